@@ -1,0 +1,17 @@
+# What the project stands on. tools/setup installs all of it.
+
+find_package(PkgConfig REQUIRED)
+find_package(Threads REQUIRED)
+find_package(Python3 REQUIRED COMPONENTS Interpreter)
+find_package(Boost 1.81 REQUIRED)
+find_package(fmt REQUIRED)
+find_package(simdjson REQUIRED)
+find_package(GTest REQUIRED)
+find_package(benchmark REQUIRED)
+find_library(LITEHTML litehtml REQUIRED)
+
+pkg_check_modules(EngineLibraries REQUIRED IMPORTED_TARGET
+    sdl2 glesv2 freetype2 libpng openal vorbisfile libcurl libzip pugixml libcrypto)
+pkg_check_modules(Lua REQUIRED IMPORTED_TARGET lua5.4)
+pkg_check_modules(Crypto REQUIRED IMPORTED_TARGET libcrypto)
+pkg_check_modules(ServerLibraries REQUIRED IMPORTED_TARGET cpp-httplib sqlite3)

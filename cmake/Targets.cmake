@@ -1,0 +1,23 @@
+# A source file is built because it lies in its folder; no list names it.
+function(orvane_find_sources result)
+    list(TRANSFORM ARGN APPEND "/*.cpp" OUTPUT_VARIABLE patterns)
+    file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${patterns})
+    list(FILTER sources EXCLUDE REGEX "/main\\.cpp$")
+    set(${result} ${sources} PARENT_SCOPE)
+endfunction()
+
+# A library whose objects are all linked, also those that only register a template element.
+function(orvane_add_library name)
+    add_library(${name} OBJECT ${ARGN})
+    target_sources(${name} INTERFACE $<$<STREQUAL:$<TARGET_PROPERTY:TYPE>,EXECUTABLE>:$<TARGET_OBJECTS:${name}>>)
+    target_include_directories(${name} PUBLIC ${PROJECT_SOURCE_DIR})
+    orvane_precompile(${name})
+endfunction()
+
+# Parsing the standard library is most of what a small source file costs.
+function(orvane_precompile target)
+    target_precompile_headers(${target} PRIVATE
+        <algorithm> <array> <chrono> <cmath> <coroutine> <deque> <expected> <filesystem> <functional> <map> <memory>
+        <optional> <ranges> <set> <span> <string> <unordered_map> <unordered_set> <variant> <vector> <fmt/format.h>
+        ${ARGN})
+endfunction()

@@ -1,0 +1,27 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+namespace orvane::test {
+
+// An error in the log fails the test. While one of these lives, errors that contain its text do not; instead the test
+// fails if none came.
+class ExpectedError {
+public:
+    explicit ExpectedError(std::string text);
+    ~ExpectedError();
+    ExpectedError(const ExpectedError&) = delete;
+    ExpectedError& operator=(const ExpectedError&) = delete;
+
+    int Count() const { return count; }
+
+    // Offers a logged error to the living expectations; true when one takes it.
+    static bool Take(std::string_view error);
+
+private:
+    std::string text;
+    int count = 0;
+};
+
+} // namespace orvane::test
