@@ -1,0 +1,23 @@
+#pragma once
+
+#include <string>
+
+namespace orvane {
+
+// What a launch may set differently from the packed settings.
+struct LaunchSettings {
+    std::string apiAddress;   // Of the game server; empty keeps that of the connection settings.
+    std::string assetAddress; // Of the asset server; likewise.
+    std::string firstScene = "LogoScene";
+};
+
+// The whole client: what `main` and the journeys start.
+class Client {
+public:
+    // Boots the framework and the app shell in the current world and loads the first scene, which starts with the next
+    // step. The content and data folders must be set before. False, with the reason in the log, when the packed content
+    // is unusable or has no such scene.
+    [[nodiscard]] static bool Launch(const LaunchSettings& settings = {});
+};
+
+} // namespace orvane
