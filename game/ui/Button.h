@@ -1,0 +1,114 @@
+#pragma once
+
+#include "engine/base/Color.h"
+#include "engine/base/Geometry.h"
+#include "engine/base/Signal.h"
+#include "engine/scene/Component.h"
+#include "game/ui/Caption.h"
+
+#include <optional>
+#include <span>
+
+namespace orvane {
+
+class Image;
+class Sprite;
+class TapArea;
+class Text;
+
+// The button of every screen: `<Button>`. It dips while pressed, clicks with a sound, dims when it is not
+// interactable, and knows long presses. It ignores the player while the input lock is held, and of all buttons only one
+// acts in a frame. A button that nobody listens to stays silent.
+class Button : public Component {
+public:
+    using ClickCallBack = Callback<Button&>;
+
+    Signal<> Clicked;
+    // One more listener, which the next call replaces: for buttons whose meaning changes, as in a recycled row.
+    void SetOnClickEvent(ClickCallBack callback) { onClick = std::move(callback); }
+    void SetOnClickEvent(const Owner* owner, std::function<void()> action);
+
+    // The long press comes once a press, or at every counted frame when there is a repeat as well. Neither of them
+    // cancels the click.
+    void SetOnLongClickEvent(ClickCallBack callback) { onLongClick = std::move(callback); }
+    void SetOnLongClickLoopEvent(ClickCallBack callback) { onRepeat = std::move(callback); }
+    void SetLongPressTime(float seconds) { longPressSeconds = seconds; }
+    void SetLongPressEventTime(float seconds) { repeatSeconds = sinceRepeat = seconds; }
+    bool IsPress() const { return pressed; }
+
+    // The label is its first active text; the background is its own image, or the one named "Bg".
+    virtual void SetLabelText(const Caption& text);
+    void SetButtonImage(std::shared_ptr<const Sprite> sprite);
+    void SetButtonImage(std::string_view spriteName);
+    // Needs a child named "Badge". The empty text hides it.
+    void SetBadgeText(std::string_view text);
+    // An invisible button takes no touches but keeps its place in a layout.
+    void SetVisible(bool visible);
+
+    bool IsInteractable() const { return interactable; }
+    void SetInteractable(bool value);
+    // The next three take effect at the next `SetInteractable`.
+    void SetTextColorNoChangeInteractable(bool keepColors) { neverDimmed = keepColors; }
+    void SetTargetColorList(std::span<const Handle<Image>> images, std::span<const Handle<Text>> texts);
+    void ClearTargetColorList() { colorTargets.reset(); }
+
+    // The empty cue is silence.
+    void SetOnClickSe(std::string cue) { clickCue = std::move(cue); }
+    void SetOnClickSeCueSheet(std::string sheet) { cueSheet = std::move(sheet); }
+    void SetEnableButtonAnimaton(bool enabled) { dipsWhenPressed = enabled; }
+
+    void Read(const Attributes& attributes) override;
+    void OnCreate() override;
+    void OnStart() override;
+    void OnEnable() override;
+    void OnUpdate() override;
+    void OnDisable() override;
+
+protected:
+    // Runs for every click that the locks let through and that someone hears.
+    virtual void OnClick();
+    virtual bool HasListener() const { return onClick || Clicked.HasListeners(); }
+
+    TapArea& GetTapArea() const { return *tapArea; }
+
+private:
+    // An image or a text that dims with the button, and its colour when it does not.
+    struct ColorTarget {
+        Handle<Image> image;
+        Handle<Text> text;
+        Color color;
+    };
+
+    void Press();
+    void Release();
+    void TryClick();
+    void CountLongPress();
+    void MoveDip();
+    void ApplyColors();
+    Handle<Image> FindBackground() const;
+
+    Handle<TapArea> tapArea;
+    Handle<Text> label;
+    ClickCallBack onClick;
+    ClickCallBack onLongClick;
+    ClickCallBack onRepeat;
+    std::optional<std::string> clickCue; // Unset: the common ones.
+    std::optional<std::string> cueSheet;
+    std::optional<std::vector<ColorTarget>> colorTargets; // Gathered when first needed.
+
+    bool interactable = true;
+    bool neverDimmed = false;
+    bool dipsWhenPressed = true;
+    bool pressed = false;
+    bool longPressArmed = true;
+    float longPressSeconds = 0.5f;
+    float repeatSeconds = 0.05f;
+    float heldSeconds = 0;
+    float sinceRepeat = 0.05f;
+    float dip = 0; // From 0, at rest, to 1, pressed in.
+    Vec2 restScale;
+};
+
+using CommonButtonBase = Button;
+
+} // namespace orvane

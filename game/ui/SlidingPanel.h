@@ -1,0 +1,65 @@
+#pragma once
+
+#include "engine/base/Signal.h"
+#include "engine/scene/Component.h"
+
+#include <string_view>
+#include <vector>
+
+namespace orvane {
+
+class TweenBase;
+
+// Something that comes in with the tweens named "Begin" and leaves with those named "End": a dialog, a window, the
+// header, a menu. Its body is the children "Base" and "Front". Without such a tween, that step is done at once.
+class SlidingPanel : public Component {
+public:
+    enum class Proc { None, FadeIn, Run, Lock, HttpConnection, FadeOut, Finish };
+
+    Proc State() const { return state; }
+    bool IsRun() const { return state == Proc::Run; }
+
+    // Only a closed panel opens, and only a running one closes; false tells of a refusal.
+    virtual bool Open();
+    virtual bool Close();
+
+    // From any state, without tweens and without the signals.
+    void ShowAtOnce();
+    void HideAtOnce();
+
+    // A locked panel stays where it is but does not count as running.
+    void Lock() { state = Proc::Lock; }
+    void UnLock() { state = Proc::Run; }
+
+    Signal<> FadedIn;
+    Signal<> FadedOut;
+
+protected:
+    // Both work from any state and stop the slide under way, whose end is then never reported.
+    void SlideIn(std::string_view tweenName = "Begin");
+    void SlideOut(std::string_view tweenName = "End");
+    void StopSliding();
+
+    // The state is `Run` already.
+    virtual void OnFadeInFinish() {}
+    // The state is `Finish`. Unless overridden, the panel hides and can be opened again.
+    virtual void OnFadeOutFinish();
+
+    void SetState(Proc value) { state = value; }
+    void SetBodyVisible(bool visible);
+    // For a panel whose tweens lie on another part than its own node.
+    void SetSlidingPart(Node& part) { slidingPart = part; }
+    // Gives the panel the tweens of a slide up from one height below its place, and back.
+    void SlideFromBelow();
+
+private:
+    void Slide(std::string_view tweenName, void (SlidingPanel::*finish)());
+    void FinishSlidingIn();
+    void FinishSlidingOut();
+
+    Proc state = Proc::None;
+    Handle<Node> slidingPart;
+    std::vector<Handle<TweenBase>> sliding;
+};
+
+} // namespace orvane

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "engine/scene/Node.h"
+#include "game/ui/dialog/DialogAnswer.h"
+
+namespace orvane {
+
+class Template;
+
+// The template of what lies inside a dialog's frame: by its name in the open archives, or as an asset.
+class DialogContent {
+public:
+    DialogContent() = default; // The bare frame.
+    DialogContent(std::string_view templateName) : name(templateName) {}
+    DialogContent(const char* templateName) : name(templateName) {}
+    DialogContent(const std::string& templateName) : name(templateName) {}
+    DialogContent(std::shared_ptr<const Template> asset);
+
+    // Builds it as the child "Front" of `frame`, and names the frame after it.
+    void InstantiateIn(Node& frame) const;
+
+private:
+    std::string name;
+    std::shared_ptr<const Template> asset;
+};
+
+// Puts dialogs together from the common frame and a content template.
+class CommonDialogManager {
+public:
+    // The frame at that size, with the content inside. It has no dialog component yet and is on no layer.
+    static Node& InstanceDialogObject(const DialogContent& content, DialogSizeType size);
+    static Vec2 DialogDefaultSize(DialogSizeType size);
+};
+
+} // namespace orvane
