@@ -1,0 +1,57 @@
+#include "game/app/AppInfo.h"
+
+#include "engine/base/Services.h"
+#include "game/server/CommonConstant.h"
+
+namespace orvane {
+namespace {
+
+struct TitleInfo {
+    int termsVersion = 0;
+    std::string termsUrl;
+    std::string inquiryUrl;
+    std::string informationUrl;
+    std::string specifiedCommercialTransactionsUrl;
+    std::string appStoreUrl;
+    bool isAppUpdate = false;
+};
+
+} // namespace
+
+std::string AppInfo::ClientVersion() {
+    return ORVANE_VERSION;
+}
+
+int AppInfo::PlatformType() {
+    return CommonConstant::PLATFORM_TYPE::ANDROID;
+}
+
+int AppInfo::TermsVersion() {
+    return Service<TitleInfo>().termsVersion;
+}
+
+const std::string& AppInfo::TermsUrl() {
+    return Service<TitleInfo>().termsUrl;
+}
+
+const std::string& AppInfo::InquiryUrl() {
+    return Service<TitleInfo>().inquiryUrl;
+}
+
+const std::string& AppInfo::InformationUrl() {
+    return Service<TitleInfo>().informationUrl;
+}
+
+const std::string& AppInfo::SpecifiedCommercialTransactionsUrl() {
+    return Service<TitleInfo>().specifiedCommercialTransactionsUrl;
+}
+
+const std::string& AppInfo::AppStoreUrl() {
+    return Service<TitleInfo>().appStoreUrl;
+}
+
+bool AppInfo::IsAppUpdate() {
+    return Service<TitleInfo>().isAppUpdate;
+}
+
+} // namespace orvane

@@ -1,0 +1,32 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+namespace orvane {
+
+// Who this client is, which web pages the server has named, and whether the client must be updated.
+class AppInfo {
+public:
+    enum class VersionCheckState { None, NewVersionAppReleased, ExternalDataUpdated };
+
+    static constexpr std::string_view Language = "ja-JP";
+    static constexpr int UtcOffset = 9; // Hours east of UTC.
+    static constexpr int ResourceVersion = 1;
+    static std::string ClientVersion();
+    static int PlatformType();
+
+    // What the title's request handed out.
+    static int TermsVersion();
+    static const std::string& TermsUrl();
+    static const std::string& InquiryUrl();
+    static const std::string& InformationUrl();
+    static const std::string& SpecifiedCommercialTransactionsUrl();
+    static const std::string& AppStoreUrl();
+    static bool IsAppUpdate();
+
+    // A version that cannot be read never locks a player out: the client then counts as current.
+    static VersionCheckState CheckForUpdates();
+};
+
+} // namespace orvane

@@ -1,0 +1,387 @@
+#pragma once
+
+#include <string_view>
+
+// Declares a set of codes. Records carry codes as plain integers, so a member converts to `int` by itself, and yet it
+// is only reached through its set's name: `reward.resource_type == CommonConstant::RESOURCE_TYPE::CHARACTER`.
+#define ORVANE_CODES(Name, ...)                                                                                        \
+    namespace Name##_members {                                                                                         \
+        enum Name : int { __VA_ARGS__ };                                                                               \
+    }                                                                                                                  \
+    using Name##_members::Name
+
+// The fixed values of the game and the codes that client and server share. Every value is part of the protocol, and
+// so is every odd spelling. A code that is not listed here is an ordinary integer that matches no member.
+namespace orvane::CommonConstant {
+
+// The game's terms as players read them.
+inline constexpr std::string_view TERM_CURRENCY = "クォーツ";
+inline constexpr std::string_view TERM_JEWEL = "クォーツ";
+inline constexpr std::string_view TERM_MONEY = "コイン";
+inline constexpr std::string_view TERM_ITEM = "アイテム";
+inline constexpr std::string_view TERM_MATERIAL = "マテリアル";
+inline constexpr std::string_view TERM_CHARACTER = "キャラクター";
+inline constexpr std::string_view TERM_GUARDIAN = "ガーディアン";
+inline constexpr std::string_view TERM_WEAPON = "武器";
+inline constexpr std::string_view TERM_SKILL = "スキル";
+inline constexpr std::string_view TERM_LEADER_SKILL = "リーダースキル";
+inline constexpr std::string_view TERM_SPECIAL_ATTACK = "必殺技";
+inline constexpr std::string_view TERM_SUPPORT_ACTION = "サポートアクション";
+inline constexpr std::string_view TERM_GUARDIAN_ABILITY = "アビリティー";
+inline constexpr std::string_view TERM_WEAPON_SKILL = "武器スキル";
+inline constexpr std::string_view TERM_BUFF = "バフ";
+inline constexpr std::string_view TERM_EXP = "経験値";
+inline constexpr std::string_view TERM_STAMP = "スタンプ";
+inline constexpr std::string_view TERM_GACHA_POINT = "ガチャ・ポイント";
+inline constexpr std::string_view TERM_EVENT_POINT = "イベント・ポイント";
+inline constexpr std::string_view TERM_ACTION_POINT = "スタミナ";
+inline constexpr std::string_view TERM_MAP_BG = "マップ背景";
+inline constexpr std::string_view TERM_MAP_VIGNETTE = "マップビネット";
+inline constexpr std::string_view TERM_PVP_POINT = "PvP挑戦ポイント";
+inline constexpr std::string_view TERM_PVP_MAP = "防衛マップ";
+inline constexpr std::string_view TERM_YELL_POINT = "エールポイント";
+inline constexpr std::string_view TERM_GOODS = "グッズ";
+inline constexpr std::string_view TERM_NOVEL = "ノベル";
+inline constexpr std::string_view TERM_CHARACTER_VOICE = "キャラクター・ボイス";
+inline constexpr std::string_view TERM_COMMENT = "コメント";
+inline constexpr std::string_view TERM_MEDAL = "勲章";
+inline constexpr std::string_view TERM_PVP_BUFF_BONUS = "PvPバフボーナス";
+inline constexpr std::string_view TERM_USER_LEVEL = "ランク";
+
+// Product and service.
+inline constexpr std::string_view APP_TITLE = "Orvane";
+inline constexpr std::string_view PROJECT_NAME = "オルヴェイン";
+inline constexpr std::string_view PROJECT_SERVICE_START_DATE = "2017-04-01 12:00:00";
+inline constexpr std::string_view PROJECT_SERVICE_END_DATE = "9999-12-31 23:59:59";
+
+// Limits, prices and defaults. Prices are in Quartz.
+inline constexpr int COMMON_DIV_RATE = 10000; // Master data gives rates in ten-thousandths.
+inline constexpr int MAP_PARTY_MAX = 5;
+inline constexpr int PARTY_MAIN_CHARACTER_MAX = 3;
+inline constexpr int PARTY_SUPPORT_CHARACTER_MAX = 3;
+inline constexpr int PARTY_GUARDIAN_MAX = 1;
+inline constexpr int PARTY_HELPER_MAX = 1;
+inline constexpr int INVINCIBLE_TIME_DEFAULT = 77770; // Milliseconds.
+inline constexpr int GUARDIAN_GAUGE_MAX = 10000;
+inline constexpr int GEAR_GAUGE_MAX = 10000;
+inline constexpr int TREASURE_BOX_NORMAL_MAX = 4;
+inline constexpr int BATTLE_CONTINUE_PRICE = 1;
+inline constexpr int STAMINA_FULL_RECOVERY_PRICE = 1;
+inline constexpr int PVP_REST_CHALLENGE_RECOVERY_PRICE = 1;
+inline constexpr int PVP_MATCHING_DISP_MAX = 5;
+inline constexpr int PVP_MAP_NAME_MAX = 15; // Characters.
+inline constexpr int PVP_MAP_COMMENT_SLOT_MAX = 6;
+inline constexpr int PVP_POINT_MAX = 5;
+inline constexpr int PVP_POINT_BUY_PRICE = 1;
+inline constexpr int PVP_POINT_BUY_PER_DAY_MAX = 3;
+inline constexpr int PVP_HISTORY_LIMIT_MAX = 20;
+inline constexpr int DEFAULT_PVP_MAP_ID = 7001;
+inline constexpr int SEND_YELL_POINT_PER_DAY_MAX = 5;
+inline constexpr int SEND_YELL_BONUS_COUNT_PER_DAY_MAX = 3;
+inline constexpr int FRIENDLIST_NUMBER_PER_PAGE = 100;
+inline constexpr int MULTI_BATTLE_CONTINUE_PRICE = 3;
+inline constexpr int WEAPON_POSSESSION_ADD_PRICE = 10;
+inline constexpr int WEAPON_POSSESSION_ADD_NUMBER = 5;
+
+// Words of the protocol.
+inline constexpr std::string_view RESPONSE_STATUS_OK = "ok";
+inline constexpr std::string_view RESPONSE_STATUS_NG = "ng";
+inline constexpr std::string_view RESPONSE_STATUS_FATAL = "fatal";
+inline constexpr std::string_view SECURE_DATA_REQUEST = "content";
+inline constexpr std::string_view SECURE_DATA_RESPONSE = "content";
+// Placeholders, not secrets: they open nothing. The first is sent until the server hands out a real token.
+inline constexpr std::string_view SECURE_LOGIN_ACCESS_TOKEN = "placeholder-login-access-token";
+inline constexpr std::string_view SECURE_LOGIN_CONSUMER_KEY = "placeholder-login-consumer-key";
+inline constexpr std::string_view SECURE_LOGIN_CONSUMER_SECRET = "placeholder-login-consumer-secret";
+inline constexpr std::string_view SECURE_MIGRATION_ACCESS_TOKEN = "placeholder-migration-access-token";
+
+// clang-format off
+
+// ---- Server protocol, account and client
+
+ORVANE_CODES(REQUEST_TYPE, SECURE = 0, JSON = 1);
+ORVANE_CODES(RESPONSE_TYPE, SECURE = 0, JSON = 1);
+// The server's error codes (`error.code` of a failed response).
+ORVANE_CODES(ERROR_CODE,
+    NONE = 0, FAILED = 1, MAINTENANCE = 2, CHECK_REQUEST_ID = 3, PROCESSING_SLOWLY = 4,
+    VALIDATION_REQUEST_NOT_API = 100, VALIDATION_REQUEST_NOT_DATA_TYPE = 101, VALIDATION_REQUEST_NOT_PARAM = 102,
+    VALIDATION_REQUEST_NOT_DATA_MATCH = 103, VALIDATION_RESPONSE_NOT_API = 110, VALIDATION_RESPONSE_NOT_DATA_TYPE = 111,
+    VALIDATION_RESPONSE_NOT_PARAM = 112, VALIDATION_RESPONSE_NOT_DATA_MATCH = 113, CLIENT_VERSION = 200,
+    NOT_FOUND_MASTER_DATA = 300, SHORT_CURRENCY = 400, SHORT_MONEY = 401, SHORT_ACTION_POINT = 402,
+    SHORT_MATERIAL = 403, SHORT_PVP_POINT = 404, SHORT_YELL_POINT = 405, EMPTY_MAP_NAME = 500, OVER_MAP_NAME = 600,
+    OVER_MONTH_AMOUNT_LIMIT = 601, INPUT_USERNAME = 700, INPUT_PASSWORD = 701, INPUT_CODE = 702, INPUT_BIRTHDAY = 703,
+    INPUT_MIGRATION = 704, NOT_FOUND_USER = 1000, INPUT_NG_WORD = 1001, INPUT_TAGS = 1002, POSSESSION_LIMIT = 1100,
+    WEAPON_POSSESSION_LIMIT = 1101, FRIEND_FOLLOW_NONE = 1200, FRIEND_FOLLOWED = 1201, FRIEND_FOLLOW_LIMIT = 1202,
+    FRIEND_FOLLOWER_LIMIT = 1203, FRIEND_FAVORITE_NONE = 1204, FRIEND_FAVORITE_ALREADY = 1205, FRIEND_MYSELF = 1206,
+    WEAPON_POSSESSION_UPPER_LIMIT = 1300);
+// Kind of a maintenance window.
+ORVANE_CODES(MAINTENANCE_TYPE, EMERGENCY = 1, REGULAR = 2, SCHEDULE = 3, FORCE = 4);
+// Client platform; this client sends `ANDROID`.
+ORVANE_CODES(PLATFORM_TYPE,
+    NONE = 0, IOS = 1, ANDROID = 2, WINDOWS = 3, PORTAL_4 = 4, PORTAL_5 = 5, PORTAL_6 = 6, PORTAL_7 = 7, PORTAL_8 = 8,
+    PORTAL_9 = 9, PORTAL_10 = 10, PORTAL_11 = 11, PORTAL_12 = 12, ALL = 255);
+// Notification settings.
+ORVANE_CODES(SETTING_TYPE, NOTICE_INFORMATION = 1, NOTICE_PVP_RESULT = 2, NOTICE_MULTI_SUPPORT_REQUEST = 3);
+// Powers of two, combined as the bit set `get_flags` of the home data request, which selects the parts of the answer.
+ORVANE_CODES(GET_MYPAGE_RESPONSE,
+    USER = 1, STAMINA = 2, COIN = 4, CURRENCY = 8, PRESENT_COUNT = 16, CHALLENGE_COUNT = 32, NOTICE_COUNT = 64,
+    GACHA_NEW_FLAG = 128, FOLLOWER_COUNT = 256, DEFENSE_RECORD_COUNT = 512, BANNER = 1024, CURRENT_QUEST = 2048,
+    EVENT_QUEST = 4096, FAVORITE_CHARACTER = 8192, MULTI = 16384);
+// One identifier per master-data table; 51 values from 1 to 54; 17, 23 and 25 have no member.
+ORVANE_CODES(CACHE_MASTER,
+    BGM = 52, BUFF = 1, CHARACTER = 2, CHARACTER_GROWTH = 3, CHARACTER_LIMIT_BREAK_DEFAULT = 4,
+    CHARACTER_LIMIT_BREAK_EXTRA = 5, CHARACTER_PVP_ROLE = 43, CHARACTER_TYPE = 6, CHARACTER_VOICE = 7,
+    CHARACTER_VOICE_SCHEDULE = 49, COMMENT = 21, ENEMY = 45, ENEMY_ACTION_NUMBER = 46, ENEMY_AI = 47, GOODS = 14,
+    GRADE_PVP = 22, GUARDIAN = 10, GUARDIAN_ABILITY = 11, GUARDIAN_GROWTH = 12, GUARDIAN_LIMIT_BREAK = 13, ITEM = 15,
+    LEADER_SKILL = 24, MAP_BG = 51, MAP_STAGE_BG = 18, MAP_VIGNETTE = 19, MATERIAL = 16, MEDAL = 50, MESSAGE_FORMAT = 8,
+    MULTI_BATTLE_ENEMY_AI_PATTERN = 20, MULTI_BATTLE_YELL_BENEFIT = 54, NOVEL = 44, QUEST = 40, QUEST_CHAPTER = 41,
+    QUEST_MISSION = 42, REWARD_YELL_TREASURE = 38, SKILL = 26, SKILL_DETAIL = 27, SKILL_ENHANCE = 28,
+    SPECIAL_ATTACK = 29, SPECIAL_ATTACK_DETAIL = 30, SPECIAL_ATTACK_ENHANCE = 31, STAMP = 48, SUPPORT_ACTION = 32,
+    SUPPORT_ACTION_DETAIL = 33, TUTORIAL = 53, WEAPON = 34, WEAPON_SKILL = 35, WEAPON_SKILL_DETAIL = 36, WORLD = 9,
+    YELL_TREASURE = 37, YELL_TREASURE_GROWTH = 39);
+// Category of a news item.
+ORVANE_CODES(INFORMATION_CATEGORY, EVENT = 1, GACHA = 2, MAINTENANCE = 3, APOLOGY = 4, ETC = 5);
+ORVANE_CODES(SCENE_TYPE, NONE = 0, MYPAGE = 1, MAP_QUEST = 2, EDIT_PARTY = 3, GACHA = 4);
+ORVANE_CODES(SCENE_LINK_TYPE,
+    NONE = 0, EVENT = 1, GACHA = 2, WEB_OFFICIAL = 3, QUEST = 4, MULTI = 5, PVP = 6, NOVEL = 7);
+ORVANE_CODES(CAUTION_TYPE, NONE = 0, LEVEL_1 = 1);
+ORVANE_CODES(GENDER_TYPE, NONE = 0, MALE = 1, FEMALE = 2);
+ORVANE_CODES(OBTAIN_REASON, NONE = 0);
+ORVANE_CODES(DELETED_REASON, NONE = 0);
+ORVANE_CODES(SORT, ASCENDING = 1, DESCENDING = 2);
+// Day of the week, Sunday first.
+ORVANE_CODES(WEEK,
+    NONE = 0, SUNDAY = 1, MONDAY = 2, TUESDAY = 3, WEDNESDAY = 4, THURSDAY = 5, FRIDAY = 6, SATURDAY = 7);
+// Bounds of a time in seconds since 1970.
+ORVANE_CODES(UNIXTIME, MIN = 0, MAX = 1512179184);
+ORVANE_CODES(SECURE_SEED, NUM1 = 1203947561, NUM2 = 1748302659, NUM3 = 2019485736);
+
+// ---- Resources, currencies, items and presents
+
+// Kind of a reward, price or owned thing; `CURRENCY` and `JEWEL` are the same code.
+ORVANE_CODES(RESOURCE_TYPE,
+    NONE = 0, MONEY = 1, CURRENCY = 2, JEWEL = 2, ITEM = 3, MATERIAL = 4, GOODS = 6, STAMP = 8, MEDAL = 9,
+    CHARACTER = 10, GUARDIAN = 11, WEAPON = 12, COMMENT = 13, EVENT_POINT = 14, MAP_BG = 15, MAP_VIGNETTE = 16,
+    PVP_BUFF_BONUS = 17, CHARACTER_VOICE = 101, BUFF_ITEM = 103);
+// Free or paid Quartz.
+ORVANE_CODES(CURRENCY_TYPE, FREE = 0, PAY = 1);
+// Effect of a consumable item.
+ORVANE_CODES(ITEM_EFFECT_TYPE, NONE = 0, STAMINA_RECOVERY = 1);
+// What a growth material is for.
+ORVANE_CODES(MATERIAL_EFFECT_TYPE,
+    CHARACTER_EXP = 1, GUARDIAN_EXP = 2, CHARACTER_LIMIT_BREAK = 3, GUARDIAN_LIMIT_BREAK = 4, SKILL_ENHANCE = 5,
+    SPECIAL_ATTACK_ENHANCE = 6, SKILL_AND_SPECIAL_ATTACK_ENHANCE = 7, CHARACTER_SKILL_EQUIP = 8);
+// Star rarity.
+ORVANE_CODES(MATERIAL_RARITY, NONE = 0, LEVEL_1 = 1, LEVEL_2 = 2, LEVEL_3 = 3, LEVEL_4 = 4, LEVEL_5 = 5);
+// Kind of goods.
+ORVANE_CODES(GOODS_TYPE, GACHA_TICKET = 1, RAID_TICKET = 2, WEAPON_LIMIT = 3, MULTI_BATTLE_TICKET = 4);
+ORVANE_CODES(GOODS_EFFECT_TYPE, GACHA_TICKET = 1);
+ORVANE_CODES(STAMP_EFFECT_TYPE, ATTACK_UP = 1);
+ORVANE_CODES(BUY_ITEM, STAMINA = 1);
+ORVANE_CODES(POINT_TYPE, QUEST = 1, PVP = 2);
+// Limits of the present box: unopened presents kept, history entries kept.
+ORVANE_CODES(PRESENT_BOX_LIMIT, UNOPENED = 200, HISTORY = 50);
+
+// ---- Characters, weapons, guardians and stories
+
+// Element of a character, guardian or enemy; there is no code 4.
+ORVANE_CODES(ATTRIBUTE, NONE = 0, FIRE = 1, WATER = 2, WIND = 3, LIGHT = 5, DARK = 6);
+// Star rarity.
+ORVANE_CODES(CHARACTER_RARITY, NONE = 0, LEVEL_1 = 1, LEVEL_2 = 2, LEVEL_3 = 3, LEVEL_4 = 4, LEVEL_5 = 5);
+// Weapon kind.
+ORVANE_CODES(WEAPON_CATEGORY, NONE = 0, SWORD = 1, AX = 2, SPEAR = 3, MARTIAL_ARTS = 4, STICK = 5, BOW = 6, GUN = 7);
+// Star rarity.
+ORVANE_CODES(WEAPON_RARITY, NONE = 0, LEVEL_1 = 1, LEVEL_2 = 2, LEVEL_3 = 3, LEVEL_4 = 4, LEVEL_5 = 5);
+ORVANE_CODES(SKILL_TYPE, NONE = 0, BUFF = 1, DEBUFF = 2, HEAL = 3, SPECIAL = 4, SELL = 5);
+ORVANE_CODES(SPECIAL_ATTACK_TYPE, NONE = 0, ATTACK = 1, HEAL = 2, BUFF = 3, DEBUFF = 4, SPECIAL = 5);
+ORVANE_CODES(SUPPORT_ACTION_TYPE, NONE = 0, ATTACK = 1, HEAL = 2, BUFF = 3, DEBUFF = 4);
+// Whether a guardian ability is set for battle or for PvP defence.
+ORVANE_CODES(GUARDIAN_ABILITY_EQUIP_TYPE, BATTLE = 0, DEFENSE = 1);
+// Quest party or PvP party.
+ORVANE_CODES(PARTY_TYPE, QUEST = 1, PVP = 2);
+// Situation in which a character voice plays.
+ORVANE_CODES(CHARACTER_VOICE_SITUATION,
+    NONE = 0, HOME = 1, FIRST_LOGIN = 2, PARTY = 3, LEVELUP = 4, LIMIT_BREAK = 5, SP_ATTACK_LEVELUP = 6, GACHA = 7,
+    BATTLE_START = 8, END_INVINCIBLE = 9, NORMAL_ATTACK = 10, GEAR_1_SP_ATTACK = 11, GEAR_2_SP_ATTACK = 12,
+    GEAR_3_SP_ATTACK = 13, SUPPORT_ACTION = 14, ENEMY_SP_ATTACK = 15, BATTLE_WIN = 16, DAMAGE = 17, KNOCK_OUT = 18,
+    FINISH = 19, BIRTH_DAY = 20, VALENTINE = 21, CHRISTMAS = 22, NEW_YEAR = 23);
+// When a scheduled voice applies.
+ORVANE_CODES(CHARACTER_VOICE_SCHEDULE_TYPE, CHARACTER_BARTHDAY = 1, ONEDAY = 2, WEEK = 3, EVENT = 4);
+ORVANE_CODES(NOVEL_TYPE, MAIN = 1, CHARACTER = 2);
+ORVANE_CODES(CHARACTER_NOVEL_STATE, NONE = 0, READ_OK = 1, NOT_READ = 2);
+
+// ---- Battle, buffs, enemies and drops
+
+// Gear modes; special attacks and guardian gear abilities are keyed by mode, `PVP` being the mode of a guardian's PvP
+// abilities.
+ORVANE_CODES(BATTLE_MODE, SHIELD = 3, CHARGE = 2, ACCEL = 1, BULLET_TIME = 4, PVP = 5);
+ORVANE_CODES(BATTLE_RESULT, NONE = 0, WIN = 1, LOSE = 2, DRAW = 3);
+ORVANE_CODES(CONDITION_TYPE, NONE = 0, TIME_UP = 1);
+ORVANE_CODES(BUFF_TARGET_TYPE,
+    NONE = 0, SELF_PARTY = 1, SELF_PARTY_ALL = 2, OTHER_PARTY = 3, OTHER_PARTY_ALL = 4, SELF_AND_OTHER_PARTY = 5,
+    SELF_AND_OTHER_PARTY_ALL = 6);
+ORVANE_CODES(BUFF_EFFECT_TYPE,
+    NONE = 0, UP_PERCENT_HP = 1, UP_PERCENT_ATK = 2, UP_PERCENT_DEF = 3, UP_PERCENT_SPD = 4, UP_VALUE_HP = 5,
+    UP_VALUE_ATK = 6, UP_VALUE_DEF = 7, UP_VALUE_SPD = 8, DOWN_PERCENT_HP = 10, DOWN_PERCENT_ATK = 11,
+    DOWN_PERCENT_DEF = 12, DOWN_PERCENT_SPD = 13, DOWN_VALUE_HP = 14, DOWN_VALUE_ATK = 15, DOWN_VALUE_DEF = 16,
+    DOWN_VALUE_SPD = 17, DOWN_PERCENT_TREASURE_BOX_GRADE = 20, RECOVERY_INVINCIBLE_TIME = 30);
+ORVANE_CODES(BUFF_ITEM_TYPE, NONE = 0, ATK_UP = 1, DEF_UP = 2, SPD_UP = 3, HP_UP = 4);
+ORVANE_CODES(BUFF_BONUS_TYPE, NONE = 0, POWER = 1, SWAP = 2);
+ORVANE_CODES(BUFF_ACTIVATE_TYPE, NONE = 0, RECOVERY_HP = 1, RECOVERY_INVINCIBLE_TIME = 2);
+// Buff codes of skills and items, grouped by hundreds: 100s percentage raises, 200s value raises, 300s element,
+// critical, hit, avoid and healing rates, 400 action order.
+ORVANE_CODES(BUFF_TYPE,
+    NONE = 0, UP_PERCENT_HP = 100, UP_PERCENT_ATK = 101, UP_PERCENT_DEF = 102, UP_PERCENT_SPD = 103,
+    UP_PERCENT_ATK_SPD = 110, UP_PERCENT_ATK_DEF = 111, UP_PERCENT_SPD_DEF = 112, UP_PERCENT_ATK_SPD_DEF = 113,
+    UP_VALUE_HP = 200, UP_VALUE_ATK = 201, UP_VALUE_DEF = 202, UP_VALUE_SPD = 203, UP_VALUE_ATK_HP = 210,
+    UP_VALUE_SPD_HP = 211, UP_VALUE_ATK_SPD_HP = 212, UP_PERCENT_DAMAGE_FIRE = 300, UP_PERCENT_DAMAGE_WATER = 301,
+    UP_PERCENT_DAMAGE_WIND = 302, UP_PERCENT_DAMAGE_LIGHT = 303, UP_PERCENT_DAMAGE_DARK = 304,
+    UP_PERCENT_CRITICAL_RATE = 305, UP_PERCENT_CRITICAL_DAMAGE_MAG = 306, UP_PERCENT_HIT_RATE = 307,
+    UP_PERCENT_AVOID_RATE = 308, UP_PERCENT_RECOVERY_HP = 309, TAKE_DOWN_PERCENT_DAMAGE_FIRE = 310,
+    TAKE_DOWN_PERCENT_DAMAGE_WATER = 311, TAKE_DOWN_PERCENT_DAMAGE_WIND = 312, TAKE_DOWN_PERCENT_DAMAGE_LIGHT = 313,
+    TAKE_DOWN_PERCENT_DAMAGE_DARK = 314, DAMAGE_UP_ATK_FIRE = 315, DAMAGE_UP_ATK_WATER = 316, DAMAGE_UP_ATK_WIND = 317,
+    DAMAGE_UP_ATK_LIGHT = 318, DAMAGE_UP_ATK_DARK = 319, TAKE_DOWN_DAMAGE_VALUE_FIRE = 320,
+    TAKE_DOWN_DAMAGE_VALUE_WATER = 321, TAKE_DOWN_DAMAGE_VALUE_WIND = 322, TAKE_DOWN_DAMAGE_VALUE_LIGHT = 323,
+    TAKE_DOWN_DAMAGE_VALUE_DARK = 324, TAKE_DOWN_DAMAGE_PERCENT_BY_ATTR = 325, ACTION_ORDER_VALUE_ADD = 400);
+// Debuff codes, from 500 upward.
+ORVANE_CODES(DEBUFF_TYPE,
+    DOWN_PERCENT_ATK = 500, DOWN_PERCENT_SPD = 510, DOWN_PERCENT_DEF = 520, DOWN_PERCENT_ATK_SPD = 530,
+    DOWN_PERCENT_ATK_DEF = 540, DOWN_PERCENT_SPD_DEF = 550, DOWN_PERCENT_ATK_SPD_DEF = 560,
+    DOWN_PERCENT_DAMAGE_FIRE = 571, DOWN_PERCENT_DAMAGE_WATER = 572, DOWN_PERCENT_DAMAGE_WIND = 573,
+    DOWN_PERCENT_DAMAGE_LIGHT = 574, DOWN_PERCENT_DAMAGE_DARK = 575, DOWN_PERCENT_CRITICAL_RATE = 580,
+    DOWN_PERCENT_CRITICAL_DAMAGE_MAG = 590, DOWN_PERCENT_HIT_RATE = 600, DOWN_PERCENT_AVOID_RATE = 610,
+    DOWN_PERCENT_RECOVERY_HP = 620);
+// Buffs that raise sale prices.
+ORVANE_CODES(BUFF_OTHER_TYPE, UP_SELL_PRICE = 1000, UP_PERCENT_SELL_PRICE = 1001);
+ORVANE_CODES(ENEMY_PARTY_TYPE, NONE = 0, NORMAL = 1, PVP = 2);
+ORVANE_CODES(ENEMY_ACTION_TYPE, NONE = 0, NORMAL = 1, SPECIAL = 2);
+ORVANE_CODES(ENEMY_TARGET_TYPE, RANDOM = 0, HP_LOWEST = 1, HP_HIGHEST = 2, SAME_WEAPON_TYPE = 3);
+ORVANE_CODES(ENEMY_CONDITION_TYPE, NONE = 0, SEQUENCE = 1);
+// Kind of a dropped treasure box.
+ORVANE_CODES(TREASURE_BOX_TYPE, NONE = 0, NORMAL = 1, STEP = 2);
+// Rarity of a treasure box dropped in battle; there is no code 2.
+ORVANE_CODES(TREASURE_BOX_RARITY, NONE = 0, WOOD = 1, SILVER = 3, GOLD = 4, RAINBOW = 5);
+// Kind of a background-music master entry.
+ORVANE_CODES(BGM_TYPE, NORMAL = 1, SPECIAL = 2);
+
+// ---- Quests, maps and events
+
+ORVANE_CODES(QUEST_TYPE, NONE = 0, MAIN = 1, CHARACTER = 2, EVENT = 3, WEEK = 4, TIME_LIMIT = 5, TUTORIAL = 6);
+ORVANE_CODES(QUEST_CATEGORY, NONE = 0, MAIN = 1, CHARACTER = 2, EVENT = 3, TIME_LIMIT = 5, TUTORIAL = 6);
+ORVANE_CODES(QUEST_DIFFICULTY, NONE = 0, NORMAL = 1, TREASURE = 2, HELL = 3, UNLIMITED = 4);
+ORVANE_CODES(MAP_TYPE, NONE = 0, QUEST = 1, PVP = 2);
+// What a move on the map did.
+ORVANE_CODES(MAP_ACTION_TYPE, MOVE = 0, GET_ITEM = 1, BATTLE_START = 2);
+// Kind of a stage on a map.
+ORVANE_CODES(STAGE_TYPE, NONE = 0, NORMAL = 1, START = 2, BOSS = 3);
+// Condition of a quest mission.
+ORVANE_CODES(MISSION_TYPE,
+    QUEST_CLEAR = 1, CLEAR_IN_INVINCIBLE_TIME = 2, CLOCK_BREAK_ACTIVATION = 3, BULLET_TIME_ACTIVATION = 4,
+    ALL_STAGE_DOMINATION = 5);
+ORVANE_CODES(EVENT_TYPE, NONE = 0, NORMAL = 1);
+ORVANE_CODES(EVENT_STATE, NONE = 0, BEFORE = 1, OPEN = 2, END = 3);
+
+// ---- PvP
+
+// PvP grades; the tens digit is the league, the units digit the class within it (4 C, 5 B, 6 A).
+ORVANE_CODES(GRADE_PVP,
+    ROOKIE = 10, BRONZE_C = 24, BRONZE_B = 25, BRONZE_A = 26, SILVER_C = 34, SILVER_B = 35, SILVER_A = 36, GOLD_C = 44,
+    GOLD_B = 45, GOLD_A = 46, PLATINUM_C = 54, PLATINUM_B = 55, PLATINUM_A = 56, LEGEND = 60);
+// Grade points or legend points.
+ORVANE_CODES(GRADE_POINT_TYPE, NORMAL = 1, LEGEND = 2);
+ORVANE_CODES(PVP_TYPE, NONE = 0, NORMAL = 1, HIGH = 2);
+ORVANE_CODES(PVP_HISTORY_TYPE, NONE = 0, OFFENSE = 1, DEFENSE = 2);
+ORVANE_CODES(PVP_CHARACTER_ROLE, NONE = 0, ATTACKER = 1, HEALER = 2, BUFFER = 3);
+// Categories of the MVP record.
+ORVANE_CODES(MVP_SCORE_TYPE, PARTY = 1, ATTACK_CHARACTER = 2, BUFF_CHARACTER = 3, HEAL_CHARACTER = 4);
+ORVANE_CODES(YELL_TYPE, NONE = 0, NICE = 1, STRONG = 2);
+ORVANE_CODES(YELL_CHEST_TYPE, NORMAL = 1, LIMITED = 2);
+
+// ---- Co-op battles
+
+ORVANE_CODES(MULTI_BATTLE_TYPE, NORMAL = 1, LIMITED = 2);
+ORVANE_CODES(MULTI_BATTLE_RESULT, LOSE = 0, WIN = 1);
+ORVANE_CODES(MULTI_BATTLE_REWARD_TYPE,
+    VICTORY_GENERATOR = 1, MVP_ATTACK = 2, VICTORY = 4, VICTORY_ENTRY_MAX = 5, VICTORY_ENTRY = 6, DEFEAT_GENERATOR = 7,
+    DEFEAT_ENTRY_MAX = 8, DEFEAT_ENTRY = 9);
+ORVANE_CODES(MULTI_BATTLE_RESUME_STATUS, NONE = 0, RESUME = 1, REWARD = 2);
+ORVANE_CODES(MULTI_BATTLE_ROOM_STATUS, WAIT = 1, BATTLE = 2);
+ORVANE_CODES(MULTI_CONTINUE_TYPE, RETRY_RIGHT = 1, PRICE = 2);
+ORVANE_CODES(MULTI_YELL_TYPE, START = 1, GOOD_FIGHT = 2, PINCH = 3, ANNIHILATION = 4);
+ORVANE_CODES(MULTI_YELL_BENEFIT_TYPE,
+    DAMAGE_UP = 1, HP_RECOVERY_COUNT_UP = 2, ACTION_SPEED_UP = 3, RETRY_RIGHT_COUNT_UP = 4);
+// Speaker of a message-format entry.
+ORVANE_CODES(MESSAGE_FORMAT_TALKER, NONE = 0, ENTRY = 1, DAMAGE = 2, BEST = 3, ACTION = 4);
+ORVANE_CODES(MESSAGE_FORMAT_CATEGORY, MULTI_BATTLE = 1, MULTI_YELL = 2, GACHA = 3, PRESENT = 4);
+// Kinds of message-format entries.
+ORVANE_CODES(MESSAGE_FORMAT_TYPE,
+    BUFF_EFFECT_BY_YELL = 1, BATTLE_PARTICIPATION = 2, ACTION_CHANGE_OF_ENEMY_BY_PARTICIPATION = 3,
+    PLAYER_WITH_THE_HIGHEST_CAPTURE_PIONT = 4, CUMULATIVE_DAMAGE_GIVEN_BY_PARTICIPATION = 5, BATTLE_START = 6,
+    BATTLE_GOOD_FIGHT = 7, BATTLE_PINCH = 8, BATTLE_ANNIHILATION = 9, GACHA_OVERLAP_CHARACTER_PRESENT = 10,
+    GACHA_BONUS_ITEM_PRESENT = 11, GACHA_AUTO_SELECT_CHARACTER = 12, OVER_RESOURCE = 13);
+
+// ---- Gacha
+
+ORVANE_CODES(GACHA_TYPE, NONE = 0, NORMAL = 1, LIMITED = 2, DAILY = 3, STEP = 4, SELECT = 5, START = 6, TUTORIAL = 9);
+// How a draw is paid.
+ORVANE_CODES(GACHA_PAYMENT_TYPE,
+    FREE = 1, PAY = 2, TICKET_SINGLE = 3, TICKET_MULTI_11 = 4, TICKET_SPECIAL_SELECT = 5, BONUS = 6);
+
+// ---- Missions, login bonuses and friends
+
+ORVANE_CODES(CHALLENGE_CATEGORY, NORMAL = 1, DAILY = 2, EVENT = 3, CHARACTER = 4);
+// Mission conditions; 16 and 25 have no member.
+ORVANE_CODES(CHALLENGE_TYPE,
+    PLAYER_RANK = 1, GET_CHARACTER = 2, GET_WEAPON = 3, GET_GURDIAN = 4, FOLLOW_USER = 5, FOLLOWER_USER = 6,
+    CLEAR_QUEST = 7, CLEAR_TARGET_QUEST = 8, KILL_TARGET_ENEMY = 9, GET_TARGET_ITEM = 10, GET_MONEY = 11,
+    GET_CHARACTER_TARGET_RARITY = 12, GET_WEAPON_TARGET_RARITY = 13, MAX_LEVEL_CHARACTER = 14,
+    LIMIT_BREAK_CHARACTER = 15, MAX_LEVEL_GURDIAN = 17, CLEAR_ALL_DAILY_CHALLENGE = 18, CLEAR_CHALLENGE = 19,
+    PVP_RANK = 20, PVP_CLASS = 21, PVP_COUNT = 22, PVP_WIN = 23, PVP_DEFENSE = 24, MULTI_COUNT = 26,
+    MULTI_MVP_COUNT = 27, YELL_COUNT = 28, ONLINE_PLAY_COUNT = 29);
+// Conditions of character missions.
+ORVANE_CODES(CHARACTER_CHALLENGE_TYPE,
+    CLEAR_QUEST = 101, LEVEL_UP = 102, LIMIT_BREAK = 103, RELEASE_VOICE = 104, READ_CHARACTER_NOVEL = 105,
+    GET_WEAPON = 106);
+ORVANE_CODES(CHALLENGE_STATUS, OCCURRENCE = 0, IN_PROGRESS = 1, ACHIEVEMENT = 2, RECEIVED = 3);
+// Two families of names share the values: `RANDOM` to `SEQUENCE`, and `DEFAULT` to `LIMITED_COMEBACK`.
+ORVANE_CODES(LOGIN_BONUS_TYPE,
+    NONE = 0, RANDOM = 1, DAILY = 2, TOTAL = 3, SEQUENCE = 4, DEFAULT = 1, LIMITED = 2, BEGINNER = 3, COMEBACK = 4,
+    LIMITED_COMEBACK = 5);
+// The three daily login-bonus windows.
+ORVANE_CODES(LOGIN_BONUS_TIME_ZONE, NONE = 0, MORNING = 1, AFTERNOON = 2, NIGHT = 3);
+ORVANE_CODES(LOGIN_BONUS_STATUS, NONE = 0, RECEIVE = 1, ALREADY = 2);
+ORVANE_CODES(FOLLOW_STATUS, NONE = 0, FOLLOW = 1, FOLLOWER = 2, MUTUALLY = 3);
+ORVANE_CODES(FRIENDLIST_SORT, ASC = 0, DESC = 1);
+
+// ---- Tutorial
+
+ORVANE_CODES(TUTORIAL_TYPE, NONE = 0, INITIAL = 1, UNIT = 2);
+// Steps of the initial tutorial (1 to 14) and the one-screen tutorials (10001 to 10013); `COMP` equals `INITIAL_END`.
+ORVANE_CODES(TUTORIAL_ID,
+    NONE = 0, INITIAL_GACHA = 1, INITIAL_QUEST_1_MAP_1 = 2, INITIAL_QUEST_1_BATTLE_1 = 3, INITIAL_QUEST_1_MAP_2 = 4,
+    INITIAL_QUEST_1_BATTLE_2 = 5, INITIAL_QUEST_1_RESULT = 6, INITIAL_STRENGTH = 7, INITIAL_QUEST_2_MAP_1 = 8,
+    INITIAL_QUEST_2_BATTLE_1 = 9, INITIAL_QUEST_2_MAP_2 = 10, INITIAL_QUEST_2_BATTLE_2 = 11,
+    INITIAL_QUEST_2_RESULT = 12, INITIAL_NOVEL = 13, INITIAL_END = 14, UNIT_QUEST_SELECT = 10001, UNIT_PARTY = 10002,
+    UNIT_CHARACTER_STRENGTH = 10003, UNIT_GACHA = 10004, UNIT_SHOP = 10005, UNIT_PVP = 10006, UNIT_MULTI = 10007,
+    UNIT_PRESENT_BOX = 10008, UNIT_CHALLENGE = 10009, UNIT_FRIEND = 10010, UNIT_NOVEL = 10011, UNIT_MAP = 10012,
+    UNIT_COIN = 10013, COMP = 14);
+
+// ---- Gift codes and monthly billing
+
+// Kind of a gift code.
+ORVANE_CODES(SERIAL_CODE_TYPE, TICKET = 1, NEW_REGISTER = 2, FLYING_GACHA = 3);
+ORVANE_CODES(SERIAL_CODE_GIFT, ONCE = 1, MANY = 2, COMMON_ONCE = 3);
+// Result of redeeming a gift code.
+ORVANE_CODES(SERIAL_CODE_RESULT,
+    FAILED = 1, SUCCESS = 2, USED = 3, EXPIRED = 4, NOT_SUBJECT_PLATFORM = 5, GIFT_ONCE = 6);
+ORVANE_CODES(CONTRACT_STATE, NOT_CONTRACT = 1, CONTRACT = 2, CANCELLATION = 3);
+ORVANE_CODES(MONTHLY_BILLING_CONTRACT_RESULT,
+    SUCCESS = 1, ERROR = 2, ERROR_CONTRACTED = 3, ERROR_CANCELED = 4, ERROR_PERIOD = 5);
+ORVANE_CODES(MONTHLY_BILLING_CANCEL_RESULT, SUCCESS = 1, ERROR = 2, ERROR_NOT_CONTRACT = 3, ERROR_CONTRACTED = 4);
+ORVANE_CODES(MONTHLY_BILLING_HISTORY_CONTRACT_STATE, NEW_CONTRACT = 1, CONTINUATION = 2, CANCELLATION = 3);
+
+// clang-format on
+
+} // namespace orvane::CommonConstant
+
+#undef ORVANE_CODES
