@@ -8,6 +8,8 @@
 namespace orvane {
 
 class Attributes;
+class Drawable;
+class DrawScope;
 class Node;
 class World;
 
@@ -59,6 +61,10 @@ public:
     virtual void OnShapeChanged() {}
     // The answer to `RequestLayout`.
     virtual void OnLayout() {}
+
+    // Drawing asks every component in every frame, so it cannot afford a dynamic_cast.
+    virtual Drawable* AsDrawable() { return nullptr; }
+    virtual DrawScope* AsDrawScope() { return nullptr; }
 
 protected:
     // A component with nothing to do turns its updates off and then costs nothing.

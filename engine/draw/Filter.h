@@ -1,0 +1,44 @@
+#pragma once
+
+#include "engine/base/Color.h"
+#include "engine/draw/DrawScope.h"
+
+#include <memory>
+
+namespace orvane {
+
+class Batch;
+
+struct FilterLook {
+    float blur = 0;        // The radius, in units.
+    Vec2 focus;            // Around the node's pivot: the middle of a circle that stays sharp,
+    float focusRadius = 0; // beyond which the blur grows to its full size within one more radius.
+    float saturation = 1;  // 0 is grey.
+    Color tint;            // Multiplies.
+
+    bool operator==(const FilterLook&) const = default;
+};
+
+// Blurs or recolours all at and below its node, which is drawn as one picture, in tree order, at the node's z.
+// The picture is kept until the look or what it shows changes, so it suits backgrounds that stand still.
+class Filter : public DrawScope {
+public:
+    Filter();
+    ~Filter() override;
+
+    const FilterLook& Look() const { return look; }
+    void SetLook(const FilterLook& value) { look = value; }
+
+    void Read(const Attributes& attributes) override;
+    void Enter(DrawState& state) override;
+    // Adds the filtered picture of `content` to `batch`.
+    void Apply(Batch content, Batch& batch);
+
+private:
+    struct Cache;
+
+    FilterLook look;
+    std::unique_ptr<Cache> cache;
+};
+
+} // namespace orvane

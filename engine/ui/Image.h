@@ -1,0 +1,61 @@
+#pragma once
+
+#include "engine/draw/Drawable.h"
+#include "engine/draw/Sprite.h"
+
+namespace orvane {
+
+// From where an image fills: from an edge, or round its middle, beginning at the top.
+enum class ImageFill { None, FromLeft, FromRight, FromBottom, FromTop, Clockwise, CounterClockwise };
+
+// Shows a sprite in its node's rectangle, or without one a plain rectangle of its colour. It catches touches.
+class Image : public Drawable {
+public:
+    const SpritePtr& GetSprite() const { return sprite; }
+    void SetSprite(SpritePtr value) { sprite = std::move(value); }
+    // From the open archives; see `Sprite::Named`.
+    void SetSprite(std::string_view name) { sprite = Sprite::Named(name); }
+    void SetSprite(std::nullptr_t) { sprite = nullptr; }
+    // Makes the node as big as the sprite.
+    void SetNativeSize();
+
+    // A sprite with slices keeps its margins unless this is turned off.
+    void SetSliced(bool value) { sliced = value; }
+    // Shows the whole sprite undistorted, as large as fits.
+    void SetKeepAspect(bool value) { keepAspect = value; }
+    // The part of the sprite that is shown, in shares from its lower left corner. Beyond 0 and 1 the sprite repeats.
+    Rect TextureRect() const { return textureRect; }
+    void SetTextureRect(Rect value) { textureRect = value; }
+
+    ImageFill Fill() const { return fill; }
+    void SetFill(ImageFill value) { fill = value; }
+    float FillAmount() const { return fillAmount; }
+    void SetFillAmount(float share) { fillAmount = std::clamp(share, 0.f, 1.f); }
+
+    // Touches pass where the sprite is less opaque than this.
+    void SetAlphaHitThreshold(float alpha) { alphaHitThreshold = alpha; }
+
+    void Read(const Attributes& attributes) override;
+    bool Contains(Vec2 point) const override;
+    void Draw(Painter& painter) override;
+
+private:
+    Rect ShownRect() const;
+
+    SpritePtr sprite;
+    Rect textureRect{{0, 0}, {1, 1}};
+    ImageFill fill = ImageFill::None;
+    float fillAmount = 1;
+    float fillStart = 0; // Degrees clockwise from the top.
+    float alphaHitThreshold = 0;
+    bool sliced = true;
+    bool keepAspect = false;
+};
+
+// A picture of the world, such as a figure or a piece of a map: an image that lets touches pass.
+class WorldSprite : public Image {
+public:
+    WorldSprite() { SetCatchesTouches(false); }
+};
+
+} // namespace orvane
