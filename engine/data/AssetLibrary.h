@@ -1,20 +1,28 @@
 #pragma once
 
-#include <memory>
-#include <string_view>
+#include "engine/data/AssetArchive.h"
 
 namespace orvane {
 
-// Finds assets by bare name in the archives that are open.
-//
-// An asset type says which files are its own and how to read one:
-//
-//     static constexpr std::string_view extension = ".xml";
-//     static std::expected<std::shared_ptr<const Template>, std::string> Decode(const AssetFile& file);
+// Finds assets by bare name in the archives that are mounted. The archive that was mounted first wins.
 class AssetLibrary {
 public:
-    // Null when no open archive has an asset of that name and type.
-    template <class T> static std::shared_ptr<const T> Find(std::string_view) { return nullptr; }
+    // An archive that is mounted twice must be unmounted twice.
+    static void Mount(std::shared_ptr<const AssetArchive> archive);
+    static void Unmount(const AssetArchive& archive);
+    // Mounts one that comes with the program, such as "ab/builtin/atlas.ab", unless it is mounted. Null, and logged,
+    // when it cannot be opened.
+    static std::shared_ptr<const AssetArchive> MountPackaged(std::string_view path);
+
+    // Null when no mounted archive has an asset of that name and type.
+    template <class T> static std::shared_ptr<const T> Find(std::string_view name) {
+        return std::static_pointer_cast<const T>(Find(name, assetType<T>));
+    }
+    // Null when none of that path is mounted.
+    static std::shared_ptr<const AssetArchive> FindArchive(std::string_view path);
+
+private:
+    static std::shared_ptr<const void> Find(std::string_view name, const AssetType& type);
 };
 
 } // namespace orvane

@@ -1,0 +1,160 @@
+#include "engine/data/AssetArchive.h"
+
+#include "engine/base/Log.h"
+#include "engine/base/Services.h"
+#include "engine/data/Files.h"
+#include "engine/data/Folders.h"
+#include "engine/data/Zip.h"
+
+#include <algorithm>
+#include <map>
+#include <unordered_map>
+
+namespace orvane {
+namespace {
+
+std::string_view WithoutFolders(std::string_view path) {
+    return path.substr(path.rfind('/') + 1);
+}
+
+std::string_view Extension(std::string_view path) {
+    const std::string_view fileName = WithoutFolders(path);
+    return fileName.substr(std::min(fileName.rfind('.'), fileName.size()));
+}
+
+std::string_view WithoutExtension(std::string_view path) {
+    return path.substr(0, path.size() - Extension(path).size());
+}
+
+bool IsListed(std::string_view extension, std::string_view extensions) {
+    for (std::size_t start = 0, end = 0; start <= extensions.size(); start = end + 1) {
+        end = std::min(extensions.find(' ', start), extensions.size());
+        if (extensions.substr(start, end - start) == extension) return true;
+    }
+    return false;
+}
+
+} // namespace
+
+struct AssetArchive::Contents {
+    Contents(Zip opened, std::string path) : zip(std::move(opened)), path(std::move(path)) {
+        for (std::size_t entry = 0; entry < zip.Entries().size(); ++entry) {
+            const std::string_view longName = WithoutExtension(zip.Entries()[entry]);
+            const std::string_view name = WithoutFolders(longName);
+            if (name.empty()) continue; // A folder.
+            if (!entriesByName.contains(name)) names.emplace_back(name);
+            entriesByName[name].push_back(entry);
+            if (longName != name) entriesByName[longName].push_back(entry);
+        }
+    }
+
+    const std::vector<std::size_t>& EntriesNamed(std::string_view name) const {
+        static const std::vector<std::size_t> none;
+        const auto found = entriesByName.find(name);
+        return found == entriesByName.end() ? none : found->second;
+    }
+
+    Zip zip;
+    std::string path;
+    std::vector<std::string> names;
+    std::unordered_map<std::string_view, std::vector<std::size_t>> entriesByName;
+    std::map<std::pair<std::size_t, const AssetType*>, std::shared_ptr<const void>> decoded; // Null where that failed.
+};
+
+std::optional<AssetFile> AssetFile::Sibling(std::string_view fileName) const {
+    const std::string_view entry = std::string_view(path).substr(archive->Path().size() + 1);
+    return archive->File(std::string(entry.substr(0, entry.rfind('/') + 1)).append(fileName));
+}
+
+AssetArchive::AssetArchive(std::unique_ptr<Contents> contents) : contents(std::move(contents)) {}
+
+AssetArchive::~AssetArchive() = default;
+
+AssetArchive::Opened AssetArchive::Open(std::string bytes, std::string path) {
+    auto zip = Zip::Open(std::move(bytes));
+    if (!zip) return std::unexpected(fmt::format("{}: {}", path, zip.error()));
+    return std::shared_ptr<const AssetArchive>(
+        new AssetArchive(std::make_unique<Contents>(std::move(*zip), std::move(path))));
+}
+
+AssetArchive::Opened AssetArchive::OpenPackaged(std::string_view path) {
+    const auto file = Files::Below(Service<Folders>().packaged, path);
+    if (!file) return std::unexpected(fmt::format("{}: not a path inside the program's files", path));
+    auto bytes = Files::Read(*file);
+    if (!bytes) return std::unexpected(std::move(bytes.error()));
+    return Open(std::move(*bytes), std::string(path));
+}
+
+const std::string& AssetArchive::Path() const {
+    return contents->path;
+}
+
+const std::vector<std::string>& AssetArchive::Names() const {
+    return contents->names;
+}
+
+const std::vector<std::string>& AssetArchive::FileNames() const {
+    return contents->zip.Entries();
+}
+
+bool AssetArchive::Has(std::string_view name) const {
+    return !contents->EntriesNamed(name).empty();
+}
+
+bool AssetArchive::Has(std::string_view name, const AssetType& type) const {
+    return FindEntry(name, type).has_value();
+}
+
+std::shared_ptr<const void> AssetArchive::Get(std::string_view name, const AssetType& type) const {
+    const auto entry = FindEntry(name, type);
+    if (!entry) return nullptr;
+    // The place is taken before decoding, so that an asset which asks for itself gets null instead of no end.
+    const auto [place, isNew] = contents->decoded.try_emplace({*entry, &type});
+    if (isNew) place->second = Decode(*entry, type);
+    return place->second;
+}
+
+std::optional<AssetFile> AssetArchive::File(std::string_view fileName) const {
+    for (const std::size_t entry : contents->EntriesNamed(WithoutExtension(fileName)))
+        if (FileNames()[entry] == fileName) return Unpack(entry);
+    return std::nullopt;
+}
+
+std::expected<void, std::string> AssetArchive::Verify() const {
+    for (std::size_t entry = 0; entry < FileNames().size(); ++entry)
+        if (const auto bytes = contents->zip.Unpack(entry); !bytes)
+            return std::unexpected(fmt::format("{}/{}: {}", Path(), FileNames()[entry], bytes.error()));
+    return {};
+}
+
+std::optional<std::size_t> AssetArchive::FindEntry(std::string_view name, const AssetType& type) const {
+    for (const std::size_t entry : contents->EntriesNamed(name))
+        if (IsListed(Extension(FileNames()[entry]), type.extensions)) return entry;
+    return std::nullopt;
+}
+
+std::optional<AssetFile> AssetArchive::Unpack(std::size_t entry) const {
+    const std::string& fileName = FileNames()[entry];
+    std::string path = fmt::format("{}/{}", Path(), fileName);
+    auto bytes = contents->zip.Unpack(entry);
+    if (!bytes) {
+        Log::Error("{}: {}", path, bytes.error());
+        return std::nullopt;
+    }
+    const auto storage = std::make_shared<const std::string>(std::move(*bytes));
+    return AssetFile{*storage, std::move(path), std::string(WithoutFolders(WithoutExtension(fileName))), storage, this};
+}
+
+std::shared_ptr<const void> AssetArchive::Decode(std::size_t entry, const AssetType& type) const {
+    const auto file = Unpack(entry);
+    if (!file) return nullptr;
+    auto asset = type.decode(*file);
+    if (asset) return std::move(*asset);
+    if (asset.error().contains(file->path))
+        Log::Error("{}", asset.error());
+    else
+        Log::Error("{}: {}", file->path, asset.error());
+    return nullptr;
+}
+
+} // namespace orvane

@@ -1,0 +1,89 @@
+#include "engine/data/Files.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <cerrno>
+#include <cstdio>
+#include <memory>
+
+#include <unistd.h>
+
+namespace orvane {
+namespace {
+
+namespace fs = std::filesystem;
+using Stream = std::unique_ptr<std::FILE, decltype([](std::FILE* stream) { std::fclose(stream); })>;
+
+// Marks a file that is still being written, or whose writer was killed.
+constexpr std::string_view unfinished = ".unfinished-";
+
+std::unexpected<std::string> Failure(const fs::path& file, std::error_code error = {errno, std::generic_category()}) {
+    return std::unexpected(fmt::format("{}: {}", file.string(), error.message()));
+}
+
+bool WriteToDisk(std::FILE* stream, std::string_view bytes) {
+    if (!bytes.empty() && std::fwrite(bytes.data(), 1, bytes.size(), stream) != bytes.size()) return false;
+    return std::fflush(stream) == 0 && fdatasync(fileno(stream)) == 0;
+}
+
+} // namespace
+
+std::expected<std::string, std::string> Files::Read(const fs::path& file) {
+    std::error_code error;
+    const auto size = fs::file_size(file, error);
+    if (error) return Failure(file, error);
+    const Stream stream(std::fopen(file.c_str(), "rb"));
+    if (!stream) return Failure(file);
+    std::string bytes(size, '\0');
+    if (std::fread(bytes.data(), 1, size, stream.get()) != size)
+        return Failure(file, make_error_code(std::errc::io_error));
+    return bytes;
+}
+
+std::expected<void, std::string> Files::Write(const fs::path& file, std::string_view bytes) {
+    std::error_code error;
+    if (file.has_parent_path()) fs::create_directories(file.parent_path(), error);
+    if (error) return Failure(file, error);
+
+    std::string draft = fmt::format("{}{}XXXXXX", file.string(), unfinished);
+    const int descriptor = mkstemp(draft.data());
+    if (descriptor < 0) return Failure(file);
+    const Stream stream(fdopen(descriptor, "wb"));
+    if (stream && WriteToDisk(stream.get(), bytes) && std::rename(draft.c_str(), file.c_str()) == 0) return {};
+
+    auto failure = Failure(file);
+    Remove(draft);
+    return failure;
+}
+
+bool Files::Exists(const fs::path& file) {
+    std::error_code error;
+    return fs::is_regular_file(file, error);
+}
+
+bool Files::Remove(const fs::path& path) {
+    std::error_code error;
+    fs::remove_all(path, error);
+    return !error;
+}
+
+std::vector<std::string> Files::List(const fs::path& folder) {
+    std::vector<std::string> files;
+    std::error_code error;
+    for (fs::recursive_directory_iterator entry(folder, error), end; entry != end; entry.increment(error)) {
+        if (entry->is_regular_file(error) && !entry->path().filename().string().contains(unfinished))
+            files.push_back(entry->path().lexically_relative(folder).generic_string());
+    }
+    std::ranges::sort(files);
+    return files;
+}
+
+std::optional<fs::path> Files::Below(const fs::path& folder, std::string_view relative) {
+    if (relative.empty() || relative.contains('\0') || relative.contains('\\')) return std::nullopt;
+    const fs::path path(relative);
+    if (path.has_root_path() || std::find(path.begin(), path.end(), "..") != path.end()) return std::nullopt;
+    return folder / path;
+}
+
+} // namespace orvane

@@ -1,0 +1,29 @@
+#pragma once
+
+#include <expected>
+#include <filesystem>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace orvane {
+
+// Whole files, read and written at once. Errors name the file. Any thread may call these.
+class Files {
+public:
+    static std::expected<std::string, std::string> Read(const std::filesystem::path& file);
+    // Makes the folders on the way. After a crash the file is either the old one or the new one, never a part.
+    static std::expected<void, std::string> Write(const std::filesystem::path& file, std::string_view bytes);
+
+    static bool Exists(const std::filesystem::path& file);
+    // A file, or a folder with all in it. False when something stays.
+    static bool Remove(const std::filesystem::path& path);
+    // All files below a folder, as sorted relative paths with "/".
+    static std::vector<std::string> List(const std::filesystem::path& folder);
+
+    // Joins a path that came from outside. Nothing when it is empty, absolute or has a ".." step.
+    static std::optional<std::filesystem::path> Below(const std::filesystem::path& folder, std::string_view relative);
+};
+
+} // namespace orvane

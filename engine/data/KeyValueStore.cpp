@@ -1,0 +1,70 @@
+#include "engine/data/KeyValueStore.h"
+
+#include "engine/base/Log.h"
+#include "engine/base/Services.h"
+#include "engine/data/Files.h"
+#include "engine/data/Folders.h"
+#include "engine/data/Json.h"
+
+namespace orvane {
+namespace {
+
+struct StoredValues {
+    StoredValues() {
+        if (!Files::Exists(file)) return;
+        const auto text = Files::Read(file);
+        if (!text)
+            Log::Error("{}", text.error());
+        else if (const auto read = ReadJson(*text, values); !read)
+            Log::Error("{}: {}", file.string(), read.error());
+        saved = values;
+    }
+    ~StoredValues() { Save(); }
+
+    bool Save() {
+        if (values == saved) return true;
+        const auto written = Files::Write(file, ToJson(values));
+        if (written)
+            saved = values;
+        else
+            Log::Error("{}", written.error());
+        return written.has_value();
+    }
+
+    std::filesystem::path file = Service<Folders>().persistent / "settings.json";
+    std::map<std::string, std::string, std::less<>> values;
+    decltype(values) saved;
+};
+
+auto& Values() {
+    return Service<StoredValues>().values;
+}
+
+} // namespace
+
+std::optional<std::string> KeyValueStore::Get(std::string_view key) {
+    const auto found = Values().find(key);
+    return found == Values().end() ? std::nullopt : std::optional(found->second);
+}
+
+bool KeyValueStore::Has(std::string_view key) {
+    return Values().contains(key);
+}
+
+void KeyValueStore::Set(std::string_view key, std::string value) {
+    Values()[std::string(key)] = std::move(value);
+}
+
+void KeyValueStore::Delete(std::string_view key) {
+    Values().erase(std::string(key));
+}
+
+void KeyValueStore::DeleteAll() {
+    Values().clear();
+}
+
+bool KeyValueStore::Save() {
+    return Service<StoredValues>().Save();
+}
+
+} // namespace orvane
