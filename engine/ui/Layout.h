@@ -1,0 +1,54 @@
+#pragma once
+
+#include "engine/scene/Node.h"
+
+namespace orvane {
+
+// Free space along the four sides of a rectangle, in units.
+struct Padding {
+    float left = 0;
+    float right = 0;
+    float top = 0;
+    float bottom = 0;
+};
+
+// Keeps its node out of the parent's layout.
+class IgnoreLayout : public Component {};
+
+// Places the active children of its node, in their order, whenever they or the node change.
+class Layout : public Component {
+public:
+    const Padding& GetPadding() const { return padding; }
+    void SetPadding(Padding value);
+    Vec2 Spacing() const { return spacing; }
+    void SetSpacing(Vec2 value);
+    // Where the children gather when there is room to spare: (0, 1) is the upper left corner.
+    void SetAlignment(Vec2 share);
+    // Makes the node as long as its children need, in the direction in which they follow each other.
+    void SetFitToContent(bool value);
+
+    // Lays out now. Reading a size or a position does that by itself.
+    void Rebuild();
+
+    void Read(const Attributes& attributes) override;
+    void OnEnable() override { RequestLayout(); }
+    void OnShapeChanged() override { RequestLayout(); }
+
+protected:
+    std::vector<Node*> Items() const;
+    // The node's rectangle without the padding.
+    Rect Inside() const;
+    // Sizes the node around `content` on the chosen axes, if it is to fit.
+    void Fit(Vec2 content, bool width, bool height);
+    // The upper left corner of a block of that size, aligned in `room`.
+    Vec2 Aligned(const Rect& room, Vec2 size) const;
+    static void Place(Node& item, Vec2 upperLeft, Vec2 size);
+
+private:
+    Padding padding;
+    Vec2 spacing;
+    Vec2 alignment{0, 1};
+    bool fitsContent = false;
+};
+
+} // namespace orvane

@@ -1,0 +1,46 @@
+#pragma once
+
+#include "engine/base/Signal.h"
+#include "engine/ui/PointerEvents.h"
+
+#include <memory>
+#include <string>
+
+namespace orvane {
+
+// Shows a web page in its rectangle: HTML with style sheets and PNG pictures, no scripts. The page scrolls, and a tap
+// follows a link. A page that cannot be fetched is replaced by a notice with a link that tries again.
+class PageView : public Component, public PressReceiver {
+public:
+    PageView();
+    ~PageView() override;
+
+    // What the page tells the game: a tap on a link to "app:close" is the message "close".
+    Signal<const std::string&> Message;
+
+    // Only http and https addresses are fetched.
+    void Load(std::string url);
+    const std::string& Url() const { return url; }
+    bool IsLoading() const { return loading.IsRunning(); }
+
+    void Read(const Attributes& attributes) override;
+    void OnCreate() override;
+    void OnEnable() override;
+    void OnShapeChanged() override { RequestLayout(); }
+    void OnLayout() override;
+    void OnPointerClick(const PointerInfo& pointer) override;
+
+private:
+    Routine Fetch();
+
+    std::string url;
+    std::string failureText = "ページを読み込めませんでした。";
+    std::string retryText = "再読み込み";
+    RunningRoutine loading;
+    bool fetchDue = false; // The address is not shown yet; a hidden view fetches it when it appears.
+    std::unique_ptr<class Page> page;
+    Handle<Node> content;
+    float laidOutWidth = 0;
+};
+
+} // namespace orvane

@@ -1,0 +1,83 @@
+#pragma once
+
+#include "engine/base/Signal.h"
+#include "game/framework/tween/Tween.h"
+
+#include <vector>
+
+namespace orvane {
+
+// What all tweens share: the delay, the passes and the finished event, which comes one frame after the last value.
+// A tween that is disabled or hidden stands still, and goes on from there. One that is not running costs nothing.
+class TweenBase : public Component {
+public:
+    TweenBase() : Component(UpdatePhase::Tweens) {}
+
+    std::string tweenName;      // Tells the tweens of one node apart.
+    bool completeDelete = true; // It removes itself when it has finished. Off for the tweens of templates.
+    Tween::Param param;
+
+    Signal<> Finished;
+    Signal<> PassCompleted; // Each pass, also of an endless tween.
+    // Called once, after `Finished`, unless the tween is started again before.
+    void Then(Callback<> callback) { then = std::move(callback); }
+
+    // Started and not yet finished; a delay and a pause count.
+    bool IsRunning() const { return isReady || !pendingStarts.empty(); }
+    bool IsEndless() const { return param.repeatCount <= 0 || param.loopType == Tween::LoopType::None; }
+    // Waits until it has finished, or is disabled or gone.
+    Until Ended() const;
+
+    void Pause();
+    void Resume();
+
+    float Delay() const { return param.delayTime; }
+    void SetDelay(float seconds) { param.delayTime = seconds; }
+    float TweenTime() const { return param.tweenTime; }
+    void SetTweenTime(float seconds) { param.tweenTime = seconds; }
+    float TotalTime() const { return param.tweenTime + param.delayTime; }
+    // The time played in the current pass.
+    float SpendTime() const { return spendTime; }
+    void SetSpendTime(float seconds) { spendTime = seconds; }
+
+    // While set, no finished tween removes itself.
+    static void SetForceDeleteBlock(bool block);
+
+    void Read(const Attributes& attributes) override;
+    void OnEnable() override;
+    void OnUpdate() override;
+
+protected:
+    // Forgets all progress.
+    void ParamInitialized();
+    // Begins to play after the delay. The delay of an earlier start keeps running unless it is cancelled.
+    void StartBase();
+    void CancelDelays() { pendingStarts.clear(); }
+    // Takes part in the frames from now on, with the progress it has.
+    void TweenStart();
+
+    // Turns the progress into the current value.
+    virtual void Apply() = 0;
+    // How far along the curve it is: the pass's progress, backwards during a return pass.
+    float CurveTime() const { return isForward ? percentage : 1 - percentage; }
+    bool IsPlaying() const { return isPlay; }
+
+    float percentage = 0;
+    bool isForward = true;
+
+private:
+    void Advance(float seconds);
+    void Finish();
+    void StartWhenDue(double now);
+
+    std::vector<double> pendingStarts; // The game times at which delays end.
+    Callback<> then;
+    double beforeTime = 0;
+    float spendTime = 0;
+    int completeCount = 0;
+    bool isReady = false;
+    bool isPlay = false;
+    bool finished = false;
+};
+
+} // namespace orvane
