@@ -20,7 +20,7 @@ namespace orvane {
 namespace reflection {
 
 template <std::size_t> struct AnyMember {
-    template <class T> operator T() const;
+    template <class T> operator T() const { std::unreachable(); }
     // Otherwise there would be two ways to make a `Shared`.
     template <class T> operator std::shared_ptr<T>() const = delete;
 };
