@@ -1,0 +1,12 @@
+#pragma once
+
+namespace orvane {
+
+// Brings the framework up: the drivers, and the system object with the HTTP daemon, the resource loader and the scene
+// switcher. Once in a run, before the components of the first scene start.
+class Boot {
+public:
+    static void KickStart();
+};
+
+} // namespace orvane

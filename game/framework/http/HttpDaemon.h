@@ -1,0 +1,72 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+#include "game/framework/kernel/Http.h"
+
+#include <set>
+
+namespace orvane {
+
+class WebApiRequest;
+
+// Schedules the game's calls and downloads: four at a time, the others in order of arrival. When one fails, all
+// traffic halts until that request is retried or the daemon is cleared.
+class HttpDaemon : public Component {
+public:
+    using Request = std::shared_ptr<kernel::HttpRequest>;
+
+    struct Options {
+        bool useCache = false; // Take a kept answer, and keep this one. Only for GET.
+        bool isSingle = false; // Requests that come after it wait until it has completed.
+    };
+
+    static constexpr std::size_t maxConnections = 4;
+    static constexpr float timeout = 300;     // Seconds.
+    static constexpr float retryInterval = 3; // Seconds of real time.
+
+    static void Initialize(Node& system);
+    static HttpDaemon& Instance();
+
+    HttpDaemon() : Component(UpdatePhase::Http) {}
+
+    void AddRequest(const kernel::HttpConnection& connection, Request request, Options options);
+    void SendRequest(Request request, Options options);
+    // Withdraws a request that still waits in the queue; one that is under way completes.
+    void StopRequest(const Request& request);
+    // Lets other requests pass this single one.
+    void ClearSingleSession(const Request& request);
+
+    // The failed request that halts all traffic; absent while traffic runs.
+    const Shared<WebApiRequest>& ErrorRequest() const { return errorRequest; }
+    void SetErrorRequest(Shared<WebApiRequest> request) { errorRequest = std::move(request); }
+    // Ends the halt that this request caused, and sends it again after the retry interval.
+    void RetryRequest(const Request& request);
+
+    // Both drop all requests without a callback, and end the halt. A routine that awaits one of them
+    void ClearAll();  // stops at its `co_await`: the way back to the title;
+    void RefuseAll(); // gets a refusal without a code: for the title, which has notices of its own.
+
+    // Nothing is under way and nothing waits.
+    bool IsIdle() const { return running.empty() && queue.Count() == 0; }
+
+    void OnUpdate() override;
+
+private:
+    bool HasRoom() const { return running.size() < maxConnections && !singleSession; }
+    bool IsRunning(const Request& request) const;
+    void Begin(const Request& request);
+    void BeginWaiting();
+    bool RunCallbacks(const Request& request);
+    void Complete(const Request& request);
+    void CancelAll(kernel::HttpRequest::RequestState end);
+
+    kernel::HttpRequestQueue queue;
+    std::vector<Request> running;
+    std::set<Request> singles;
+    std::set<Request> cacheUsers;
+    Request singleSession;
+    kernel::HttpResponseCache cache;
+    Shared<WebApiRequest> errorRequest;
+};
+
+} // namespace orvane
