@@ -8,9 +8,11 @@
 #include <any>
 #include <vector>
 
-namespace orvane::kernel {
-
+namespace orvane {
 class Resource;
+}
+
+namespace orvane::kernel {
 
 // One part of a user interface, whatever kind of widget it is.
 class UIWidget {

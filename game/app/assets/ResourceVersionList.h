@@ -1,0 +1,21 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+namespace orvane {
+
+// One archive on the asset server.
+struct ResourceVersionData {
+    std::string file; // Below the platform's folder.
+    int size = 0;
+    std::string md5;
+    int version = 0;
+};
+
+// The asset server's "resource_version.json".
+struct ResourceVersionList {
+    std::vector<ResourceVersionData> files;
+};
+
+} // namespace orvane

@@ -1,0 +1,45 @@
+#pragma once
+
+#include "engine/base/Routine.h"
+#include "engine/base/Signal.h"
+#include "game/framework/kernel/HttpConnection.h"
+#include "game/server/Answer.h"
+
+namespace orvane {
+
+namespace api {
+struct CommonResponse;
+struct Maintenance;
+} // namespace api
+
+// What follows a refusal that the player has seen.
+enum class AfterRefusal {
+    Report,  // The routine that asked gets the refusal.
+    Retry,   // The same request is sent again, and the routine waits on.
+    Abandon, // The routine stops at its `co_await`: the game is on its way to the title.
+};
+
+// What all calls of the game server share, `Service<ApiSession>()`. It knows no dialog and no store: the app shell
+// fills in the first group at start-up and reads the second.
+struct ApiSession {
+    kernel::HttpConnection apiConnection;
+    std::string clientVersion;
+    std::string language;
+    // The tutorials cleared so far; they go with every call.
+    std::function<std::vector<int>()> tutorialIds;
+    // Shows a refusal that the screen does not handle itself, frees the input lock, and ends when the player has
+    // answered. It runs as a part of the routine that awaits `Send`.
+    Task<AfterRefusal> (*showRefusal)(Refusal refusal) = nullptr;
+    // Fires for each answer that is not fatal, before anyone else sees it.
+    Signal<const api::CommonResponse&> UpdateServerTimeCallback;
+
+    // Kept up to date by the calls and their answers.
+    std::string accessToken;
+    int nextRequestId = 0;
+    std::string latestVersionApp;
+    int latestVersionRes = 0;
+    bool isMaintenance = false;
+    Shared<api::Maintenance> maintenanceData; // The last window that was announced, without its message.
+};
+
+} // namespace orvane
