@@ -166,14 +166,15 @@ bool Read(Element json, void* value, const Shape& shape) {
 }
 
 // Throws at the first fault.
-void Walk(simdjson::ondemand::value json) {
+void Walk(simdjson::ondemand::value json, int depthLeft = 100) {
+    if (depthLeft == 0) throw simdjson::simdjson_error(simdjson::DEPTH_ERROR);
     using enum simdjson::ondemand::json_type;
     switch (json.type()) {
     case object:
-        for (auto member : json.get_object()) Walk(member.value());
+        for (auto member : json.get_object()) Walk(member.value(), depthLeft - 1);
         break;
     case array:
-        for (auto element : json.get_array()) Walk(element.value());
+        for (auto element : json.get_array()) Walk(element.value(), depthLeft - 1);
         break;
     case number: json.get_double().value(); break;
     case string: json.get_string().value(); break;
@@ -188,7 +189,7 @@ std::string DescribeFault(std::string_view json, simdjson::error_code error) {
     simdjson::ondemand::parser parser;
     simdjson::ondemand::document document;
     const char* place = nullptr;
-    if (error != simdjson::DEPTH_ERROR && !parser.iterate(text).get(document)) {
+    if (!parser.iterate(text).get(document)) {
         try {
             Walk(document.get_value());
         } catch (const simdjson::simdjson_error&) {
