@@ -30,12 +30,13 @@ public:
     static Signal<const Life&>& Failed();
 
 private:
-    explicit Guard(const Owner& owner) : owner(&owner), life(owner.GetLife()), outer(innermost) { innermost = this; }
+    explicit Guard(const Owner& owner) : owner(&owner), type(typeid(owner)), life(owner.GetLife()), outer(innermost) { innermost = this; }
     ~Guard() { innermost = outer; }
     void ReportCurrentError() const;
 
     static inline const Guard* innermost = nullptr;
     const Owner* owner;
+    const std::type_info& type; // Names an owner that the call itself destroyed.
     std::shared_ptr<const Life> life;
     const Guard* outer;
 };

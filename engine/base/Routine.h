@@ -113,17 +113,20 @@ public:
 class Wait {
 public:
     virtual bool IsOver() = 0;
+    virtual bool IsOverAtOnce() { return false; }
     virtual bool IsForEndOfFrame() const { return false; }
 
     bool await_ready() { return false; }
-    template <class Promise> void await_suspend(std::coroutine_handle<Promise> waiting) { Begin(waiting.promise()); }
+    template <class Promise> bool await_suspend(std::coroutine_handle<Promise> waiting) {
+        return Begin(waiting.promise());
+    }
     void await_resume() {}
 
 protected:
     ~Wait() = default;
 
 private:
-    void Begin(RoutineCall& call);
+    bool Begin(RoutineCall& call); // False when the routine goes straight on.
 };
 
 class [[nodiscard]] NextFrame final : public Wait {
@@ -162,7 +165,7 @@ private:
 class [[nodiscard]] Until final : public Wait {
 public:
     explicit Until(std::function<bool()> condition) : condition(std::move(condition)) {}
-    bool await_ready() { return condition(); }
+    bool IsOverAtOnce() override { return condition(); }
     bool IsOver() override { return condition(); }
 
 private:
@@ -187,7 +190,7 @@ public:
         struct Awaiter final : Wait {
             explicit Awaiter(std::shared_ptr<std::optional<T>> value) : value(std::move(value)) {}
             bool IsOver() override { return value->has_value(); }
-            bool await_ready() { return IsOver(); }
+            bool IsOverAtOnce() override { return IsOver(); }
             T await_resume() { return **value; }
 
             std::shared_ptr<std::optional<T>> value;

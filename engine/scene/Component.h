@@ -80,6 +80,7 @@ private:
     friend World;
     friend class TemplateBuilder;
 
+    void Create();
     void RefreshActivity();
     void End();
     bool WantsUpdate() const { return active && started && updating && hasUpdate; }

@@ -176,6 +176,7 @@ private:
     void RefreshSize();
     void ShapeChanged();
     Vec2 AnchorPoint() const;
+    Vec2 AnchorSpan() const;
 
     std::string name;
     Node* parent = nullptr;

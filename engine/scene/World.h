@@ -26,6 +26,8 @@ public:
     Node& Root() const { return *root; }
     Node& Scene() const { return *scene; }
     Node& Overlays() const { return *overlays; }
+    // Holds the nodes without a parent: alive until the scene ends, but not drawn.
+    Node& Unplaced() const { return *unplaced; }
     // The first active node of that name or path, anywhere.
     Handle<Node> FindActive(std::string_view path) const;
 
@@ -51,10 +53,11 @@ public:
 private:
     friend Component;
     friend Node;
-    friend class TemplateBuilder;
+    friend class PartBinding;
 
     static constexpr std::size_t phaseCount = static_cast<std::size_t>(UpdatePhase::Rest) + 1;
 
+    Node& ScratchNode(); // Never active, and destroyed at the end of the frame.
     void StartComponents();
     void UpdateComponents();
     void RunLayouts();
@@ -63,9 +66,10 @@ private:
 
     static inline World* current = nullptr;
 
-    Services services;
+    std::optional<Services> services{std::in_place}; // Ends before the tree's roots do.
     std::unique_ptr<Node> root;
     std::unique_ptr<Node> unplaced;
+    std::unique_ptr<Node> scratch;
     Node* scene;
     Node* overlays;
     std::string sceneName;

@@ -1,0 +1,153 @@
+#include "engine/scene/Element.h"
+
+#include "engine/base/Log.h"
+#include "engine/scene/ElementType.h"
+
+#include <charconv>
+#include <optional>
+
+namespace orvane {
+
+namespace {
+
+std::optional<Vec2> NamedPoint(std::string_view word) {
+    static constexpr std::pair<std::string_view, Vec2> points[] = {
+        {"top-left", {0, 1}},    {"top", {0.5f, 1}},       {"top-right", {1, 1}},
+        {"left", {0, 0.5f}},     {"center", {0.5f, 0.5f}}, {"right", {1, 0.5f}},
+        {"bottom-left", {0, 0}}, {"bottom", {0.5f, 0}},    {"bottom-right", {1, 0}},
+    };
+    for (const auto& [name, point] : points)
+        if (name == word) return point;
+    return std::nullopt;
+}
+
+// at="bottom 0 120", at="bottom" or at="0 120".
+void ReadAnchorAndPosition(const Attribute& at, Placement& placement) {
+    const std::optional<Vec2> anchor = NamedPoint(at.word.empty() ? "center" : at.word);
+    if (!anchor || !at.wordAndNumbersOnly || (at.numbers.size() != 0 && at.numbers.size() != 2))
+        return at.Report("must be an anchor such as top-left, two numbers, or both");
+    placement.anchorMin = placement.anchorMax = placement.pivot = *anchor;
+    if (!at.numbers.empty()) placement.position = {at.numbers[0], at.numbers[1]};
+}
+
+// Left, top, right and bottom; from one number for all, or from two for the sides and for top and bottom.
+Vec4 ReadMargin(const Attribute* margin) {
+    if (!margin) return {};
+    const std::vector<float>& n = margin->numbers;
+    if (n.size() == 1) return {n[0], n[0], n[0], n[0]};
+    if (n.size() == 2) return {n[0], n[1], n[0], n[1]};
+    if (n.size() == 4) return {n[0], n[1], n[2], n[3]};
+    margin->Report("must be one, two or four numbers");
+    return {};
+}
+
+void Stretch(Placement& placement, float Vec2::*axis, float marginBefore, float marginAfter) {
+    placement.anchorMin.*axis = 0;
+    placement.anchorMax.*axis = 1;
+    placement.sizeDelta.*axis = -marginBefore - marginAfter;
+    placement.position.*axis += marginBefore + placement.sizeDelta.*axis * placement.pivot.*axis;
+}
+
+void ReadFit(const Element& element, Placement& placement) {
+    const Attribute* fit = element.Find("fit");
+    const bool fillsByDefault = !element.type && !element.Find("at") && !element.Find("size") && !element.Find("anchors");
+    if (!fit && !fillsByDefault) return;
+
+    const std::string_view sides = fit ? std::string_view(fit->text) : "parent";
+    if (sides != "parent" && sides != "width" && sides != "height")
+        return fit->Report("must be parent, width or height");
+    const Vec4 margin = ReadMargin(element.Find("margin"));
+    if (sides != "height") Stretch(placement, &Vec2::x, margin.x, margin.z);
+    if (sides != "width") Stretch(placement, &Vec2::y, margin.w, margin.y);
+}
+
+Placement ReadPlacement(const Element& element) {
+    Placement placement;
+    if (const Attribute* at = element.Find("at")) ReadAnchorAndPosition(*at, placement);
+    if (const Attribute* anchors = element.Find("anchors")) {
+        const std::vector<float>& n = anchors->numbers;
+        if (n.size() == 4) {
+            placement.anchorMin = {n[0], n[1]};
+            placement.anchorMax = {n[2], n[3]};
+        } else {
+            anchors->Report("must be four numbers");
+        }
+    }
+    if (const Attribute* pivot = element.Find("pivot")) {
+        const std::optional<Vec2> named = NamedPoint(pivot->text);
+        placement.pivot = named ? *named : pivot->AsVector(placement.pivot);
+    }
+    if (const Attribute* size = element.Find("size")) placement.sizeDelta = size->AsVector({});
+    if (const Attribute* scale = element.Find("scale")) placement.scale = scale->AsVector({1, 1});
+    if (const Attribute* rotation = element.Find("rotation")) placement.rotation.z = rotation->AsFloat(0);
+    if (const Attribute* z = element.Find("z")) placement.z = z->AsFloat(0);
+    ReadFit(element, placement);
+    return placement;
+}
+
+} // namespace
+
+Attribute::Attribute(std::string attributeName, std::string value, std::string filePlace)
+    : name(std::move(attributeName)), text(std::move(value)), place(std::move(filePlace)) {
+    for (std::size_t at = 0; (at = text.find("\\n", at)) != text.npos;) text.replace(at, 2, "\n");
+
+    for (std::size_t begin = 0; (begin = text.find_first_not_of(' ', begin)) != text.npos;) {
+        const std::size_t end = std::min(text.find(' ', begin), text.size());
+        float number = 0;
+        const auto parsed = std::from_chars(text.data() + begin, text.data() + end, number);
+        if (parsed.ec == std::errc() && parsed.ptr == text.data() + end && std::isfinite(number))
+            numbers.push_back(number);
+        else if (word.empty() && numbers.empty())
+            word = text.substr(begin, end - begin);
+        else
+            wordAndNumbersOnly = false;
+        begin = end;
+    }
+    if (!wordAndNumbersOnly) numbers.clear();
+}
+
+bool Attribute::AsBool(bool fallback) const {
+    if (text == "true" || text == "false") return text == "true";
+    Report("must be true or false");
+    return fallback;
+}
+
+float Attribute::AsFloat(float fallback) const {
+    if (word.empty() && numbers.size() == 1) return numbers[0];
+    Report("must be a number");
+    return fallback;
+}
+
+Vec2 Attribute::AsVector(Vec2 fallback) const {
+    if (word.empty() && (numbers.size() == 1 || numbers.size() == 2)) return {numbers.front(), numbers.back()};
+    Report("must be one or two numbers");
+    return fallback;
+}
+
+void Attribute::Report(std::string_view problem) const {
+    Log::ErrorOnce(fmt::format("{}: {}=\"{}\" {}", place, name, text, problem));
+}
+
+const Attribute* Element::Find(std::string_view attributeName) const {
+    for (const auto& attribute : attributes) {
+        if (attribute->name != attributeName) continue;
+        attribute->wasRead = true;
+        return attribute.get();
+    }
+    return nullptr;
+}
+
+void Element::Prepare() {
+    type = ElementType::Find(tag);
+    makesNode = tag == "Object" || (type && type->makesNode);
+    if (const Attribute* flag = type ? Find("enabled") : nullptr) enabled = flag->AsBool(true);
+    if (!makesNode) return;
+
+    const Attribute* ownName = Find("name");
+    name = ownName ? ownName->text : tag;
+    placement = ReadPlacement(*this);
+    if (const Attribute* value = Find("opacity")) opacity = value->AsFloat(1);
+    if (const Attribute* flag = Find("active")) active = flag->AsBool(true);
+}
+
+} // namespace orvane

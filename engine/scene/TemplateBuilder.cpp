@@ -1,0 +1,124 @@
+#include "engine/scene/TemplateBuilder.h"
+
+#include "engine/base/Guard.h"
+#include "engine/base/Log.h"
+#include "engine/data/AssetLibrary.h"
+#include "engine/scene/Element.h"
+#include "engine/scene/ElementType.h"
+#include "engine/scene/Template.h"
+
+namespace orvane {
+
+namespace {
+
+// Deeper than this, a template is taken to use itself.
+constexpr int maxUseDepth = 12;
+
+void Report(const Element& element, std::string_view problem) {
+    Log::ErrorOnce(fmt::format("{}: <{}> {}", element.place, element.tag, problem));
+}
+
+} // namespace
+
+Node& TemplateBuilder::Build(const std::shared_ptr<const Element>& element, Node& parent) {
+    root = &MakeNode(element, parent, 0);
+    for (const WantedAlias& alias : aliases) AddAlias(alias);
+    // Those that are added while the others read have been read already.
+    for (std::size_t index = 0, count = made.size(); index < count; ++index) Read(made[index]);
+    for (const Made& each : made) each.component->Create();
+    for (const Made& each : made) each.component->RefreshActivity();
+    return *root;
+}
+
+Node& TemplateBuilder::MakeNode(const std::shared_ptr<const Element>& element, Node& parent, int useDepth) {
+    Node& node = parent.AddChild(element->name);
+    node.element = element;
+    node.opacity = element->opacity;
+    node.SetPlacement(element->placement);
+    node.SetActive(element->active);
+
+    Component* own = element->type ? MakeComponent(*element, node) : nullptr;
+    MakeChildren(*element, node, useDepth);
+    // A part's own component is read after the parts below it, and before the behaviours that it carries.
+    if (own) made.push_back({own, element.get()});
+    for (const auto& child : element->children)
+        if (child->type && !child->makesNode)
+            if (Component* behaviour = MakeComponent(*child, node)) made.push_back({behaviour, child.get()});
+    return node;
+}
+
+void TemplateBuilder::MakeChildren(const Element& element, Node& node, int useDepth) {
+    for (const auto& child : element.children) {
+        if (child->makesNode) {
+            MakeNode(child, node, useDepth);
+        } else if (child->tag == "Use") {
+            if (const auto expansion = Expand(*child, useDepth)) MakeNode(expansion, node, useDepth + 1);
+        } else if (child->tag == "Alias") {
+            aliases.push_back({&node, child.get()});
+        } else if (!child->type) {
+            Report(*child, "is no known element");
+        }
+    }
+}
+
+Component* TemplateBuilder::MakeComponent(const Element& element, Node& node) {
+    Component* component = element.type->factory(node, Attributes(*this, element, node));
+    if (component) component->enabled = element.enabled;
+    return component;
+}
+
+void TemplateBuilder::Read(Made each) {
+    Component& component = *each.component;
+    if (component.IsDestroyed()) return;
+    Guard::Run(component, [&] { component.Read(Attributes(*this, *each.element, component.GetNode())); });
+}
+
+Component* TemplateBuilder::AddAndRead(const Element& element, Node& node) {
+    if (!element.type) {
+        Report(element, "is no known element");
+        return nullptr;
+    }
+    Component* component = MakeComponent(element, node);
+    if (component) Read(made.emplace_back(Made{component, &element}));
+    return component;
+}
+
+void TemplateBuilder::AddAlias(WantedAlias alias) const {
+    const Attribute* name = alias.element->Find("name");
+    const Attribute* to = alias.element->Find("to");
+    if (!name || !to) return Report(*alias.element, "needs name and to");
+    if (const Handle<Node> target = Resolve(*alias.node, to->text, *to)) alias.node->AddAlias(name->text, *target);
+}
+
+Handle<Node> TemplateBuilder::Resolve(Node& from, std::string_view path, const Attribute& attribute) const {
+    if (path == ".") return from;
+    for (Node* scope = &from; scope; scope = scope == root && originalParent ? originalParent : scope->Parent()) {
+        if (const Handle<Node> part = scope->Find(path)) return part;
+        if (scope->Name() == path) return scope;
+    }
+    attribute.Report(fmt::format("names no part: {}", path));
+    return nullptr;
+}
+
+std::shared_ptr<const Element> TemplateBuilder::Expand(const Element& use, int useDepth) {
+    const Attribute* name = use.Find("template");
+    const auto used = name ? AssetLibrary::Find<Template>(name->text) : nullptr;
+    if (!used || useDepth == maxUseDepth) {
+        Report(use, used ? "leads back to itself" : fmt::format("finds no template {}", name ? name->text : ""));
+        return nullptr;
+    }
+    if (use.expandedFrom.lock() == used->root) return use.expansion;
+
+    Element merged{.tag = used->root->tag, .place = use.place, .attributes = use.attributes};
+    const bool hasOwnSize = use.Find("size") != nullptr;
+    for (const auto& attribute : used->root->attributes)
+        if (!hasOwnSize || attribute->name != "fit") merged.attributes.push_back(attribute); // The first one counts.
+    merged.children = used->root->children;
+    merged.children.insert(merged.children.end(), use.children.begin(), use.children.end());
+    merged.Prepare();
+
+    use.expandedFrom = used->root;
+    return use.expansion = std::make_shared<const Element>(std::move(merged));
+}
+
+} // namespace orvane

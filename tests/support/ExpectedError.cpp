@@ -1,0 +1,39 @@
+#include "tests/support/ExpectedError.h"
+
+#include <gtest/gtest.h>
+
+#include <mutex>
+#include <vector>
+
+namespace orvane::test {
+
+namespace {
+
+std::mutex mutex; // The sample server logs from its own threads.
+std::vector<ExpectedError*> living;
+
+} // namespace
+
+ExpectedError::ExpectedError(std::string text) : text(std::move(text)) {
+    const std::lock_guard lock(mutex);
+    living.push_back(this);
+}
+
+ExpectedError::~ExpectedError() {
+    const std::lock_guard lock(mutex);
+    std::erase(living, this);
+    if (count == 0) ADD_FAILURE() << "No error in the log contained: " << text;
+}
+
+bool ExpectedError::Take(std::string_view error) {
+    const std::lock_guard lock(mutex);
+    bool taken = false;
+    for (ExpectedError* expected : living) {
+        if (!error.contains(expected->text)) continue;
+        ++expected->count;
+        taken = true;
+    }
+    return taken;
+}
+
+} // namespace orvane::test
