@@ -16,6 +16,8 @@ endif()
 
 # The game's formulas are 32-bit float exactly as written, so nothing may be fused.
 add_compile_options(-ffp-contract=off -Wall -Wextra -Werror -Wno-missing-field-initializers)
+# Debian's std::stable_sort calls a function that the same library marks as deprecated.
+add_compile_options(-Wno-deprecated-declarations)
 add_compile_definitions($<$<CONFIG:Debug>:ORVANE_DEVELOPMENT>)
 add_link_options(-fuse-ld=lld)
 

@@ -26,17 +26,39 @@ ClockState& State() {
 
 } // namespace
 
-double Clock::Time() { return State().time; }
-float Clock::DeltaTime() { return State().deltaTime; }
-float Clock::TimeScale() { return State().timeScale; }
-void Clock::SetTimeScale(float scale) { State().timeScale = std::max(scale, 0.f); }
-double Clock::RealTime() { return State().realTime; }
-float Clock::RealDeltaTime() { return State().realDeltaTime; }
-double Clock::UnixTime() { return State().unixTimeAtStart + State().realTime; }
-void Clock::SetUnixTime(double seconds) { State().unixTimeAtStart = seconds - State().realTime; }
-std::int64_t Clock::FrameCount() { return State().frameCount; }
-int Clock::StepsPerSecond() { return State().stepsPerSecond; }
-void Clock::SetStepsPerSecond(int steps) { State().stepsPerSecond = std::max(steps, 1); }
+double Clock::Time() {
+    return State().time;
+}
+float Clock::DeltaTime() {
+    return State().deltaTime;
+}
+float Clock::TimeScale() {
+    return State().timeScale;
+}
+void Clock::SetTimeScale(float scale) {
+    State().timeScale = std::max(scale, 0.f);
+}
+double Clock::RealTime() {
+    return State().realTime;
+}
+float Clock::RealDeltaTime() {
+    return State().realDeltaTime;
+}
+double Clock::UnixTime() {
+    return State().unixTimeAtStart + State().realTime;
+}
+void Clock::SetUnixTime(double seconds) {
+    State().unixTimeAtStart = seconds - State().realTime;
+}
+std::int64_t Clock::FrameCount() {
+    return State().frameCount;
+}
+int Clock::StepsPerSecond() {
+    return State().stepsPerSecond;
+}
+void Clock::SetStepsPerSecond(int steps) {
+    State().stepsPerSecond = std::max(steps, 1);
+}
 
 void Clock::Advance() {
     ClockState& state = State();
@@ -48,6 +70,8 @@ void Clock::Advance() {
     ++state.frameCount;
 }
 
-void Clock::Skip(double seconds) { State().realTime += seconds; }
+void Clock::Skip(double seconds) {
+    State().realTime += seconds;
+}
 
 } // namespace orvane

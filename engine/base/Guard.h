@@ -30,7 +30,9 @@ public:
     static Signal<const Life&>& Failed();
 
 private:
-    explicit Guard(const Owner& owner) : owner(&owner), type(typeid(owner)), life(owner.GetLife()), outer(innermost) { innermost = this; }
+    explicit Guard(const Owner& owner) : owner(&owner), type(typeid(owner)), life(owner.GetLife()), outer(innermost) {
+        innermost = this;
+    }
     ~Guard() { innermost = outer; }
     void ReportCurrentError() const;
 

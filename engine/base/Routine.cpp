@@ -76,7 +76,8 @@ bool SteppedRoutine::Step() {
 }
 
 void SteppedRoutine::RunToEnd() {
-    while (Step()) {}
+    while (Step()) {
+    }
 }
 
 } // namespace orvane

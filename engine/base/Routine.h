@@ -178,7 +178,8 @@ struct [[nodiscard]] Abandon : std::suspend_always {
     static void Stop(RoutineCall& call);
 };
 
-// A value that a callback will bring and a routine awaits. Copies share it; the first value given is the one that counts.
+// A value that a callback will bring and a routine awaits. Copies share it; the first value given is the one that
+// counts.
 template <class T> class Pending {
 public:
     void Resolve(T result) const {

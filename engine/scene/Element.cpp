@@ -41,7 +41,7 @@ Vec4 ReadMargin(const Attribute* margin) {
     return {};
 }
 
-void Stretch(Placement& placement, float Vec2::*axis, float marginBefore, float marginAfter) {
+void Stretch(Placement& placement, float Vec2::* axis, float marginBefore, float marginAfter) {
     placement.anchorMin.*axis = 0;
     placement.anchorMax.*axis = 1;
     placement.sizeDelta.*axis = -marginBefore - marginAfter;
@@ -50,7 +50,8 @@ void Stretch(Placement& placement, float Vec2::*axis, float marginBefore, float 
 
 void ReadFit(const Element& element, Placement& placement) {
     const Attribute* fit = element.Find("fit");
-    const bool fillsByDefault = !element.type && !element.Find("at") && !element.Find("size") && !element.Find("anchors");
+    const bool fillsByDefault =
+        !element.type && !element.Find("at") && !element.Find("size") && !element.Find("anchors");
     if (!fit && !fillsByDefault) return;
 
     const std::string_view sides = fit ? std::string_view(fit->text) : "parent";

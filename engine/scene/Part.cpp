@@ -6,8 +6,9 @@
 namespace orvane {
 
 void PartBinding::ReportMissing(const Node* root, std::string_view path, const std::type_info& type) {
-    Log::ErrorOnce(root ? fmt::format("{} has no part \"{}\" of the kind {}", root->Path(), path, TypeName(type))
-                        : fmt::format("the part \"{}\" of the kind {} is gone or was never bound", path, TypeName(type)));
+    Log::ErrorOnce(
+        root ? fmt::format("{} has no part \"{}\" of the kind {}", root->Path(), path, TypeName(type))
+             : fmt::format("the part \"{}\" of the kind {} is gone or was never bound", path, TypeName(type)));
 }
 
 Node& PartBinding::StandIn() {

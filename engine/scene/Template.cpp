@@ -30,7 +30,8 @@ public:
     std::shared_ptr<const Element> Read(pugi::xml_node xml, std::string tag, int depth = 0) const {
         Element element{.tag = std::move(tag), .place = Place(xml.offset_debug())};
         for (const pugi::xml_attribute attribute : xml.attributes())
-            element.attributes.push_back(std::make_shared<Attribute>(attribute.name(), attribute.value(), element.place));
+            element.attributes.push_back(
+                std::make_shared<Attribute>(attribute.name(), attribute.value(), element.place));
         for (const pugi::xml_node child : xml.children()) {
             if (child.type() != pugi::node_element) continue;
             if (depth < maxDepth)
