@@ -1,0 +1,64 @@
+#pragma once
+
+#include <cstdint>
+#include <filesystem>
+#include <memory>
+#include <string>
+#include <vector>
+
+namespace orvane::sample {
+
+// The ways in which the server can be told to fail. A time-out is injected in the client instead (`HttpClient`), so
+// that no test waits for one.
+enum class Failure {
+    Refused,          // Status "ng"; for a file, 404.
+    Fatal,            // Status "fatal"; for a file, 500.
+    ClosedConnection, // The answer breaks off.
+    BrokenJson,       // Status 200 with half of an answer, or half of the file.
+};
+
+// A stand-in game server with real rules. It answers the game's calls and serves the packed content over HTTP on the
+// loopback address, on threads of its own, from its construction to its destruction.
+class SampleServer {
+public:
+    struct Options {
+        std::filesystem::path database; // The players' SQLite file. Without one they are kept in memory.
+        std::filesystem::path content;  // What the build has packed; by default, beside the executable.
+        int port = 0;                   // A free one.
+    };
+
+    // Throws when the tables, the database or the port cannot be had.
+    explicit SampleServer(Options options);
+    ~SampleServer();
+
+    int Port() const;
+    // The base addresses of calls and of files; both end with "/".
+    std::string ApiAddress() const;
+    std::string AssetAddress() const;
+
+    // The server's clock, in seconds since 1970, is the machine's until it is set. Then it stands still.
+    void SetTime(std::int64_t now);
+    void AdvanceTime(std::int64_t seconds);
+    std::int64_t Time() const;
+
+    // During maintenance every call but "title/get" fails.
+    void SetMaintenance(bool isOn);
+    // Clients below this version, such as "1.1.0", are told to update.
+    void SetNewVersion(std::string version);
+    void SetTermsVersion(int version);
+
+    // Fails the next call of that path, which then changes nothing. A path is a call's ("mypage/get") or a file's
+    // below the asset address ("android/resource_version.json").
+    void FailNext(std::string path, Failure failure);
+    // Every path that was asked for, in order.
+    std::vector<std::string> Calls() const;
+
+    // Hands a player something, as a reward does. `type` is a `RESOURCE_TYPE`.
+    void Give(std::int64_t userId, int type, int id, int number = 1);
+
+private:
+    struct Parts;
+    std::unique_ptr<Parts> parts;
+};
+
+} // namespace orvane::sample
