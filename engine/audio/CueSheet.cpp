@@ -1,0 +1,115 @@
+#include "engine/audio/CueSheet.h"
+
+#include "engine/audio/AudioClip.h"
+#include "engine/base/Log.h"
+#include "engine/data/AssetLibrary.h"
+
+#include <algorithm>
+#include <charconv>
+#include <cmath>
+#include <ranges>
+
+namespace orvane {
+namespace {
+
+using Problem = std::unexpected<std::string>;
+
+// Takes what stands before the separator off the text, and the separator too.
+std::string_view TakeUntil(std::string_view& text, std::string_view separator) {
+    const std::string_view head = text.substr(0, text.find(separator));
+    text.remove_prefix(std::min(text.size(), head.size() + separator.size()));
+    return head;
+}
+
+std::string_view TakeWord(std::string_view& line) {
+    constexpr std::string_view blanks = " \t\r";
+    line.remove_prefix(std::min(line.size(), line.find_first_not_of(blanks)));
+    const std::string_view word = line.substr(0, line.find_first_of(blanks));
+    line.remove_prefix(word.size());
+    return word;
+}
+
+template <class Number> bool ReadNumber(std::string_view text, Number& number) {
+    const auto [stop, error] = std::from_chars(text.begin(), text.end(), number);
+    return error == std::errc() && stop == text.end() && std::isfinite(number) && number >= 0;
+}
+
+bool ReadCurve(std::string_view text, std::vector<Cue::Point>& curve) {
+    while (!text.empty()) {
+        std::string_view pair = TakeUntil(text, ",");
+        Cue::Point point{};
+        if (!ReadNumber(TakeUntil(pair, ":"), point.control) || !ReadNumber(pair, point.gain)) return false;
+        if (!curve.empty() && point.control <= curve.back().control) return false;
+        curve.push_back(point);
+    }
+    return !curve.empty();
+}
+
+bool ReadOption(std::string_view value, Cue::Layer& layer, std::optional<Cue::Loop>& loop) {
+    constexpr std::string_view control = "control";
+    const std::string_view name = TakeUntil(value, "=");
+    if (name == "gain") return ReadNumber(value, layer.gain);
+    if (name == "loop") {
+        auto& [start, end] = loop.emplace(0, 0);
+        return ReadNumber(TakeUntil(value, ".."), start) && ReadNumber(value, end) && start < end &&
+               end <= layer.clip->frames;
+    }
+    return name.starts_with(control) && ReadNumber(name.substr(control.size()), layer.controlId) &&
+           ReadCurve(value, layer.curve);
+}
+
+// `line` is what follows the cue's name.
+std::expected<void, std::string> AddLayer(Cue& cue, std::string_view line, const CueSheet::ClipSource& findClip) {
+    const std::string_view clipName = TakeWord(line);
+    Cue::Layer layer{.clip = findClip(clipName)};
+    if (!layer.clip) return Problem(fmt::format("there is no clip '{}'", clipName));
+    if (!cue.layers.empty() &&
+        (layer.clip->frames != cue.Frames() || layer.clip->framesPerSecond != cue.FramesPerSecond()))
+        return Problem(fmt::format("'{}' differs from the first layer in length or rate", clipName));
+
+    std::optional<Cue::Loop> loop = cue.loop;
+    for (std::string_view option = TakeWord(line); !option.empty(); option = TakeWord(line))
+        if (!ReadOption(option, layer, loop)) return Problem(fmt::format("'{}' cannot be used", option));
+
+    cue.loop = loop;
+    cue.layers.push_back(std::move(layer));
+    return {};
+}
+
+} // namespace
+
+CueSheet CueSheet::Read(std::string_view sheetName, std::string_view text) {
+    return Read(sheetName, text, [](std::string_view name) { return AssetLibrary::Find<AudioClip>(name); });
+}
+
+CueSheet CueSheet::Read(std::string_view sheetName, std::string_view text, const ClipSource& findClip) {
+    if (text.contains('\0')) {
+        Log::Error("{}: is no cue sheet", sheetName);
+        return {};
+    }
+
+    std::vector<Cue> cues;
+    for (int number = 1; !text.empty(); ++number) {
+        std::string_view line = TakeUntil(text, "\n");
+        line = line.substr(0, line.find('#'));
+        const std::string_view name = TakeWord(line);
+        if (name.empty()) continue;
+
+        const auto known = std::ranges::find(cues, name, &Cue::name);
+        Cue& cue = known != cues.end() ? *known : cues.emplace_back(std::string(name));
+        if (const auto added = AddLayer(cue, line, findClip); !added)
+            Log::Error("{}:{}: {}", sheetName, number, added.error());
+    }
+
+    CueSheet sheet;
+    for (Cue& cue : cues)
+        if (!cue.layers.empty()) sheet.cues.push_back(std::make_shared<const Cue>(std::move(cue)));
+    return sheet;
+}
+
+std::shared_ptr<const Cue> CueSheet::Find(std::string_view cueName) const {
+    const auto found = std::ranges::find(cues, cueName, &Cue::name);
+    return found == cues.end() ? nullptr : *found;
+}
+
+} // namespace orvane
