@@ -1,6 +1,8 @@
 #include "game/app/AppInfo.h"
 
 #include "engine/base/Services.h"
+#include "game/app/VersionString.h"
+#include "game/app/flow/GlobalMemoryData.h"
 #include "game/server/CommonConstant.h"
 
 namespace orvane {
@@ -52,6 +54,11 @@ const std::string& AppInfo::AppStoreUrl() {
 
 bool AppInfo::IsAppUpdate() {
     return Service<TitleInfo>().isAppUpdate;
+}
+
+AppInfo::VersionCheckState AppInfo::CheckForUpdates() {
+    const bool outdated = VersionString::CompareVersion(GlobalMemoryData::LatestVersionApp(), ClientVersion()) > 0;
+    return outdated || IsAppUpdate() ? VersionCheckState::NewVersionAppReleased : VersionCheckState::None;
 }
 
 } // namespace orvane

@@ -1,5 +1,7 @@
 #include "game/text/Localization.h"
 
+#include "engine/ui/Text.h"
+
 #include <stdexcept>
 #include <unordered_map>
 #include <vector>
@@ -32,6 +34,8 @@ const Table& GetTable() {
     static const Table table;
     return table;
 }
+
+const Text::KeySource templateKeys([](std::string_view key) { return Localization::GetText(key); });
 
 } // namespace
 

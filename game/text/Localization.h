@@ -7,7 +7,7 @@
 namespace orvane {
 
 // Every text of the interface that does not come from the server, compiled in from game/text/ui_texts.tsv.
-// Code names a text by its label, a template by its key.
+// Code names a text by its label, a template by its key: <Text key="KEY_title_01"/>.
 //
 //     version->SetText(Format(Localization::GetText(Labels::KEY_APPVER_01), AppInfo::ClientVersion()));
 class Localization {
@@ -16,7 +16,7 @@ public:
 #include "game/text/Labels.inc"
     };
 
-    // From now on templates fill their texts by key. Looking a text up needs no preparation.
+    // Builds the table now; otherwise the first look-up does.
     static void Initialize();
 
     // Both throw `std::out_of_range` when there is no such row. Keys are case-sensitive.

@@ -4,6 +4,7 @@
 #include "game/framework/kernel/SoundChannel.h"
 #include "game/framework/kernel/SoundFile.h"
 #include "game/framework/kernel/SoundHandle.h"
+#include "game/framework/kernel/SystemCall.h"
 
 #include <memory>
 #include <span>
@@ -15,8 +16,10 @@ class Resource;
 
 namespace orvane::kernel {
 
+class SoundDriver;
+
 // The way to the sound drivers. Screens use `AppSound`, which knows the game's channels and names.
-class Sound {
+class Sound : public SystemCall<SoundDriver> {
 public:
     // What happens when the same cue, or the same channel, already sounds.
     enum class OverlapType {
