@@ -35,12 +35,10 @@ const Table& GetTable() {
     return table;
 }
 
-const Text::KeySource templateKeys([](std::string_view key) { return Localization::GetText(key); });
-
 } // namespace
 
 void Localization::Initialize() {
-    GetTable();
+    static const Text::KeySource templateKeys([](std::string_view key) { return Localization::GetText(key); });
 }
 
 const Markup& Localization::GetText(Labels label) {
