@@ -2,6 +2,7 @@
 
 #include "engine/base/Clock.h"
 #include "engine/base/Random.h"
+#include "engine/data/Folders.h"
 #include "engine/scene/Template.h"
 
 #include <cstdlib>
@@ -37,6 +38,7 @@ bool StepUntil(const std::function<bool()>& condition, double seconds) {
 void RestartWorld() {
     world.emplace();
     Random::Seed(1);
+    Service<Folders>().KeepIn(TestFolder());
 }
 
 void EndWorld() {
