@@ -10,7 +10,6 @@ class Mask;
 
 // What a node hands down to all that is drawn at and below it.
 struct DrawState {
-    Transform view;     // From the world to the canvas.
     Transform toCanvas; // From around the node's pivot to the canvas.
     Rect clip;          // On the canvas.
     float opacity = 1;

@@ -32,7 +32,7 @@ public:
     // Whether a point, given around the node's pivot, lies on it.
     virtual bool Contains(Vec2 point) const;
 
-    // Draws around the node's pivot. The painter holds place, clip, opacity and the tints above.
+    // Draws around the node's pivot. The painter sees to place, clip, group opacity, dark tint and additive light.
     virtual void Draw(Painter&) {}
 
     void Read(const Attributes& attributes) override;

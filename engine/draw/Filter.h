@@ -21,6 +21,7 @@ struct FilterLook {
 
 // Blurs or recolours all at and below its node, which is drawn as one picture, in tree order, at the node's z.
 // The picture is kept until the look or what it shows changes, so it suits backgrounds that stand still.
+// A filter inside another does nothing.
 class Filter : public DrawScope {
 public:
     Filter();
@@ -38,6 +39,7 @@ private:
     struct Cache;
 
     FilterLook look;
+    Transform toCanvas; // As it stood when the draw order was last collected.
     std::unique_ptr<Cache> cache;
 };
 

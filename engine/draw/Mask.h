@@ -13,11 +13,15 @@ public:
     const SpritePtr& GetSprite() const { return sprite; }
     void SetSprite(SpritePtr value) { sprite = std::move(value); }
 
+    // From the canvas to units from its lower left corner, as it stood when the draw order was last collected.
+    const Transform& FromCanvas() const { return fromCanvas; }
+
     void Read(const Attributes& attributes) override;
     void Enter(DrawState& state) override;
 
 private:
     SpritePtr sprite;
+    Transform fromCanvas;
 };
 
 } // namespace orvane

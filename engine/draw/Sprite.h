@@ -36,7 +36,7 @@ public:
     template <class File> static auto Decode(const File& file) {
         return FromPng(std::string(file.bytes), std::string(file.path));
     }
-    static SpritePtr FromBitmap(const Bitmap& bitmap, std::string name, Slices slices = {});
+    static std::shared_ptr<Sprite> FromBitmap(Bitmap bitmap, std::string name, Slices slices = {});
 
     // From the open archives. A missing one is logged once and gives a placeholder; an empty name gives null.
     static SpritePtr Named(std::string_view name);

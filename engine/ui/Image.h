@@ -40,6 +40,7 @@ public:
     void Draw(Painter& painter) override;
 
 private:
+    void DrawWhole(Painter& painter, const Rect& rect) const;
     Rect ShownRect() const;
 
     SpritePtr sprite;

@@ -1,0 +1,27 @@
+#include "engine/draw/Batch.h"
+
+namespace orvane {
+
+void Batch::Add(const std::shared_ptr<Texture>& texture, const Rect& clip, const std::optional<MaskShape>& mask,
+                const std::array<Vertex, 4>& corners) {
+    const auto all = [&](auto test) {
+        return test(corners[0].position) && test(corners[1].position) && test(corners[2].position) &&
+               test(corners[3].position);
+    };
+    if (all([&](Vec2 p) { return p.x <= clip.min.x; }) || all([&](Vec2 p) { return p.x >= clip.max.x; }) ||
+        all([&](Vec2 p) { return p.y <= clip.min.y; }) || all([&](Vec2 p) { return p.y >= clip.max.y; }))
+        return;
+
+    if (runs.empty() || runs.back().texture != texture || runs.back().clip != clip || runs.back().mask != mask)
+        runs.push_back({texture, clip, mask});
+    ++runs.back().quads;
+    quads.push_back(corners);
+}
+
+void Batch::Reset(float newPixelsPerUnit) {
+    pixelsPerUnit = newPixelsPerUnit;
+    runs.clear();
+    quads.clear();
+}
+
+} // namespace orvane

@@ -1,0 +1,67 @@
+#pragma once
+
+#include "engine/draw/Atlas.h"
+#include "engine/draw/Sprite.h"
+
+#include <array>
+#include <optional>
+
+namespace orvane {
+
+// A corner of a quad. The picture's colour c, with alpha a, is drawn as c * light + (a - c) * dark; so plain, tinted,
+// flashed and additive quads need no change of state between them.
+struct Vertex {
+    Vec2 position; // On the canvas.
+    Vec2 uv;
+    std::array<std::uint8_t, 4> light; // Premultiplied.
+    std::array<std::uint8_t, 4> dark;  // Its alpha is the additive share.
+
+    bool operator==(const Vertex&) const = default;
+};
+
+// A mask as the device needs it.
+struct MaskShape {
+    TextureRegion region;
+    Transform fromCanvas; // To units from the lower left corner of the masked rectangle.
+    Vec2 size;            // Of that rectangle,
+    Slices margins;       // and of its margins.
+    Slices shares;        // The same margins as shares of the picture.
+
+    bool operator==(const MaskShape&) const = default;
+};
+
+// The quads of one picture, in the order in which they are drawn, in as few runs as their textures and clips allow.
+class Batch {
+public:
+    struct Run {
+        std::shared_ptr<Texture> texture;
+        Rect clip;
+        std::optional<MaskShape> mask;
+        int quads = 0;
+
+        bool operator==(const Run&) const = default;
+    };
+
+    explicit Batch(float pixelsPerUnit = 1) : pixelsPerUnit(pixelsPerUnit) {}
+
+    // How fine the picture is going to be.
+    float PixelsPerUnit() const { return pixelsPerUnit; }
+
+    // The corners go round the quad. One that lies outside the clip is dropped.
+    void Add(const std::shared_ptr<Texture>& texture, const Rect& clip, const std::optional<MaskShape>& mask,
+             const std::array<Vertex, 4>& corners);
+    // Empties it, but keeps its memory for the next picture.
+    void Reset(float newPixelsPerUnit);
+
+    const std::vector<std::array<Vertex, 4>>& Quads() const { return quads; }
+    const std::vector<Run>& Runs() const { return runs; }
+
+    bool operator==(const Batch&) const = default;
+
+private:
+    float pixelsPerUnit;
+    std::vector<Run> runs;
+    std::vector<std::array<Vertex, 4>> quads;
+};
+
+} // namespace orvane

@@ -1,0 +1,53 @@
+#pragma once
+
+#include "engine/base/Color.h"
+#include "engine/base/Geometry.h"
+
+#include <expected>
+#include <string>
+
+struct SDL_Window;
+
+namespace orvane {
+
+class Batch;
+class Texture;
+struct FilterLook;
+struct MaskShape;
+
+// The OpenGL ES context, its window and its programs. Making them is slow, so there is one for the whole process,
+// whatever worlds come and go; it holds nothing of theirs.
+class Device {
+public:
+    // The one there is; else one that draws offscreen. Throws when there is no OpenGL ES 3.
+    static Device& Get();
+    // Fails where there is no display, or when there is a device already.
+    static std::expected<Device*, std::string> OpenOnDisplay(const std::string& title);
+
+    SDL_Window* NativeWindow() const { return window; }
+
+    // Clears the selected framebuffer and draws the canvas into `viewport`, which is in pixels.
+    void Draw(const Batch& batch, const Rect& viewport, Color background);
+    void DrawFiltered(Texture& picture, const FilterLook& look, const Rect& viewport);
+    // Draws into the window and shows it.
+    void Present(const Batch& batch, const Rect& viewport);
+    // Waits until all is drawn; for measuring.
+    void Finish();
+
+private:
+    explicit Device(SDL_Window* window);
+    static std::expected<Device*, std::string> Open(const std::string& title, bool onDisplay);
+
+    void Upload(const Batch& batch);
+    void UseMask(const MaskShape& mask);
+
+    static inline Device* current = nullptr;
+
+    SDL_Window* window;
+    unsigned quadProgram;
+    unsigned maskedProgram;
+    unsigned filterProgram;
+    std::size_t indexedQuads = 0;
+};
+
+} // namespace orvane

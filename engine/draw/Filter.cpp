@@ -1,0 +1,61 @@
+#include "engine/draw/Filter.h"
+
+#include "engine/draw/Painter.h"
+#include "engine/draw/RenderTarget.h"
+#include "engine/scene/ElementType.h"
+#include "engine/scene/World.h"
+
+namespace orvane {
+
+static const auto element = ElementType::Behaviour<Filter>("Filter");
+
+struct Filter::Cache {
+    explicit Cache(float pixelsPerUnit) : content(pixelsPerUnit), plain(pixelsPerUnit), filtered(pixelsPerUnit) {}
+
+    Batch content;
+    FilterLook look;
+    RenderTarget plain;
+    RenderTarget filtered;
+};
+
+Filter::Filter() = default;
+Filter::~Filter() = default;
+
+void Filter::Read(const Attributes& attributes) {
+    look.blur = attributes.Float("blur", look.blur);
+    look.focus = attributes.Vector("focus", look.focus);
+    look.focusRadius = attributes.Float("focusRadius", look.focusRadius);
+    look.saturation = attributes.Float("saturation", look.saturation);
+    look.tint = attributes.GetColor("tint", look.tint);
+}
+
+void Filter::Enter(DrawState& state) {
+    const bool changesNothing = look.blur <= 0 && look.saturation == 1 && look.tint == Color{};
+    if (changesNothing || state.filter) return;
+    state.filter = this;
+    toCanvas = state.toCanvas;
+}
+
+void Filter::Apply(Batch content, Batch& batch) {
+    if (content.Quads().empty()) return;
+    if (!cache || cache->content.PixelsPerUnit() != content.PixelsPerUnit())
+        cache = std::make_unique<Cache>(content.PixelsPerUnit());
+
+    FilterLook onCanvas = look;
+    onCanvas.focus = toCanvas.Apply(look.focus);
+    onCanvas.focusRadius *= toCanvas.xAxis.Length();
+    const bool contentChanged = cache->content != content;
+    if (contentChanged) {
+        cache->content = std::move(content);
+        cache->plain.Draw(cache->content);
+    }
+    if (contentChanged || cache->look != onCanvas) {
+        cache->look = onCanvas;
+        cache->filtered.DrawFiltered(cache->plain, onCanvas);
+    }
+
+    const DrawState canvas{.clip = {-canvasSize / 2, canvasSize / 2}};
+    Painter(batch, canvas).DrawRegion(cache->filtered.Region(), canvas.clip, Color{});
+}
+
+} // namespace orvane

@@ -1,0 +1,89 @@
+#include "engine/draw/Font.h"
+
+#include "engine/base/Log.h"
+#include "engine/base/Services.h"
+#include "engine/data/AssetLibrary.h"
+
+#include <freetype/freetype.h>
+#include <freetype/ftadvanc.h>
+#include <freetype/ftglyph.h>
+#include <freetype/ftstroke.h>
+
+namespace orvane {
+namespace {
+
+constexpr std::string_view namesByWeight[] = {"Mplus1-Medium", "Mplus1-Bold", "Mplus1-ExtraBold", "Mplus1-Black"};
+constexpr FT_Matrix italicSlant{0x10000, 0x3600, 0, 0x10000}; // 12 degrees, in 16.16 fixed point.
+
+struct Typeface {
+    std::shared_ptr<const Font> byWeight[std::size(namesByWeight)];
+};
+
+void Stroke(FT_Library library, FT_Glyph& glyph, float radius) {
+    FT_Stroker stroker;
+    if (FT_Stroker_New(library, &stroker)) return;
+    FT_Stroker_Set(stroker, FT_Fixed(radius * 64), FT_STROKER_LINECAP_ROUND, FT_STROKER_LINEJOIN_ROUND, 0);
+    FT_Glyph_Stroke(&glyph, stroker, true);
+    FT_Stroker_Done(stroker);
+}
+
+// With one transparent pixel all round, so that its edges stay soft when it is turned or scaled.
+Font::Glyph ToWhite(const FT_BitmapGlyphRec& rendered) {
+    const FT_Bitmap& cover = rendered.bitmap;
+    if (cover.width == 0 || cover.rows == 0 || cover.pixel_mode != FT_PIXEL_MODE_GRAY) return {};
+    Bitmap bitmap(cover.width + 2, cover.rows + 2);
+    for (int y = 0; y < int(cover.rows); ++y) {
+        auto* pixels = reinterpret_cast<std::uint32_t*>(bitmap.Row(y + 1)) + 1;
+        for (unsigned x = 0; x < cover.width; ++x) pixels[x] = cover.buffer[y * cover.pitch + x] * 0x01010101u;
+    }
+    return {std::move(bitmap), rendered.left - 1, rendered.top + 1};
+}
+
+} // namespace
+
+std::expected<std::shared_ptr<const Font>, std::string> Font::Load(std::string bytes, std::string_view file) {
+    const std::shared_ptr<Font> font(new Font);
+    font->bytes = std::move(bytes);
+    FT_Error error = FT_Init_FreeType(&font->library);
+    if (!error)
+        error = FT_New_Memory_Face(font->library, reinterpret_cast<const FT_Byte*>(font->bytes.data()),
+                                   FT_Long(font->bytes.size()), 0, &font->face);
+    if (error) return std::unexpected(fmt::format("{}: damaged font tables (FreeType error {:#x})", file, error));
+    if (!FT_IS_SCALABLE(font->face)) return std::unexpected(fmt::format("{}: the font has no outlines", file));
+    return font;
+}
+
+const Font* Font::OfWeight(FontWeight weight) {
+    const auto index = std::to_underlying(weight);
+    auto& font = Service<Typeface>().byWeight[index];
+    if (!font) font = AssetLibrary::Find<Font>(namesByWeight[index]);
+    if (!font) Log::ErrorOnce(fmt::format("No open archive holds the font \"{}\"", namesByWeight[index]));
+    return font.get();
+}
+
+Font::~Font() {
+    if (library) FT_Done_FreeType(library);
+}
+
+float Font::Advance(char32_t character) const {
+    const auto [entry, isNew] = advances.try_emplace(character);
+    FT_Fixed units = 0;
+    if (isNew && !FT_Get_Advance(face, FT_Get_Char_Index(face, character), FT_LOAD_NO_SCALE, &units))
+        entry->second = float(units) / face->units_per_EM;
+    return entry->second;
+}
+
+Font::Glyph Font::Render(char32_t character, int pixelSize, float outline, bool italic) const {
+    FT_Glyph glyph;
+    if (FT_Set_Pixel_Sizes(face, 0, pixelSize) ||
+        FT_Load_Char(face, character, FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP) || FT_Get_Glyph(face->glyph, &glyph))
+        return {};
+    if (italic) FT_Glyph_Transform(glyph, &italicSlant, nullptr);
+    if (outline > 0) Stroke(library, glyph, outline);
+    const bool failed = FT_Glyph_To_Bitmap(&glyph, FT_RENDER_MODE_NORMAL, nullptr, true);
+    Glyph result = failed ? Glyph{} : ToWhite(*reinterpret_cast<FT_BitmapGlyph>(glyph));
+    FT_Done_Glyph(glyph);
+    return result;
+}
+
+} // namespace orvane

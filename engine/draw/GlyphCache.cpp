@@ -1,0 +1,29 @@
+#include "engine/draw/GlyphCache.h"
+
+#include "engine/draw/Font.h"
+
+namespace orvane {
+
+const GlyphCache::Entry& GlyphCache::Get(const Key& key) {
+    if (const auto found = entries.find(key); found != entries.end()) return found->second;
+
+    const Font* font = Font::OfWeight(key.weight);
+    const Font::Glyph glyph =
+        font ? font->Render(key.character, key.pixelSize, key.outlineQuarters / 4.f, key.italic) : Font::Glyph{};
+    if (glyph.bitmap.Width() == 0) return entries[key];
+
+    const int pagesBefore = atlas.PagesBegun();
+    TextureRegion region = atlas.Add(glyph.bitmap);
+    // Quads that are already in a batch keep the old page alive until they are drawn.
+    if (atlas.PagesBegun() != pagesBefore) entries.clear();
+    const Rect rect{{float(glyph.left), float(glyph.top - glyph.bitmap.Height())},
+                    {float(glyph.left + glyph.bitmap.Width()), float(glyph.top)}};
+    return entries[key] = {std::move(region), rect};
+}
+
+std::size_t GlyphCache::Hash::operator()(const Key& key) const {
+    return std::size_t(key.character) ^ std::size_t(key.pixelSize) << 21 ^ std::size_t(key.outlineQuarters) << 32 ^
+           std::size_t(key.weight) << 44 ^ std::size_t(key.italic) << 47;
+}
+
+} // namespace orvane

@@ -1,0 +1,50 @@
+#include "engine/draw/RenderTarget.h"
+
+#include "engine/draw/Device.h"
+#include "engine/draw/Texture.h"
+#include "engine/scene/World.h"
+
+#include <GLES3/gl3.h>
+
+#include <cstring>
+
+namespace orvane {
+
+RenderTarget::RenderTarget(float pixelsPerUnit) {
+    Device::Get();
+    const auto pixels = [&](float units) { return std::max(int(std::lround(units * pixelsPerUnit)), 1); };
+    texture = std::make_shared<Texture>(pixels(canvasSize.x), pixels(canvasSize.y));
+    glGenFramebuffers(1, &framebuffer);
+    Select();
+    glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, texture->Bind(), 0);
+}
+
+RenderTarget::~RenderTarget() {
+    glDeleteFramebuffers(1, &framebuffer);
+}
+
+void RenderTarget::Draw(const Batch& batch, Color background) {
+    Device::Get().Draw(batch, Select(), background);
+}
+
+void RenderTarget::DrawFiltered(const RenderTarget& source, const FilterLook& look) {
+    Device::Get().DrawFiltered(*source.texture, look, Select());
+}
+
+Bitmap RenderTarget::Read() const {
+    Select();
+    const int width = texture->Width();
+    const int height = texture->Height();
+    Bitmap upsideDown(width, height);
+    glReadPixels(0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, upsideDown.Row(0));
+    Bitmap bitmap(width, height);
+    for (int y = 0; y < height; ++y) std::memcpy(bitmap.Row(y), upsideDown.Row(height - 1 - y), std::size_t(width) * 4);
+    return bitmap;
+}
+
+Rect RenderTarget::Select() const {
+    glBindFramebuffer(GL_FRAMEBUFFER, framebuffer);
+    return {{0, 0}, {float(texture->Width()), float(texture->Height())}};
+}
+
+} // namespace orvane

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "engine/draw/Atlas.h"
+
+namespace orvane {
+
+class Batch;
+struct FilterLook;
+
+// A texture that holds a picture of the whole canvas.
+class RenderTarget {
+public:
+    explicit RenderTarget(float pixelsPerUnit);
+    ~RenderTarget();
+    RenderTarget(const RenderTarget&) = delete;
+    RenderTarget& operator=(const RenderTarget&) = delete;
+
+    // Both replace its picture. The look's places and sizes are those of the canvas.
+    void Draw(const Batch& batch, Color background = {0, 0, 0, 0});
+    void DrawFiltered(const RenderTarget& source, const FilterLook& look);
+
+    // To draw it somewhere else.
+    TextureRegion Region() const { return {texture, {{0, 0}, {1, 1}}}; }
+    Bitmap Read() const;
+
+private:
+    Rect Select() const;
+
+    std::shared_ptr<Texture> texture;
+    unsigned framebuffer = 0;
+};
+
+} // namespace orvane

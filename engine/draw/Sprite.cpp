@@ -1,0 +1,132 @@
+#include "engine/draw/Sprite.h"
+
+#include "engine/base/Log.h"
+#include "engine/base/Services.h"
+#include "engine/data/AssetLibrary.h"
+#include "engine/draw/SpritePixels.h"
+
+#include <cstdio>
+#include <filesystem>
+#include <map>
+
+namespace orvane {
+namespace {
+
+using namespace std::string_view_literals;
+
+struct PngOutline {
+    Vec2 size;
+    Slices slices;
+};
+
+std::uint32_t BigEndian(std::string_view bytes) {
+    std::uint32_t number = 0;
+    for (const unsigned char byte : bytes.substr(0, 4)) number = number << 8 | byte;
+    return number;
+}
+
+// Walks over the chunks without unpacking any, which finds most damage and costs next to nothing.
+std::expected<PngOutline, std::string> ReadOutline(std::string_view png) {
+    constexpr auto signature = "\x89PNG\r\n\x1a\n"sv;
+    constexpr auto slicesKey = "slices\0"sv;
+    constexpr std::size_t frameBytes = 12; // Length and type before a chunk's data, the checksum after it.
+    if (!png.starts_with(signature)) return std::unexpected("byte 0: not a PNG picture");
+
+    PngOutline outline;
+    for (std::size_t at = signature.size();;) {
+        const std::string_view rest = png.substr(at);
+        const auto problem = [at](std::string_view what) {
+            return std::unexpected(fmt::format("byte {}: {}", at, what));
+        };
+        if (rest.size() < frameBytes || BigEndian(rest) > rest.size() - frameBytes)
+            return problem("the picture is cut short");
+        const std::string_view type = rest.substr(4, 4);
+        const std::string_view data = rest.substr(8, BigEndian(rest));
+        if (at == signature.size()) {
+            if (type != "IHDR" || data.size() < 8) return problem("the picture has no header");
+            outline.size = {float(BigEndian(data)), float(BigEndian(data.substr(4)))};
+            const auto [least, most] = std::minmax(outline.size.x, outline.size.y);
+            if (least < 1 || most > Bitmap::largestSide) return problem("the picture is empty or too large");
+        } else if (type == "tEXt" && data.starts_with(slicesKey)) {
+            int left, top, right, bottom;
+            const std::string numbers(data.substr(slicesKey.size()));
+            if (std::sscanf(numbers.c_str(), "%5d %5d %5d %5d", &left, &top, &right, &bottom) != 4 ||
+                std::min({left, top, right, bottom}) < 0 || left + right > outline.size.x ||
+                top + bottom > outline.size.y)
+                return problem("the slices are not four margins that fit the picture");
+            outline.slices = {float(left), float(top), float(right), float(bottom)};
+        } else if (type == "IEND") {
+            return outline;
+        }
+        at += frameBytes + data.size();
+    }
+}
+
+// A rounded plate with a darker rim, in a soft colour that its name decides.
+Bitmap DrawPlaceholder(std::string_view name, int side, float corner) {
+    const float hue = std::hash<std::string_view>{}(name) % 360 / 57.3f;
+    const Color fill{0.74f + 0.14f * std::cos(hue), 0.76f + 0.12f * std::cos(hue + 2.1f),
+                     0.82f + 0.14f * std::cos(hue + 4.2f)};
+    const Color rim = fill * Color{0.7f, 0.7f, 0.78f};
+    const auto beyondCore = [&](int at) { return std::max(std::abs(at + 0.5f - side / 2.f) - (side / 2.f - corner), 0.f); };
+
+    Bitmap bitmap(side, side);
+    for (int y = 0; y < side; ++y) {
+        for (int x = 0; x < side; ++x) {
+            const float depth = corner - Vec2{beyondCore(x), beyondCore(y)}.Length();
+            bitmap.Set(x, y, (depth < 2.5f ? rim : fill).WithAlpha(std::clamp(depth + 0.5f, 0.f, 1.f)));
+        }
+    }
+    return bitmap;
+}
+
+struct Placeholders {
+    std::map<std::string, SpritePtr, std::less<>> byName;
+};
+
+} // namespace
+
+Sprite::Sprite() = default;
+Sprite::~Sprite() = default;
+
+std::expected<SpritePtr, std::string> Sprite::FromPng(std::string bytes, std::string file) {
+    const auto outline = ReadOutline(bytes);
+    if (!outline) return std::unexpected(fmt::format("{}: {}", file, outline.error()));
+
+    const std::shared_ptr<Sprite> sprite(new Sprite);
+    sprite->name = std::filesystem::path(file).stem();
+    sprite->size = outline->size;
+    sprite->slices = outline->slices;
+    sprite->pixels = std::make_unique<SpritePixels>(std::move(bytes), std::move(file));
+    return sprite;
+}
+
+std::shared_ptr<Sprite> Sprite::FromBitmap(Bitmap bitmap, std::string name, Slices slices) {
+    const std::shared_ptr<Sprite> sprite(new Sprite);
+    sprite->name = std::move(name);
+    sprite->size = {float(bitmap.Width()), float(bitmap.Height())};
+    sprite->slices = slices;
+    sprite->pixels = std::make_unique<SpritePixels>(std::move(bitmap));
+    return sprite;
+}
+
+SpritePtr Sprite::Named(std::string_view name) {
+    if (name.empty()) return nullptr;
+    if (SpritePtr sprite = AssetLibrary::Find<Sprite>(name)) return sprite;
+
+    SpritePtr& placeholder = Service<Placeholders>().byName[std::string(name)];
+    if (!placeholder) {
+        Log::Error("No open archive holds the sprite \"{}\"", name);
+        constexpr float corner = 12;
+        const auto made = FromBitmap(DrawPlaceholder(name, 64, corner), std::string(name), {corner, corner, corner, corner});
+        made->placeholder = true;
+        placeholder = made;
+    }
+    return placeholder;
+}
+
+float Sprite::AlphaAt(Vec2 share) const {
+    return pixels->Keep().At(int(share.x * size.x), int((1 - share.y) * size.y)).a;
+}
+
+} // namespace orvane

@@ -1,0 +1,104 @@
+#include "engine/draw/SpritePixels.h"
+
+#include "engine/base/Log.h"
+#include "engine/base/Services.h"
+
+#include <cstring>
+
+namespace orvane {
+namespace {
+
+constexpr int cellSide = 32;
+constexpr int leastTrimmedPixels = 160 * 160;
+// Below this scale the smoothing of the device begins to skip pixels, and edges flicker.
+constexpr float leastSmoothScale = 0.55f;
+
+struct SpriteAtlas : Atlas {};
+
+// Smoothing reaches one pixel beyond the cell.
+bool IsCellEmpty(const Bitmap& bitmap, int x, int y) {
+    static constexpr std::uint32_t nothing[cellSide + 2]{};
+    const int left = std::max(x - 1, 0);
+    const int right = std::min(x + cellSide + 1, bitmap.Width());
+    const int bottom = std::min(y + cellSide + 1, bitmap.Height());
+    for (int row = std::max(y - 1, 0); row < bottom; ++row)
+        if (std::memcmp(bitmap.Row(row) + left * 4, nothing, (right - left) * 4) != 0) return false;
+    return true;
+}
+
+// A patch that goes on one of the same width above it lengthens that one.
+void AddPatch(std::vector<Rect>& patches, const Rect& patch) {
+    const auto above = std::ranges::find_if(patches, [&](const Rect& other) {
+        return other.min.x == patch.min.x && other.max.x == patch.max.x && other.min.y == patch.max.y;
+    });
+    if (above == patches.end())
+        patches.push_back(patch);
+    else
+        above->min.y = patch.min.y;
+}
+
+std::vector<Rect> FindPatches(const Bitmap& bitmap) {
+    const int width = bitmap.Width();
+    const int height = bitmap.Height();
+    if (width * height < leastTrimmedPixels) return {{{0, 0}, {1, 1}}};
+
+    const auto share = [&](int x, int y) {
+        return Vec2{float(std::min(x, width)) / width, 1 - float(std::min(y, height)) / height};
+    };
+    std::vector<Rect> patches;
+    for (int y = 0; y < height; y += cellSide) {
+        for (int x = 0; x < width; x += cellSide) {
+            const int left = x;
+            while (x < width && !IsCellEmpty(bitmap, x, y)) x += cellSide;
+            if (x > left) AddPatch(patches, {share(left, y + cellSide), share(x, y)});
+        }
+    }
+    return patches;
+}
+
+SpritePixels::Version MakeVersion(const Bitmap& bitmap) {
+    SpritePixels::Version version{Service<SpriteAtlas>().Add(bitmap), {{1, 1}, {0, 0}}, FindPatches(bitmap)};
+    Rect& bounds = version.bounds;
+    for (const Rect& patch : version.patches)
+        bounds = {{std::min(bounds.min.x, patch.min.x), std::min(bounds.min.y, patch.min.y)},
+                  {std::max(bounds.max.x, patch.max.x), std::max(bounds.max.y, patch.max.y)}};
+    return version;
+}
+
+} // namespace
+
+const SpritePixels::Version& SpritePixels::ForScale(float scale) {
+    int halvings = 0;
+    for (; scale < leastSmoothScale && halvings + 1 < versionCount; scale *= 2) ++halvings;
+    if (!versions[halvings]) Make(halvings);
+    return *versions[halvings];
+}
+
+const Bitmap& SpritePixels::Keep() {
+    if (!kept) kept = Decode();
+    return *kept;
+}
+
+Bitmap SpritePixels::Decode() const {
+    auto bitmap = Bitmap::FromPng(png);
+    if (bitmap) return std::move(*bitmap);
+    Log::ErrorOnce(fmt::format("{}: damaged picture data: {}", file, bitmap.error()));
+    return Bitmap(1, 1);
+}
+
+void SpritePixels::Make(int halvings) {
+    const Bitmap decoded = kept ? Bitmap() : Decode();
+    const Bitmap& full = kept ? *kept : decoded;
+    if (halvings == 0) {
+        versions[0] = MakeVersion(full);
+        return;
+    }
+    // All the small ones at once: a sprite that grows out of nothing would otherwise be decoded for each.
+    Bitmap half;
+    for (int index = 1; index < versionCount; ++index) {
+        half = (index == 1 ? full : half).Halved();
+        versions[index] = MakeVersion(half);
+    }
+}
+
+} // namespace orvane

@@ -1,0 +1,204 @@
+#include "engine/draw/TextLayout.h"
+
+#include "engine/base/Services.h"
+#include "engine/base/Utf8.h"
+#include "engine/draw/Font.h"
+#include "engine/draw/GlyphCache.h"
+#include "engine/draw/LineBreaking.h"
+#include "engine/draw/Painter.h"
+
+#include <limits>
+
+namespace orvane {
+namespace {
+
+// In font sizes. A line is as high as the square of a kanji; the padding above and below a text is for accents and
+// descenders, and may stick out of the box.
+constexpr float ascent = 0.88f;
+constexpr float padding = 0.1f;
+
+constexpr float unlimited = std::numeric_limits<float>::infinity();
+constexpr float tolerance = 0.01f; // Units; a text must fit the width that it asked for itself.
+constexpr float largestGlyph = 320; // Pixels; larger ones are stretched.
+
+float AdvanceOf(char32_t character, FontWeight weight) {
+    if (character < U' ') return character == U'\t' ? 1 : 0;
+    const Font* font = Font::OfWeight(weight);
+    return font ? font->Advance(character) : 1;
+}
+
+// Pixels a unit in which to render glyphs. In a few steps only, or a text that grows would fill the cache each frame.
+float GlyphDensity(const Painter& painter) {
+    const float scale = std::max(painter.PixelScale() / painter.CanvasPixelScale(), 0.25f);
+    return painter.CanvasPixelScale() * std::exp2(std::ceil(2 * std::log2(scale) - 0.3f) / 2);
+}
+
+} // namespace
+
+TextLayout::TextLayout(const Markup& markup, const TextStyle& style, Vec2 box) : style(style), box(box) {
+    for (const StyledCharacter& styled : ApplyTags(markup, style))
+        letters.push_back({styled, AdvanceOf(styled.character, styled.weight)});
+
+    const float width = style.wrap && box.x > 0 ? box.x : unlimited;
+    BreakLines(unlimited);
+    preferredSize.x = Extent(lines.size()).x;
+    if (preferredSize.x > width) BreakLines(width);
+    preferredSize.y = Extent(lines.size()).y + 2 * padding * style.size;
+
+    for (float size = style.size - 1; style.shrinkTo > 0 && size >= style.shrinkTo && !Fits(); --size) {
+        shrink = size / style.size;
+        BreakLines(width);
+    }
+    if (style.overflow != TextOverflow::Visible) CutOverflow();
+    Align();
+}
+
+float TextLayout::Width(const Letter& letter) const {
+    return letter.advance > 0 ? (letter.advance * letter.size + style.letterSpacing) * shrink : 0;
+}
+
+int TextLayout::FindLineEnd(int begin, float width) const {
+    const int count = int(letters.size());
+    int end = begin;
+    for (float used = 0; end < count && letters[end].character != U'\n'; ++end) {
+        used += Width(letters[end]);
+        if (used <= width + tolerance || end == begin || letters[end].character == U' ') continue;
+        for (int earlier = end; earlier > begin; --earlier)
+            if (MayBreakBetween(letters[earlier - 1].character, letters[earlier].character)) return earlier;
+        return end; // A word longer than the line.
+    }
+    return end;
+}
+
+TextLayout::Line TextLayout::Measure(int begin, int end) {
+    Line line{begin, end, 0, begin == end ? FontSize() : 0};
+    const bool isWrapped = end < int(letters.size()) && letters[end].character != U'\n';
+    float x = 0;
+    for (Letter& letter : std::span(letters).subspan(begin, end - begin)) {
+        letter.x = x;
+        x += Width(letter);
+        if (!isWrapped || letter.character != U' ') line.width = x;
+        line.size = std::max(line.size, letter.size * shrink);
+    }
+    return line;
+}
+
+void TextLayout::BreakLines(float width) {
+    lines.clear();
+    for (int begin = 0;;) {
+        const int end = FindLineEnd(begin, width);
+        lines.push_back(Measure(begin, end));
+        if (end == int(letters.size())) return;
+        begin = letters[end].character == U'\n' ? end + 1 : end;
+    }
+}
+
+Vec2 TextLayout::Extent(std::size_t lineCount) const {
+    Vec2 extent;
+    for (std::size_t index = 0; index < lineCount; ++index) {
+        extent.x = std::max(extent.x, lines[index].width);
+        extent.y += lines[index].size * (index == 0 ? 1 : style.lineSpacing);
+    }
+    return extent;
+}
+
+// A box without width or height sets no limit in that direction.
+bool TextLayout::Fits() const {
+    const Vec2 extent = Extent(lines.size());
+    return (box.x <= 0 || extent.x <= box.x + tolerance) && (box.y <= 0 || extent.y <= box.y + tolerance);
+}
+
+void TextLayout::CutOverflow() {
+    std::size_t kept = 1;
+    while (kept < lines.size() && (box.y <= 0 || Extent(kept + 1).y <= box.y + tolerance)) ++kept;
+    const bool linesLost = kept < lines.size();
+    lines.resize(kept);
+    for (Line& line : lines) Shorten(line, linesLost && &line == &lines.back());
+}
+
+void TextLayout::Shorten(Line& line, bool alwaysMark) {
+    const float room = box.x > 0 ? box.x + tolerance : unlimited;
+    if (line.width <= room && !alwaysMark) return;
+
+    const bool marked = style.overflow == TextOverflow::Ellipsis;
+    const Letter mark{{U'…', style.size, style.weight, style.italic}, marked ? AdvanceOf(U'…', style.weight) : 0};
+    int end = line.end;
+    while (end > line.begin && letters[end - 1].x + Width(letters[end - 1]) + Width(mark) > room) --end;
+    if (marked && end < int(letters.size())) letters[end++] = mark;
+    line = Measure(line.begin, end);
+}
+
+void TextLayout::Align() {
+    const float spare = box.y - Extent(lines.size()).y - 2 * padding * FontSize();
+    float y = -padding * FontSize() - spare * std::to_underlying(style.verticalAlign) / 2;
+    for (Line& line : lines) {
+        y -= line.size * (&line == &lines.front() ? 1 : style.lineSpacing);
+        line.pen = {(box.x - line.width) * std::to_underlying(style.align) / 2, y + (1 - ascent) * line.size};
+    }
+}
+
+std::vector<std::string> TextLayout::Lines() const {
+    std::vector<std::string> texts;
+    for (const Line& line : lines) {
+        std::string& text = texts.emplace_back();
+        for (int index = line.begin; index < line.end; ++index) utf8::Append(text, letters[index].character);
+    }
+    return texts;
+}
+
+float TextLayout::CaretX(const Line& line, int index) const {
+    index = std::min(index, line.end);
+    return line.pen.x + (index <= line.begin ? 0 : letters[index - 1].x + Width(letters[index - 1]));
+}
+
+Rect TextLayout::CaretRect(int index) const {
+    const Line* line = &lines.front();
+    for (const Line& later : lines)
+        if (later.begin <= index) line = &later;
+    const float x = CaretX(*line, index);
+    return {{x, line->pen.y - (1 - ascent + padding) * line->size}, {x, line->pen.y + (ascent + padding) * line->size}};
+}
+
+int TextLayout::IndexAt(Vec2 point) const {
+    const Line& line = *std::ranges::min_element(lines, {}, [&](const Line& candidate) {
+        return std::abs(candidate.pen.y + (ascent - 0.5f) * candidate.size - point.y);
+    });
+    int index = line.begin;
+    while (index < line.end && point.x > line.pen.x + letters[index].x + Width(letters[index]) / 2) ++index;
+    return index;
+}
+
+void TextLayout::Draw(Painter& painter, Vec2 upperLeft, Color color) const {
+    if (color.a <= 0) return;
+    // All edges first: one must not cover the neighbour of its letter.
+    if (style.outline > 0) DrawLetters(painter, upperLeft, color, true);
+    DrawLetters(painter, upperLeft, color, false);
+}
+
+void TextLayout::DrawLetters(Painter& painter, Vec2 upperLeft, Color color, bool asOutline) const {
+    GlyphCache& glyphs = Service<GlyphCache>();
+    const float density = GlyphDensity(painter);
+    for (const Line& line : lines) {
+        const Vec2 start = upperLeft + line.pen;
+        const Vec2 reach = Vec2{1, 1} * (line.size + style.outline);
+        if (!painter.IsVisible({start - reach, start + Vec2{line.width, 0} + reach})) continue;
+
+        for (const Letter& letter : std::span(letters).subspan(line.begin, line.end - line.begin)) {
+            const float size = letter.size * shrink;
+            const float pixelSize = std::min(std::round(size * density), largestGlyph);
+            if (letter.character <= U' ' || !(pixelSize >= 1)) continue;
+            // Exactly one pixel a pixel where that is near enough, for the sake of crisp edges.
+            const float unitsPerPixel = pixelSize < largestGlyph ? 1 / density : size / pixelSize;
+            const int quarters = asOutline ? int(std::ceil(std::min(style.outline, size) / unitsPerPixel * 4)) : 0;
+            const auto& glyph = glyphs.Get({letter.character, letter.weight, int(pixelSize), quarters, letter.italic});
+            if (!glyph.region.texture) continue;
+
+            const Color fill = letter.color ? letter.color->WithAlpha(letter.color->a * color.a) : color;
+            const Vec2 pen = painter.Snap(start + Vec2{letter.x, 0});
+            painter.DrawRegion(glyph.region, {pen + glyph.rect.min * unitsPerPixel, pen + glyph.rect.max * unitsPerPixel},
+                               asOutline ? style.outlineColor.WithAlpha(style.outlineColor.a * fill.a) : fill);
+        }
+    }
+}
+
+} // namespace orvane

@@ -1,0 +1,38 @@
+#pragma once
+
+#include "engine/draw/Bitmap.h"
+
+#include <vector>
+
+namespace orvane {
+
+// Pixels for the graphics device. What is written waits in memory until the texture is first drawn, so that making and
+// filling one needs no device. Its coordinates run from (0, 0) at the first row's first pixel to (1, 1).
+class Texture {
+public:
+    Texture(int width, int height) : width(width), height(height) {}
+    ~Texture();
+    Texture(const Texture&) = delete;
+    Texture& operator=(const Texture&) = delete;
+
+    int Width() const { return width; }
+    int Height() const { return height; }
+
+    void Write(int x, int y, Bitmap bitmap);
+    // For the device: makes it the current texture, with all that was written, and gives its name there.
+    unsigned Bind();
+
+private:
+    struct Patch {
+        int x;
+        int y;
+        Bitmap bitmap;
+    };
+
+    int width;
+    int height;
+    unsigned name = 0;
+    std::vector<Patch> waiting;
+};
+
+} // namespace orvane
