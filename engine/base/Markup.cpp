@@ -1,5 +1,8 @@
 #include "engine/base/Markup.h"
 
+#include "engine/base/MarkupTag.h"
+#include "engine/base/Utf8.h"
+
 #include <algorithm>
 #include <charconv>
 
@@ -9,19 +12,26 @@ namespace {
 
 constexpr std::string_view lessThanTag = "<lt>";
 
-// The length of the colour or style tag that `text` starts with; 0 when it starts with none.
-std::size_t StyleTagLength(std::string_view text) {
-    const std::size_t end = text.starts_with('<') ? text.find('>') : text.npos;
-    if (end == text.npos) return 0;
-    std::string tag(text.substr(1, end - 1));
+} // namespace
+
+std::optional<std::string> TakeStyleTag(std::string_view& source) {
+    const std::size_t end = source.starts_with('<') ? source.find('>') : source.npos;
+    if (end == source.npos) return std::nullopt;
+    std::string tag(source.substr(1, end - 1));
     for (char& letter : tag)
         if (letter >= 'A' && letter <= 'Z') letter += 'a' - 'A';
     constexpr std::string_view bareTags[] = {"b", "i", "/b", "/i", "/color", "/size"};
-    const bool known = std::ranges::count(bareTags, tag) || tag.starts_with("color=") || tag.starts_with("size=");
-    return known ? end + 1 : 0;
+    if (!std::ranges::count(bareTags, tag) && !tag.starts_with("color=") && !tag.starts_with("size="))
+        return std::nullopt;
+    source.remove_prefix(end + 1);
+    return tag;
 }
 
-} // namespace
+char32_t TakeShownCharacter(std::string_view& source) {
+    if (!source.starts_with(lessThanTag)) return utf8::TakeFirst(source);
+    source.remove_prefix(lessThanTag.size());
+    return U'<';
+}
 
 Markup Markup::Plain(std::string_view text) {
     std::string source;
@@ -36,14 +46,8 @@ Markup Markup::Plain(std::string_view text) {
 
 std::string Markup::PlainText() const {
     std::string text;
-    for (std::string_view rest = source; !rest.empty();) {
-        if (const std::size_t tag = StyleTagLength(rest)) {
-            rest.remove_prefix(tag);
-            continue;
-        }
-        text += rest.front();
-        rest.remove_prefix(rest.starts_with(lessThanTag) ? lessThanTag.size() : 1);
-    }
+    for (std::string_view rest = source; !rest.empty();)
+        if (!TakeStyleTag(rest)) utf8::Append(text, TakeShownCharacter(rest));
     return text;
 }
 

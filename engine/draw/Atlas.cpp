@@ -2,6 +2,8 @@
 
 #include "engine/draw/Texture.h"
 
+#include <utility>
+
 namespace orvane {
 namespace {
 

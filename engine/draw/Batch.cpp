@@ -2,6 +2,12 @@
 
 namespace orvane {
 
+bool MaskShape::operator==(const MaskShape& other) const {
+    return region == other.region && fromCanvas.xAxis == other.fromCanvas.xAxis &&
+           fromCanvas.yAxis == other.fromCanvas.yAxis && fromCanvas.origin == other.fromCanvas.origin &&
+           size == other.size && margins == other.margins && shares == other.shares;
+}
+
 void Batch::Add(const std::shared_ptr<Texture>& texture, const Rect& clip, const std::optional<MaskShape>& mask,
                 const std::array<Vertex, 4>& corners) {
     const auto all = [&](auto test) {

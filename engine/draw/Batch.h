@@ -27,7 +27,7 @@ struct MaskShape {
     Slices margins;       // and of its margins.
     Slices shares;        // The same margins as shares of the picture.
 
-    bool operator==(const MaskShape&) const = default;
+    bool operator==(const MaskShape& other) const;
 };
 
 // The quads of one picture, in the order in which they are drawn, in as few runs as their textures and clips allow.
