@@ -9,6 +9,8 @@
 #include <freetype/ftglyph.h>
 #include <freetype/ftstroke.h>
 
+#include <utility>
+
 namespace orvane {
 namespace {
 
