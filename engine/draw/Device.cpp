@@ -31,7 +31,8 @@ struct DriverLeaksAllowed {};
 
 GLuint Link(const char* vertexSource, const char* fragmentSource) {
     const GLuint program = glCreateProgram();
-    for (const auto& [kind, source] : {std::pair{GL_VERTEX_SHADER, vertexSource}, {GL_FRAGMENT_SHADER, fragmentSource}}) {
+    for (const auto& [kind, source] :
+         {std::pair{GL_VERTEX_SHADER, vertexSource}, {GL_FRAGMENT_SHADER, fragmentSource}}) {
         const GLuint shader = glCreateShader(kind);
         const char* parts[] = {shaders::prelude, source};
         glShaderSource(shader, 2, parts, nullptr);
@@ -121,7 +122,8 @@ std::expected<Device*, std::string> Device::Open(const std::string& title, bool 
 }
 
 Device::Device(SDL_Window* window)
-    : window(window), quadProgram(Link(shaders::quadVertex, shaders::quadFragment)),
+    : window(window),
+      quadProgram(Link(shaders::quadVertex, shaders::quadFragment)),
       maskedProgram(Link(shaders::quadVertex, shaders::maskedFragment)),
       filterProgram(Link(shaders::filterVertex, shaders::filterFragment)) {
     GLuint buffers[2];

@@ -5,9 +5,8 @@
 namespace orvane {
 namespace {
 
-constexpr std::u32string_view neverFirst =
-    U" 、。，．・：；？！゛゜ヽヾゝゞ々ー～〜…‥’”）〕］｝〉》」』】％℃♪"
-    U"ぁぃぅぇぉっゃゅょゎゕゖァィゥェォッャュョヮヵヶ｡､･ｰ｣ﾞﾟ,.:;?!)]}%";
+constexpr std::u32string_view neverFirst = U" 、。，．・：；？！゛゜ヽヾゝゞ々ー～〜…‥’”）〕］｝〉》」』】％℃♪"
+                                           U"ぁぃぅぇぉっゃゅょゎゕゖァィゥェォッャュョヮヵヶ｡､･ｰ｣ﾞﾟ,.:;?!)]}%";
 constexpr std::u32string_view neverLast = U"‘“（〔［｛〈《「『【｢￥＄＃([{¥$#";
 
 bool IsPartOfWord(char32_t character) {

@@ -146,7 +146,8 @@ void Painter::AddCut(const std::shared_ptr<Texture>& texture, const std::array<V
     std::vector polygon(corners.begin(), corners.end());
     for (const HalfPlane& side : cuts) polygon = Cut(polygon, side);
     for (std::size_t index = 1; index + 1 < polygon.size(); index += 2)
-        Add(texture, {polygon[0], polygon[index], polygon[index + 1], polygon[std::min(index + 2, polygon.size() - 1)]});
+        Add(texture,
+            {polygon[0], polygon[index], polygon[index + 1], polygon[std::min(index + 2, polygon.size() - 1)]});
 }
 
 void Painter::Add(const std::shared_ptr<Texture>& texture, std::array<Vertex, 4> corners) {

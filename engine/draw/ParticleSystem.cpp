@@ -84,9 +84,9 @@ void ParticleSystem::Read(const Attributes& attributes) {
         {"delay", s.delay},       {"duration", s.duration}, {"rate", s.rate},      {"drag", s.drag},
         {"endScale", s.endScale}, {"fadeIn", s.fadeIn},     {"fadeOut", s.fadeOut}};
     for (const auto& [name, number] : numbers) number = attributes.Float(name, number);
-    const std::pair<const char*, Vec2&> vectors[] = {{"area", s.area},      {"radius", s.radius}, {"direction", s.direction},
-                                                     {"speed", s.speed},    {"life", s.life},     {"width", s.size},
-                                                     {"angle", s.rotation}, {"spin", s.spin},     {"gravity", s.gravity}};
+    const std::pair<const char*, Vec2&> vectors[] = {
+        {"area", s.area},  {"radius", s.radius},  {"direction", s.direction}, {"speed", s.speed},    {"life", s.life},
+        {"width", s.size}, {"angle", s.rotation}, {"spin", s.spin},           {"gravity", s.gravity}};
     for (const auto& [name, vector] : vectors) vector = attributes.Vector(name, vector);
 
     playsWhenEnabled = attributes.Bool("play", playsWhenEnabled);

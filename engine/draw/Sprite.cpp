@@ -68,7 +68,9 @@ Bitmap DrawPlaceholder(std::string_view name, int side, float corner) {
     const Color fill{0.74f + 0.14f * std::cos(hue), 0.76f + 0.12f * std::cos(hue + 2.1f),
                      0.82f + 0.14f * std::cos(hue + 4.2f)};
     const Color rim = fill * Color{0.7f, 0.7f, 0.78f};
-    const auto beyondCore = [&](int at) { return std::max(std::abs(at + 0.5f - side / 2.f) - (side / 2.f - corner), 0.f); };
+    const auto beyondCore = [&](int at) {
+        return std::max(std::abs(at + 0.5f - side / 2.f) - (side / 2.f - corner), 0.f);
+    };
 
     Bitmap bitmap(side, side);
     for (int y = 0; y < side; ++y) {
@@ -118,7 +120,8 @@ SpritePtr Sprite::Named(std::string_view name) {
     if (!placeholder) {
         Log::Error("No open archive holds the sprite \"{}\"", name);
         constexpr float corner = 12;
-        const auto made = FromBitmap(DrawPlaceholder(name, 64, corner), std::string(name), {corner, corner, corner, corner});
+        const auto made =
+            FromBitmap(DrawPlaceholder(name, 64, corner), std::string(name), {corner, corner, corner, corner});
         made->placeholder = true;
         placeholder = made;
     }

@@ -18,7 +18,7 @@ constexpr float ascent = 0.88f;
 constexpr float padding = 0.1f;
 
 constexpr float unlimited = std::numeric_limits<float>::infinity();
-constexpr float tolerance = 0.01f; // Units; a text must fit the width that it asked for itself.
+constexpr float tolerance = 0.01f;  // Units; a text must fit the width that it asked for itself.
 constexpr float largestGlyph = 320; // Pixels; larger ones are stretched.
 
 float AdvanceOf(char32_t character, FontWeight weight) {
@@ -195,7 +195,8 @@ void TextLayout::DrawLetters(Painter& painter, Vec2 upperLeft, Color color, bool
 
             const Color fill = letter.color ? letter.color->WithAlpha(letter.color->a * color.a) : color;
             const Vec2 pen = painter.Snap(start + Vec2{letter.x, 0});
-            painter.DrawRegion(glyph.region, {pen + glyph.rect.min * unitsPerPixel, pen + glyph.rect.max * unitsPerPixel},
+            painter.DrawRegion(glyph.region,
+                               {pen + glyph.rect.min * unitsPerPixel, pen + glyph.rect.max * unitsPerPixel},
                                asOutline ? style.outlineColor.WithAlpha(style.outlineColor.a * fill.a) : fill);
         }
     }

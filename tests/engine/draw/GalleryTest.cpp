@@ -9,7 +9,7 @@ namespace {
 
 TEST(Gallery, ShowsEveryWidget) {
     MountBuiltinArchives();
-    Build(R"(<Template><Image fit="parent" color="#74C3F7"/>
+    Build(R"(<Template name="G"><Image fit="parent" color="#74C3F7"/>
 <Image sprite="dialog" size="700 420" at="-250 0">
  <Image sprite="dialog_header" size="360 64" at="top 0 28"><Text text="お知らせ" fontSize="32" weight="extrabold" color="#FFFFFF"/></Image>
  <Text fit="parent" margin="50 70" align="left top" wrap="true" text="時計塔の鐘が鳴ったら、<color=#E6003E>出発の合図！</color>きょうは<b>どこへ</b>冒険に行こうか？ The quick brown fox <i>jumps</i> over 128,450 <size=34>lazy</size> dogs. ★☆♪→×…①Ⅱ■●※"/>
