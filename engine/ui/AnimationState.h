@@ -1,7 +1,6 @@
 #pragma once
 
-#include "engine/base/Easing.h"
-#include "engine/scene/Node.h"
+#include "engine/ui/AnimatedProperty.h"
 
 #include <optional>
 #include <string>
@@ -11,20 +10,8 @@ namespace orvane {
 
 // One value of one node, moving during a stretch of a state's time.
 struct AnimationTrack {
-    enum class Property {
-        Position,      // x y, from its anchors
-        LocalPosition, // x y z
-        Scale,         // x y
-        Rotation,      // x y z, in degrees
-        Size,          // x y
-        Opacity,       // x
-        Color,         // r g b a of its image or text
-        Fill,          // x, the drawn share of its image
-        Active,        // x above one half shows the node
-    };
-
     Handle<Node> target;
-    Property property = Property::Scale;
+    AnimatedProperty property = AnimatedProperty::Scale;
     std::optional<Vec4> from; // Absent: the value that it has when the track begins.
     Vec4 to;
     float delay = 0;

@@ -51,17 +51,26 @@ private:
         int endings = 0;
     };
 
+    // What a value was before any state moved it.
+    struct Original {
+        Handle<Node> target;
+        AnimatedProperty property;
+        Vec4 value;
+    };
+
     std::optional<std::size_t> IndexOf(std::string_view name) const;
     const AnimationState& Current() const { return states[current].state; }
     void Restart();
     void Enter(std::size_t index, float normalizedTime = 0);
-    bool FollowFlags();
+    void FollowFlags();
+    Vec4 OriginOf(std::size_t track);
     void Pose();
     bool ReportEvents();
     void EndState();
 
     std::vector<Entry> states;
     std::set<std::string, std::less<>> flags;
+    std::vector<Original> originals;
     float speed = 1;
 
     std::size_t current = 0;

@@ -48,9 +48,12 @@ private:
     char32_t Accepted(char32_t character) const;
     void ReportIfChanged(const std::u32string& before);
     void LeaveTextEntry();
+    bool IsTouchedElsewhere() const;
+    void MakeParts();
     std::string Shown(std::u32string_view part) const;
     void Show();
 
+    Handle<Node> line; // Slides sideways to keep the caret in view.
     Handle<Text> label;
     Handle<Text> placeholder;
     Handle<Node> caretMark;

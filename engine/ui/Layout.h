@@ -31,6 +31,7 @@ public:
     void Rebuild();
 
     void Read(const Attributes& attributes) override;
+    void OnCreate() override { RequestLayout(); }
     void OnEnable() override { RequestLayout(); }
     void OnShapeChanged() override { RequestLayout(); }
 

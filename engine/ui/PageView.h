@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/base/Signal.h"
+#include "engine/draw/Drawable.h"
 #include "engine/ui/PointerEvents.h"
 
 #include <memory>
@@ -10,7 +11,7 @@ namespace orvane {
 
 // Shows a web page in its rectangle: HTML with style sheets and PNG pictures, no scripts. The page scrolls, and a tap
 // follows a link. A page that cannot be fetched is replaced by a notice with a link that tries again.
-class PageView : public Component, public PressReceiver {
+class PageView : public Drawable, public PressReceiver {
 public:
     PageView();
     ~PageView() override;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/base/Signal.h"
+#include "engine/draw/Drawable.h"
 #include "engine/ui/PointerEvents.h"
 
 namespace orvane {
@@ -9,7 +10,7 @@ class ScrollBar;
 
 // Moves a content node inside its parent, the viewport, by drag, inertia, wheel and bar. Content that is smaller than
 // the viewport rests where its pivot says: at the top when the pivot is at its top. Disabled, it takes no input.
-class ScrollArea : public Component, public DragReceiver, public WheelReceiver {
+class ScrollArea : public Drawable, public DragReceiver, public WheelReceiver {
 public:
     // What happens at the content's edges.
     enum class Movement { Unrestricted, Elastic, Clamped };
@@ -48,10 +49,10 @@ public:
     void SetBar(ScrollBar& value);
 
     void Read(const Attributes& attributes) override;
-    void OnCreate() override;
     void OnUpdate() override;
     void OnDisable() override;
 
+    bool TakesDrags() const override { return content && (horizontal || vertical); }
     void OnDragPrepare(const PointerInfo& pointer) override;
     void OnDragBegin(const PointerInfo& pointer) override;
     void OnDrag(const PointerInfo& pointer) override;
@@ -62,7 +63,7 @@ private:
     // The content's positions at its two ends; one point on an axis where it fits.
     Rect Travel() const;
     Vec2 OnFreeAxes(Vec2 wanted) const;
-    void Coast(float seconds);
+    void Coast(float Vec2::* axis, float seconds);
     void ReportChange();
 
     Handle<Node> content;
@@ -77,7 +78,7 @@ private:
     Vec2 dragContent; // and the content, when the drag began.
     Vec2 velocity;
     Vec2 lastPosition;
-    Rect lastTravel;
+    std::optional<Vec2> lastRange;
 };
 
 } // namespace orvane

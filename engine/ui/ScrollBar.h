@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/draw/Drawable.h"
 #include "engine/ui/PointerEvents.h"
 
 namespace orvane {
@@ -8,14 +9,13 @@ class ScrollArea;
 
 // Shows which share of a scroll area is in view, and moves it when dragged. It is vertical when it is higher than wide,
 // and invisible while all the content fits.
-class ScrollBar : public Component, public PressReceiver, public DragReceiver {
+class ScrollBar : public Drawable, public PressReceiver, public DragReceiver {
 public:
     // The area's normalised position along the bar: 1 is the top, or the right end.
     float Value() const;
     void SetValue(float share);
 
     void Read(const Attributes& attributes) override;
-    void OnCreate() override;
     void OnPointerDown(const PointerInfo& pointer) override;
     void OnDrag(const PointerInfo& pointer) override;
 

@@ -1,13 +1,14 @@
 #pragma once
 
 #include "engine/base/Signal.h"
+#include "engine/draw/Drawable.h"
 #include "engine/ui/PointerEvents.h"
 
 namespace orvane {
 
 // A value between two limits, shown by a fill and a handle and set by pressing or dragging. Not interactable, it is a
 // gauge. Fill and handle move within their parents' rectangles.
-class Slider : public Component, public PressReceiver, public DragReceiver {
+class Slider : public Drawable, public PressReceiver, public DragReceiver {
 public:
     enum class Direction { Right, Left, Up, Down }; // Where the value grows to.
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/base/Signal.h"
+#include "engine/draw/Drawable.h"
 #include "engine/ui/PointerEvents.h"
 
 namespace orvane {
@@ -8,7 +9,7 @@ namespace orvane {
 // The bare button: it reports presses on its rectangle and on whatever is drawn below its node. It has no look and
 // knows no lock. Disabled, it lets touches through; not interactable, it swallows them.
 // A subclass that overrides a hook calls this class's too.
-class TapArea : public Component, public PressReceiver {
+class TapArea : public Drawable, public PressReceiver {
 public:
     Signal<> Pressed;
     Signal<> Released;
@@ -19,7 +20,6 @@ public:
     bool IsPressed() const { return pressed; }
 
     void Read(const Attributes& attributes) override;
-    void OnCreate() override;
     void OnDisable() override;
 
     void OnPointerDown(const PointerInfo& pointer) override;

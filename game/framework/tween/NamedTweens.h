@@ -22,7 +22,7 @@ template <class Kind = TweenValue> Handle<Kind> FindTween(const Node& node, std:
     return nullptr;
 }
 
-// The end of some tweens, for a routine to await; it may be ignored. Endless tweens are not waited for.
+// The end of some tweens, for a routine to await; it may be ignored. Endless and hidden ones do not count.
 class TweensEnded final : public Wait {
 public:
     explicit TweensEnded(std::vector<Handle<TweenValue>> tweens) : tweens(std::move(tweens)) {}

@@ -1,12 +1,11 @@
 #pragma once
 
-// The tweens that fade a whole subtree. They write nothing before they play: not when started, nor during the delay.
+// The tweens that fade a whole subtree. They write nothing before they play: during the delay all stays as it is.
 
+#include "engine/draw/Drawable.h"
 #include "game/framework/tween/TweenValue.h"
 
 namespace orvane {
-
-class Graphic;
 
 class TweenAlpha : public TweenValue {
 public:
@@ -29,7 +28,7 @@ class TweenTransformAlphaChildren : public TweenAlpha {
 // The alpha of each image at and below the node, as a share of what it had when the tween was started.
 class TweenTransformSpriteAlphaChildren : public TweenAlpha {
     struct Member {
-        Handle<Graphic> sprite;
+        Handle<Drawable> sprite;
         float alpha;
     };
 

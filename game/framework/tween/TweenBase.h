@@ -14,6 +14,7 @@ public:
     TweenBase() : Component(UpdatePhase::Tweens) {}
 
     std::string tweenName;      // Tells the tweens of one node apart.
+    bool startSoon = true;      // It starts by itself, in its first frame.
     bool completeDelete = true; // It removes itself when it has finished. Off for the tweens of templates.
     Tween::Param param;
 
@@ -23,12 +24,12 @@ public:
     void Then(Callback<> callback) { then = std::move(callback); }
 
     // Started and not yet finished; a delay and a pause count.
-    bool IsRunning() const { return isReady || !pendingStarts.empty(); }
+    bool IsRunning() const { return isReady || !pendingStarts.empty() || (startSoon && !HasStarted()); }
     bool IsEndless() const { return param.repeatCount <= 0 || param.loopType == Tween::LoopType::None; }
     // Waits until it has finished, or is disabled or gone.
     Until Ended() const;
 
-    void Pause();
+    void Pause() { isPlay = false; }
     void Resume();
 
     float Delay() const { return param.delayTime; }

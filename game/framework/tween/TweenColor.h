@@ -2,11 +2,11 @@
 
 // The tweens of a colour.
 
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
 #include "game/framework/tween/TweenValue.h"
 
 namespace orvane {
-
-class Graphic;
 
 class TweenColor : public TweenValue {
 public:
@@ -30,7 +30,7 @@ public:
     bool InChildren = false;   // or all of them.
 
     void Initialize(Image& image, Color start, Color end, const Tween::Param& parameters);
-    Handle<Image> Target() const;
+    Handle<Image> Target() const { return image; }
 
     void Read(const Attributes& attributes) override;
 
@@ -39,7 +39,7 @@ private:
     void Push(Node& target, Vec4 value) override;
 
     Handle<Image> image;
-    std::optional<std::vector<Handle<Graphic>>> others;
+    std::optional<std::vector<Handle<Drawable>>> others;
 };
 
 class TweenText : public TweenColor {
@@ -47,6 +47,7 @@ public:
     void Initialize(Text& text, Color start, Color end, const Tween::Param& parameters);
 
 private:
+    void Prepare(Node& target) override;
     void Push(Node& target, Vec4 value) override;
 
     Handle<Text> text;

@@ -32,7 +32,7 @@ private:
     Vec4 ReadValue(const Attributes& attributes, std::string_view name) const override;
     void Prepare(Node& target) override;
     void Push(Node& target, Vec4 value) override;
-    void WriteFirst(Node& target, Vec4 value, bool reverse) override;
+    void WriteFirst(Node&, Vec4) override {}
 
     std::optional<Vec3> startPos;
 };
@@ -71,7 +71,7 @@ public:
 private:
     Vec4 ReadValue(const Attributes& attributes, std::string_view name) const override;
     void Push(Node& target, Vec4 value) override;
-    void WriteFirst(Node& target, Vec4 value, bool reverse) override;
+    void WriteFirst(Node& target, Vec4 value) override;
 };
 
 } // namespace orvane

@@ -7,8 +7,7 @@ namespace orvane {
 // A tween of up to four numbers; its kinds say what they mean and where they go.
 class TweenValue : public TweenBase {
 public:
-    bool startSoon = true;       // It starts by itself, in its first frame.
-    bool ValueInitialize = true; // If it does not, it shows its start value then.
+    bool ValueInitialize = true; // One that waits to be started shows its start value meanwhile.
 
     // Both begin anew. They do not enable a disabled tween.
     void StartTween() { Play(false); }
@@ -43,7 +42,7 @@ protected:
     virtual void Prepare(Node&) {}
     virtual void Push(Node& target, Vec4 value) = 0;
     // Shows the start value at once when it is started by hand.
-    virtual void WriteFirst(Node& target, Vec4 value, bool /*reverse*/) { Push(target, value); }
+    virtual void WriteFirst(Node& target, Vec4 value) { Push(target, value); }
 
     Vec4 from;
     Vec4 to;

@@ -16,7 +16,7 @@ public:
 private:
     Vec4 ReadValue(const Attributes& attributes, std::string_view name) const override;
     void Push(Node&, Vec4 value) override { rateUpdateCallback(value); }
-    void WriteFirst(Node&, Vec4, bool) override {}
+    void WriteFirst(Node&, Vec4) override {}
 };
 
 } // namespace orvane

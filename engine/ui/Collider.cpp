@@ -1,0 +1,32 @@
+#include "engine/ui/Collider.h"
+
+#include "engine/draw/DrawOrder.h"
+#include "engine/scene/ElementType.h"
+
+namespace orvane {
+
+namespace {
+const auto element = ElementType::Behaviour<Collider>("Collider");
+}
+
+Handle<Collider> Collider::At(Vec2 canvasPoint) {
+    const std::vector<DrawItem> items = DrawOrder::Collect();
+    for (auto item = items.rbegin(); item != items.rend(); ++item) {
+        auto* collider = dynamic_cast<Collider*>(item->drawable);
+        const DrawState& state = item->state;
+        if (!collider || !state.clip.Contains(canvasPoint) || state.toCanvas.Determinant() == 0) continue;
+        if (collider->Contains(state.toCanvas.Inverse().Apply(canvasPoint))) return collider;
+    }
+    return nullptr;
+}
+
+Rect Collider::Box() const {
+    return box ? *box : GetNode().LocalRect();
+}
+
+void Collider::Read(const Attributes& attributes) {
+    if (attributes.Has("box")) SetBox(attributes.Vector("center"), attributes.Vector("box"));
+    blocks = attributes.Bool("blocks");
+}
+
+} // namespace orvane
