@@ -1,30 +1,27 @@
 #pragma once
 
 #include "engine/base/Color.h"
-#include "engine/base/Geometry.h"
-#include "engine/base/Signal.h"
-#include "engine/scene/Component.h"
+#include "engine/ui/TapArea.h"
 #include "game/ui/Caption.h"
 
 #include <optional>
-#include <span>
 
 namespace orvane {
 
+class ButtonRaycast;
+class Drawable;
 class Image;
 class Sprite;
-class TapArea;
 class Text;
 
 // The button of every screen: `<Button>`. It dips while pressed, clicks with a sound, dims when it is not
 // interactable, and knows long presses. It ignores the player while the input lock is held, and of all buttons only one
 // acts in a frame. A button that nobody listens to stays silent.
-class Button : public Component {
+class Button : public TapArea {
 public:
     using ClickCallBack = Callback<Button&>;
 
-    Signal<> Clicked;
-    // One more listener, which the next call replaces: for buttons whose meaning changes, as in a recycled row.
+    // Beside `Clicked`, one listener that the next call replaces: for buttons whose meaning changes.
     void SetOnClickEvent(ClickCallBack callback) { onClick = std::move(callback); }
     void SetOnClickEvent(const Owner* owner, std::function<void()> action);
 
@@ -34,7 +31,7 @@ public:
     void SetOnLongClickLoopEvent(ClickCallBack callback) { onRepeat = std::move(callback); }
     void SetLongPressTime(float seconds) { longPressSeconds = seconds; }
     void SetLongPressEventTime(float seconds) { repeatSeconds = sinceRepeat = seconds; }
-    bool IsPress() const { return pressed; }
+    bool IsPress() const { return IsPressed(); }
 
     // The label is its first active text; the background is its own image, or the one named "Bg".
     virtual void SetLabelText(const Caption& text);
@@ -45,11 +42,10 @@ public:
     // An invisible button takes no touches but keeps its place in a layout.
     void SetVisible(bool visible);
 
-    bool IsInteractable() const { return interactable; }
-    void SetInteractable(bool value);
+    void SetInteractable(bool value) override;
     // The next three take effect at the next `SetInteractable`.
     void SetTextColorNoChangeInteractable(bool keepColors) { neverDimmed = keepColors; }
-    void SetTargetColorList(std::span<const Handle<Image>> images, std::span<const Handle<Text>> texts);
+    void SetTargetColorList(const std::vector<Handle<Drawable>>& graphics);
     void ClearTargetColorList() { colorTargets.reset(); }
 
     // The empty cue is silence.
@@ -63,50 +59,48 @@ public:
     void OnEnable() override;
     void OnUpdate() override;
     void OnDisable() override;
+    void OnPointerDown(const PointerInfo& pointer) override;
+    void OnPointerUp(const PointerInfo& pointer) override;
+    void OnPointerClick(const PointerInfo& pointer) override;
 
 protected:
-    // Runs for every click that the locks let through and that someone hears.
-    virtual void OnClick();
+    // Runs after the listeners, for every click that the locks let through.
+    virtual void OnClickAccepted() {}
     virtual bool HasListener() const { return onClick || Clicked.HasListeners(); }
-
-    TapArea& GetTapArea() const { return *tapArea; }
 
 private:
     // An image or a text that dims with the button, and its colour when it does not.
     struct ColorTarget {
-        Handle<Image> image;
-        Handle<Text> text;
+        Handle<Drawable> graphic;
         Color color;
     };
 
-    void Press();
-    void Release();
-    void TryClick();
+    void EndPress();
     void CountLongPress();
-    void MoveDip();
+    void SetDip(float value);
     void ApplyColors();
+    Handle<Text> FindLabel();
     Handle<Image> FindBackground() const;
 
-    Handle<TapArea> tapArea;
+    Handle<ButtonRaycast> touchArea;
     Handle<Text> label;
     ClickCallBack onClick;
     ClickCallBack onLongClick;
     ClickCallBack onRepeat;
     std::optional<std::string> clickCue; // Unset: the common ones.
     std::optional<std::string> cueSheet;
-    std::optional<std::vector<ColorTarget>> colorTargets; // Gathered when first needed.
+    std::optional<std::vector<ColorTarget>> colorTargets; // Gathered when it first dims.
+    std::optional<ColorTarget> tinted;                    // The background, during a press.
 
-    bool interactable = true;
     bool neverDimmed = false;
     bool dipsWhenPressed = true;
-    bool pressed = false;
     bool longPressArmed = true;
     float longPressSeconds = 0.5f;
     float repeatSeconds = 0.05f;
     float heldSeconds = 0;
     float sinceRepeat = 0.05f;
     float dip = 0; // From 0, at rest, to 1, pressed in.
-    Vec2 restScale;
+    Vec2 restScale{1, 1};
 };
 
 using CommonButtonBase = Button;

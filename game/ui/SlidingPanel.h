@@ -3,12 +3,10 @@
 #include "engine/base/Signal.h"
 #include "engine/scene/Component.h"
 
+#include <string>
 #include <string_view>
-#include <vector>
 
 namespace orvane {
-
-class TweenBase;
 
 // Something that comes in with the tweens named "Begin" and leaves with those named "End": a dialog, a window, the
 // header, a menu. Its body is the children "Base" and "Front". Without such a tween, that step is done at once.
@@ -39,6 +37,8 @@ protected:
     void SlideIn(std::string_view tweenName = "Begin");
     void SlideOut(std::string_view tweenName = "End");
     void StopSliding();
+    // What the end of the slide-out does.
+    void FinishSlidingOut();
 
     // The state is `Run` already.
     virtual void OnFadeInFinish() {}
@@ -49,17 +49,18 @@ protected:
     void SetBodyVisible(bool visible);
     // For a panel whose tweens lie on another part than its own node.
     void SetSlidingPart(Node& part) { slidingPart = part; }
-    // Gives the panel the tweens of a slide up from one height below its place, and back.
+    // Gives the panel the tweens of a slide up from one height below its place, and back, at its present height.
     void SlideFromBelow();
 
 private:
     void Slide(std::string_view tweenName, void (SlidingPanel::*finish)());
+    Node& SlidingPart() const { return slidingPart ? *slidingPart : GetNode(); }
     void FinishSlidingIn();
-    void FinishSlidingOut();
 
     Proc state = Proc::None;
     Handle<Node> slidingPart;
-    std::vector<Handle<TweenBase>> sliding;
+    std::string slideName; // Of the tweens under way.
+    int slides = 0;        // Tells the end of a slide from that of one that was stopped.
 };
 
 } // namespace orvane

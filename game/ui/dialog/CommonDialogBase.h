@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/scene/Part.h"
+#include "engine/ui/Text.h"
 #include "game/ui/Button.h"
 #include "game/ui/SlidingPanel.h"
 #include "game/ui/dialog/CommonDialogManager.h"
@@ -41,7 +42,7 @@ public:
     void SetText(const Caption& header);
     void SetVisibleHeaderTextArea(bool visible);
     void SetVisibleButtonClose(bool visible);
-    Node& Front() const { return *frame.front; }
+    Node& Front() const { return *GetNode().Child("Front"); }
 
     // Buttons that act only while the dialog runs. A button keeps its first action.
     void SetButtonEvent(Button& button, Callback<> action);
@@ -72,7 +73,6 @@ public:
         Part<Button> close{"Base/CloseButton"};
         Part<Node> headerPlate{"Base/HeaderPlate"};
         Part<Text> header{"Base/HeaderPlate/Text"};
-        Part<Node> front{"Front", Presence::Optional};
     };
 
 protected:
@@ -84,6 +84,8 @@ protected:
     // Runs the result. The dialog is removed afterwards, whatever an override does.
     void OnFadeOutFinish() override;
 
+    // Ends without the scale-out, also while it is still appearing. An answer that was given before stands.
+    void AnswerAtOnce(DialogAnswer answer);
     // Pages with the arrows and indicators of that part instead of the frame's.
     void UsePagerOf(Node& part);
 

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "engine/scene/Part.h"
+#include "engine/ui/Text.h"
+
+namespace orvane {
+
+// The number bubble on a button or an icon.
+class CommonBadgeBase : public Component {
+public:
+    static constexpr std::string_view BADGE_TEMPLATE_PATH = "ab/ui/common/button/badge.ab";
+    static constexpr std::string_view BADGE_TEMPLATE_NAME = "CommonBadgeBase";
+
+    // Loads the badge's look for the rest of the run.
+    static Task<> LoadResource();
+    // Makes `target` a badge, unless it is one, and sets its text. Empty, and logged, before the look is loaded.
+    static Handle<CommonBadgeBase> Create(Node& target, std::string_view text);
+    // How a count reads on a menu's badge: nothing below 1, "99+" above 99.
+    static std::string CountText(int count);
+
+    // The empty text hides the bubble. One of three or four characters widens it for good.
+    void SetBadgeText(std::string_view text);
+
+    void OnCreate() override;
+
+    struct Parts {
+        Part<Node> bubble{"Bg"};
+        Part<Text> text{"Text"};
+    };
+
+private:
+    Parts parts;
+};
+
+} // namespace orvane

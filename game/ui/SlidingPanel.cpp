@@ -1,0 +1,100 @@
+#include "game/ui/SlidingPanel.h"
+
+#include "game/framework/tween/NamedTweens.h"
+#include "game/framework/tween/TweenTransform.h"
+
+namespace orvane {
+
+namespace {
+
+void DefineSlide(Node& node, std::string_view name, Vec3 from, Vec3 to) {
+    Handle<TweenTransformRect> tween = FindTween<TweenTransformRect>(node, name);
+    if (!tween) tween = node.Add<TweenTransformRect>();
+    tween->Initialize(node, from, to, {.delayTime = 0, .easeType = Ease::EaseOutQuart, .tweenTime = 0.5f});
+    tween->tweenName = name;
+    tween->startSoon = tween->ValueInitialize = tween->completeDelete = false;
+}
+
+} // namespace
+
+bool SlidingPanel::Open() {
+    if (state != Proc::None) return false;
+    SetBodyVisible(true);
+    SlideIn();
+    return true;
+}
+
+bool SlidingPanel::Close() {
+    if (!IsRun()) return false;
+    SlideOut();
+    return true;
+}
+
+void SlidingPanel::ShowAtOnce() {
+    StopSliding();
+    state = Proc::Run;
+    SetBodyVisible(true);
+    GetNode().SetPosition({});
+}
+
+void SlidingPanel::HideAtOnce() {
+    StopSliding();
+    state = Proc::None;
+    SetBodyVisible(false);
+}
+
+void SlidingPanel::SlideIn(std::string_view tweenName) {
+    state = Proc::FadeIn;
+    Slide(tweenName, &SlidingPanel::FinishSlidingIn);
+}
+
+void SlidingPanel::SlideOut(std::string_view tweenName) {
+    state = Proc::FadeOut;
+    Slide(tweenName, &SlidingPanel::FinishSlidingOut);
+}
+
+void SlidingPanel::StopSliding() {
+    ++slides;
+    if (!slideName.empty()) StopNamed(SlidingPart(), std::exchange(slideName, {}), TweenScope::Node);
+}
+
+void SlidingPanel::OnFadeOutFinish() {
+    HideAtOnce();
+}
+
+void SlidingPanel::SetBodyVisible(bool visible) {
+    for (const char* name : {"Base", "Front"})
+        if (const Handle<Node> body = GetNode().Child(name)) body->SetActive(visible);
+}
+
+void SlidingPanel::SlideFromBelow() {
+    const Vec3 below{0, -SlidingPart().Size().y};
+    DefineSlide(SlidingPart(), "Begin", below, {});
+    DefineSlide(SlidingPart(), "End", {}, below);
+}
+
+void SlidingPanel::Slide(std::string_view tweenName, void (SlidingPanel::*finish)()) {
+    StopSliding();
+    slideName = tweenName;
+    const auto ended = [this, finish, slide = slides] {
+        if (slide != slides) return;
+        slideName.clear();
+        (this->*finish)();
+    };
+    PlayNamed(SlidingPart(), tweenName, {this, ended}, TweenScope::Node);
+}
+
+// The hooks are guarded apart, so that an error in one cannot leave the panel's listeners waiting.
+void SlidingPanel::FinishSlidingIn() {
+    state = Proc::Run;
+    Guard::Run(*this, [this] { OnFadeInFinish(); });
+    FadedIn.Fire();
+}
+
+void SlidingPanel::FinishSlidingOut() {
+    state = Proc::Finish;
+    Guard::Run(*this, [this] { OnFadeOutFinish(); });
+    FadedOut.Fire();
+}
+
+} // namespace orvane

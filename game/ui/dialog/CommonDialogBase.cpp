@@ -1,0 +1,160 @@
+#include "game/ui/dialog/CommonDialogBase.h"
+
+#include "engine/base/Log.h"
+#include "game/app/layers/LayerController.h"
+#include "game/drivers/sound/AppSound.h"
+#include "game/ui/InputLock.h"
+#include "game/ui/dialog/DialogPager.h"
+
+namespace orvane {
+
+namespace {
+
+const auto check = PartsCheck::Of<CommonDialogBase::FrameParts>("ab/builtin/dialogs.ab", "CommonDialogBase");
+
+constexpr float unseenScale = 0.001f;
+
+} // namespace
+
+CommonDialogBase::CommonDialogBase() = default;
+CommonDialogBase::~CommonDialogBase() = default;
+
+void CommonDialogBase::Show(DialogLayer layer) {
+    if (layer == DialogLayer::Error)
+        LayerController::ShowErrorDialog(GetNode());
+    else
+        LayerController::ShowDialog(GetNode());
+}
+
+Task<DialogAnswer> CommonDialogBase::Answer() const {
+    return Await(outcome);
+}
+
+// Not a routine of the dialog, because it has to outlive it.
+Task<DialogAnswer> CommonDialogBase::Await(Outcome outcome) {
+    const std::optional<DialogAnswer> answer = co_await outcome;
+    if (!answer) co_await Abandon{};
+    co_return *answer;
+}
+
+void CommonDialogBase::SetOnAnswer(DialogAnswer answer, Callback<> callback) {
+    onAnswer.at(std::to_underlying(answer)) = std::move(callback);
+}
+
+void CommonDialogBase::SetText(const Caption& header) {
+    frame.header->SetText(header);
+}
+
+void CommonDialogBase::SetVisibleHeaderTextArea(bool visible) {
+    frame.headerPlate.SetActive(visible);
+}
+
+void CommonDialogBase::SetVisibleButtonClose(bool visible) {
+    frame.close.SetActive(visible);
+}
+
+void CommonDialogBase::SetButtonEvent(Button& button, Callback<> action) {
+    if (std::ranges::find(buttons, Handle(button)) != buttons.end()) {
+        Log::Warn("CommonDialogBase::setButtonEvent() - 既に登録されたイベントです。");
+        return;
+    }
+    buttons.emplace_back(button);
+    button.SetOnClickEvent(this, [this, action = std::move(action)] {
+        if (IsRun()) action();
+    });
+}
+
+void CommonDialogBase::SetAnswerButton(Button& button, DialogAnswer answer) {
+    SetButtonEvent(button, {this, [this, answer] { FadeOut(answer); }});
+}
+
+bool CommonDialogBase::FadeOut(DialogAnswer answer, Callback<> result) {
+    if (!IsRun()) return false;
+    given = answer;
+    onResult = std::move(result);
+    SlideOut();
+    return true;
+}
+
+void CommonDialogBase::Remove() {
+    if (!IsDestroyed()) LayerController::RemoveDialog(GetNode());
+}
+
+void CommonDialogBase::StartFadeIn() {
+    if (given) {
+        outcome.Resolve(std::exchange(given, std::nullopt));
+        outcome = {};
+    }
+    AppSound::PlaySe(AppSound::se_ui_window, "Dialog");
+    GetNode().SetScale(1);
+    SlideIn();
+}
+
+void CommonDialogBase::SetPage(int total, int start) {
+    pager->SetTotal(total);
+    SetCurrentPage(start);
+}
+
+void CommonDialogBase::SetCurrentPage(int page, int direction) {
+    pager->SetCurrent(page);
+    OnChangePage(pager->Current(), direction);
+}
+
+int CommonDialogBase::CurrentPage() const {
+    return pager->Current();
+}
+
+void CommonDialogBase::SetPeriodPagerVisble(bool visible) {
+    pager->SetDotsVisible(visible);
+}
+
+void CommonDialogBase::OnCreate() {
+    frame = BindParts<FrameParts>(GetNode());
+    SetAnswerButton(*frame.close, DialogAnswer::Closed);
+    UsePagerOf(*Part<Node>(GetNode(), "Base"));
+    FadedOut.Connect(this, [this] { Conclude(); });
+    // Even a dialog that fails to fill itself appears, so that the player can close it.
+    Guard::Run(*this, [this] { Initialize(); });
+    if (!IsDestroyed()) StartFadeIn();
+}
+
+void CommonDialogBase::OnDestroy() {
+    if (State() == Proc::FadeIn) InputLock::UnLock();
+    outcome.Resolve(State() == Proc::Finish ? given : std::nullopt);
+}
+
+void CommonDialogBase::OnFadeInFinish() {
+    InputLock::UnLock();
+}
+
+void CommonDialogBase::OnFadeOutFinish() {
+    if (onResult)
+        onResult();
+    else if (given)
+        onAnswer.at(std::to_underlying(*given))();
+}
+
+void CommonDialogBase::AnswerAtOnce(DialogAnswer answer) {
+    if (given) return;
+    if (State() == Proc::FadeIn) InputLock::UnLock();
+    given = answer;
+    onResult = nullptr;
+    StopSliding();
+    FinishSlidingOut();
+}
+
+void CommonDialogBase::UsePagerOf(Node& part) {
+    pager = std::make_unique<DialogPager>(*this, part);
+}
+
+void CommonDialogBase::Conclude() {
+    const bool staysThisTime = std::exchange(stays, false);
+    if (State() != Proc::Finish) return; // Its result has brought it back.
+    outcome.Resolve(given);
+    if (staysThisTime)
+        GetNode().SetScale(unseenScale);
+    else
+        Remove();
+}
+
+} // namespace orvane

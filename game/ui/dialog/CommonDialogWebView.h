@@ -1,0 +1,32 @@
+#pragma once
+
+#include "game/ui/dialog/CommonDialogYesNo.h"
+
+namespace orvane {
+
+class PageView;
+
+// A web page in a large dialog. One for information is closed by its close button or by the page; one with `yesNo`, as
+// for the terms of use, has the two answer buttons instead of the close button.
+class CommonDialogWebView : public CommonDialogYesNo {
+public:
+    // On no layer until `Show`.
+    static CommonDialogWebView& Create(std::string url, const Caption& title, bool yesNo = false);
+
+    explicit CommonDialogWebView(bool yesNo) : yesNo(yesNo) {}
+
+    void LoadURL(std::string url);
+    void SetOnCloseCallback(Callback<> close) { SetOnAnswer(DialogAnswer::Closed, std::move(close)); }
+    void SetOnYesNoButtonClickCallBack(Callback<> yes, Callback<> no);
+
+protected:
+    void Initialize() override;
+
+private:
+    void HearPage(const std::string& message);
+
+    bool yesNo;
+    Handle<PageView> view;
+};
+
+} // namespace orvane
