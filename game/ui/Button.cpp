@@ -13,14 +13,6 @@
 
 namespace orvane {
 
-// Catches touches over the button's resting size, so that a press at the very edge is not lost as the button dips.
-class ButtonRaycast : public Drawable {
-public:
-    bool Contains(Vec2 point) const override { return Drawable::Contains(point * shrink); }
-
-    float shrink = 1;
-};
-
 namespace {
 
 const auto element = ElementType::Part<Button>("Button");
@@ -31,6 +23,22 @@ constexpr float dipSeconds = 0.06f;
 
 float ScaleAt(float dip) {
     return Lerp(1.f, 0.96f, dip);
+}
+
+void AddBackground(Node& button) {
+    Node& background = button.AddChild("Bg");
+    background.SetPlacement(Placement::Filling());
+    background.MoveToBack();
+    background.Add<Image>();
+}
+
+// White with an edge, which reads on any ground.
+void AddLabel(Node& button) {
+    Node& label = button.AddChild("Text");
+    label.SetPlacement(Placement::Filling());
+    Text& text = label.Add<Text>();
+    text.SetStyle({.size = 28, .weight = FontWeight::ExtraBold, .shrinkTo = 15, .outline = 2.5f});
+    text.SetColor({});
 }
 
 // Of all buttons only one acts in a frame.
@@ -91,13 +99,13 @@ void Button::Read(const Attributes& attributes) {
     TapArea::Read(attributes);
     Node& node = GetNode();
     if (attributes.Has("sprite")) {
-        const Handle<Image> background = FindBackground();
-        (background ? *background : node.Add<Image>()).SetSprite(attributes.String("sprite"));
+        if (!FindBackground()) AddBackground(node);
+        SetButtonImage(attributes.String("sprite"));
     }
     if (attributes.Has("icon"))
         if (const Handle<Image> icon = node.Find<Image>("Icon")) icon->SetSprite(attributes.String("icon"));
     if (attributes.Has("label")) {
-        if (!FindLabel()) Instantiate("ButtonLabel", node).SetName("Text");
+        if (!FindLabel()) AddLabel(node);
         SetLabelText(Markup(attributes.String("label")));
     }
     if (attributes.Has("sound")) clickCue = attributes.String("sound");
@@ -106,18 +114,12 @@ void Button::Read(const Attributes& attributes) {
 }
 
 void Button::OnCreate() {
-    touchArea = GetNode().Add<ButtonRaycast>();
-    touchArea->SetEnabled(IsEnabled());
+    TapArea::OnCreate();
     SetUpdating(false);
 }
 
 void Button::OnStart() {
     if (!IsInteractable()) ApplyColors();
-}
-
-void Button::OnEnable() {
-    TapArea::OnEnable();
-    if (touchArea) touchArea->SetEnabled(true);
 }
 
 void Button::OnUpdate() {
@@ -133,7 +135,11 @@ void Button::OnDisable() {
     TapArea::OnDisable();
     EndPress();
     SetDip(0);
-    if (touchArea) touchArea->SetEnabled(false);
+}
+
+// It catches touches over its resting size, so that a press at the very edge is not lost as it dips.
+bool Button::Contains(Vec2 point) const {
+    return TapArea::Contains(point * ScaleAt(dip));
 }
 
 void Button::OnPointerDown(const PointerInfo& pointer) {
@@ -166,6 +172,14 @@ void Button::OnPointerClick(const PointerInfo& pointer) {
     TapArea::OnPointerClick(pointer);
     if (!IsDestroyed()) onClick(*this);
     if (!IsDestroyed()) OnClickAccepted();
+}
+
+void Button::Recolor(Drawable& graphic, Color color) {
+    graphic.SetColor(color);
+    if (!colorTargets) return;
+    for (ColorTarget& target : *colorTargets)
+        if (target.graphic.Get() == &graphic) target.color = color;
+    ApplyColors();
 }
 
 void Button::EndPress() {
@@ -203,7 +217,6 @@ void Button::SetDip(float value) {
     if (node.Scale() != restScale * ScaleAt(dip)) restScale = node.Scale();
     dip = value;
     node.SetScale(restScale * ScaleAt(dip));
-    if (touchArea) touchArea->shrink = ScaleAt(dip);
 }
 
 void Button::ApplyColors() {

@@ -8,8 +8,6 @@
 
 namespace orvane {
 
-class ButtonRaycast;
-class Drawable;
 class Image;
 class Sprite;
 class Text;
@@ -56,9 +54,9 @@ public:
     void Read(const Attributes& attributes) override;
     void OnCreate() override;
     void OnStart() override;
-    void OnEnable() override;
     void OnUpdate() override;
     void OnDisable() override;
+    bool Contains(Vec2 point) const override;
     void OnPointerDown(const PointerInfo& pointer) override;
     void OnPointerUp(const PointerInfo& pointer) override;
     void OnPointerClick(const PointerInfo& pointer) override;
@@ -67,6 +65,10 @@ protected:
     // Runs after the listeners, for every click that the locks let through.
     virtual void OnClickAccepted() {}
     virtual bool HasListener() const { return onClick || Clicked.HasListeners(); }
+
+    Handle<Text> FindLabel();
+    // Gives one of its graphics another undimmed colour.
+    void Recolor(Drawable& graphic, Color color);
 
 private:
     // An image or a text that dims with the button, and its colour when it does not.
@@ -79,10 +81,8 @@ private:
     void CountLongPress();
     void SetDip(float value);
     void ApplyColors();
-    Handle<Text> FindLabel();
     Handle<Image> FindBackground() const;
 
-    Handle<ButtonRaycast> touchArea;
     Handle<Text> label;
     ClickCallBack onClick;
     ClickCallBack onLongClick;

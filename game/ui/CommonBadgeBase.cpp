@@ -2,7 +2,9 @@
 
 #include "engine/base/Log.h"
 #include "engine/base/Utf8.h"
-#include "game/ui/KeptTemplate.h"
+#include "engine/data/AssetLibrary.h"
+#include "engine/scene/Template.h"
+#include "game/app/assets/AppAssetManager.h"
 
 namespace orvane {
 
@@ -17,13 +19,12 @@ constexpr float widthForFour = 72;
 } // namespace
 
 Task<> CommonBadgeBase::LoadResource() {
-    return KeptTemplate::Load(std::string(BADGE_TEMPLATE_PATH), std::string(BADGE_TEMPLATE_PATH),
-                              std::string(BADGE_TEMPLATE_NAME));
+    AppAssetManager::Keep(co_await AppAssetManager::Load(BADGE_TEMPLATE_PATH));
 }
 
 Handle<CommonBadgeBase> CommonBadgeBase::Create(Node& target, std::string_view text) {
     if (!target.Child("Bg")) {
-        const auto look = KeptTemplate::Find(BADGE_TEMPLATE_NAME);
+        const auto look = AssetLibrary::Find<Template>(BADGE_TEMPLATE_NAME);
         if (!look) {
             Log::Error("The badge template has not been loaded; {} shows no badge.", target.Path());
             return nullptr;

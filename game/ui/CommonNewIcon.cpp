@@ -2,7 +2,9 @@
 
 #include "engine/base/Log.h"
 #include "engine/scene/ElementType.h"
-#include "game/ui/KeptTemplate.h"
+#include "engine/data/AssetLibrary.h"
+#include "engine/scene/Template.h"
+#include "game/app/assets/AppAssetManager.h"
 
 namespace orvane {
 
@@ -10,16 +12,14 @@ namespace {
 
 const auto element = ElementType::Part<CommonNewIcon>("NewIcon");
 
-constexpr const char* templateName = "CommonNewIcon";
-
 } // namespace
 
 Task<> CommonNewIcon::LoadResource() {
-    return KeptTemplate::Load("newIcon", "ab/ui/common/newicon.ab", templateName);
+    AppAssetManager::Keep(co_await AppAssetManager::Load("ab/ui/common/newicon.ab"));
 }
 
 void CommonNewIcon::OnCreate() {
-    if (const auto look = KeptTemplate::Find(templateName))
+    if (const auto look = AssetLibrary::Find<Template>("CommonNewIcon"))
         look->Instantiate(GetNode());
     else
         Log::ErrorOnce("The template of the NEW mark has not been loaded.");

@@ -1,5 +1,6 @@
 #include "game/ui/dialog/CommonUseItemConfirmDialog.h"
 
+#include "game/app/assets/PathConstant.h"
 #include "game/server/CommonConstant.h"
 #include "game/server/master/MasterContainer.h"
 #include "game/ui/SpriteConstant.h"
@@ -7,8 +8,9 @@
 namespace orvane {
 
 namespace {
+using PathConstant::Common::Dialog::Confirm;
 const auto check =
-    PartsCheck::Of<CommonUseItemConfirmDialog::Parts>("ab/builtin/dialogs.ab", "CommonUseItemConfirmDialog");
+    PartsCheck::Of<CommonUseItemConfirmDialog::Parts>(Confirm::Path, Confirm::AssetItem);
 } // namespace
 
 CommonUseItemConfirmDialog& CommonUseItemConfirmDialog::Create(const DialogContent& content) {

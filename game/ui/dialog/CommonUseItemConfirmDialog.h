@@ -8,7 +8,7 @@ namespace orvane {
 // Asks whether to use an item: a description, and the item's icon, name and count.
 class CommonUseItemConfirmDialog : public CommonDialogYesNo {
 public:
-    // On no layer until `Show`.
+    // On no layer until `Show`. The caller has loaded the content, which lies in `Dialog::Confirm::Path`.
     static CommonUseItemConfirmDialog& Create(const DialogContent& content = "CommonUseItemConfirmDialog");
 
     void SetText(const Caption& header, const Caption& description);

@@ -1,0 +1,38 @@
+#include "game/ui/button/CommonTabButton.h"
+
+#include "engine/scene/ElementType.h"
+#include "engine/scene/Part.h"
+#include "engine/ui/Text.h"
+
+namespace orvane {
+
+namespace {
+const auto element = ElementType::Part<CommonTabButton>("Tab");
+} // namespace
+
+CommonTabButton::CommonTabButton() {
+    SetEnableButtonAnimaton(false);
+    SetTextColorNoChangeInteractable(true);
+}
+
+void CommonTabButton::SetLabelText(const Caption& text) {
+    Button::SetLabelText(text);
+    if (const Handle<Text> other = GetNode().Find<Text>("Front/Text")) other->SetText(text);
+}
+
+bool CommonTabButton::IsSelected() const {
+    return !Part<Node>(GetNode(), "Front")->IsActive();
+}
+
+void CommonTabButton::SetVisibleNoneSelect(bool visible) {
+    Part<Node>(GetNode(), "Front").SetActive(visible);
+    // A selected look that is larger than the other would peep out behind it.
+    if (const Handle<Node> selectedLook = GetNode().Child("Selected")) selectedLook->SetOpacity(visible ? 0 : 1);
+}
+
+void CommonTabButton::OnClickAccepted() {
+    SetVisibleNoneSelect(IsSelected());
+    Chosen.Fire();
+}
+
+} // namespace orvane

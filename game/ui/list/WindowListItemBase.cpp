@@ -1,0 +1,25 @@
+#include "game/ui/list/WindowListItemBase.h"
+
+namespace orvane {
+
+namespace {
+const auto check = PartsCheck::Of<WindowListItemBase::Parts>("ab/builtin/controls.ab", "WindowListItemBase");
+} // namespace
+
+void WindowListItemBase::SetIcon(SpritePtr sprite) {
+    parts.icon.SetActive(true);
+    parts.icon->SetSprite(std::move(sprite));
+}
+
+void WindowListItemBase::SetLoadingIcon(SpritePtr sprite) {
+    parts.loadingIcon.SetActive(true);
+    parts.loadingIcon->SetSprite(std::move(sprite));
+}
+
+void WindowListItemBase::OnCreate() {
+    parts = BindParts<Parts>(GetNode());
+    parts.progress.SetActive(true);
+    parts.button->SetOnClickEvent(this, [this] { onClick(*this); });
+}
+
+} // namespace orvane

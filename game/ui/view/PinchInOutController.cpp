@@ -1,0 +1,83 @@
+#include "game/ui/view/PinchInOutController.h"
+
+#include "engine/draw/Camera.h"
+#include "engine/scene/ElementType.h"
+
+namespace orvane {
+
+namespace {
+
+const auto element = ElementType::Behaviour<PinchInOutController>("PinchInOutController");
+const auto check = PartsCheck::Of<PinchInOutController::Parts>("ab/builtin/controls.ab", "PinchInOutView");
+
+constexpr float spreadPerScale = 100;
+
+// The part of a move along one axis that draws neither edge into the frame.
+float Allowed(float move, float lowGap, float highGap) {
+    return std::clamp(move, std::min(-highGap, 0.f), std::max(-lowGap, 0.f));
+}
+
+// The move along one axis that takes an edge out of the frame again.
+float Closing(float lowGap, float highGap) {
+    return highGap < 0 ? -highGap : lowGap > 0 ? -lowGap : 0;
+}
+
+} // namespace
+
+void PinchInOutController::ChangeScale(float scale) {
+    picture->SetImageScale(scale);
+    const auto [low, high] = Gaps();
+    picture->SetMove({Closing(low.x, high.x), Closing(low.y, high.y)});
+    if (high.x < low.x) picture->SetCenterX();
+    if (high.y < low.y) picture->SetCenterY();
+}
+
+void PinchInOutController::Move(Vec2 offset) {
+    const auto [low, high] = Gaps();
+    picture->SetMove({Allowed(offset.x, low.x, high.x), Allowed(offset.y, low.y, high.y)});
+}
+
+void PinchInOutController::OnCreate() {
+    parts = BindParts<Parts>(GetNode());
+    picture = parts.picture->GetOrAdd<PinchInOutImageController>();
+    parts.zoom->Changed.Connect(this, [this](float scale) { ChangeScale(scale); });
+}
+
+void PinchInOutController::OnEnable() {
+    multiTouchBefore = Input::IsMultiTouchEnabled();
+    Input::SetMultiTouchEnabled(true);
+}
+
+void PinchInOutController::OnUpdate() {
+    const std::span<const Touch> touches = Input::Touches();
+    if (touches.size() >= 2) return FollowPinch(touches[0], touches[1]);
+
+    pinch.reset();
+    if (touches.size() == 1 && touches[0].phase == TouchPhase::Moved) {
+        const Touch& touch = touches[0];
+        Move(CanvasToLocal(*parts.frame, touch.position) - CanvasToLocal(*parts.frame, touch.position - touch.delta));
+    }
+}
+
+void PinchInOutController::OnDisable() {
+    pinch.reset();
+    if (multiTouchBefore) Input::SetMultiTouchEnabled(*std::exchange(multiTouchBefore, std::nullopt));
+}
+
+void PinchInOutController::FollowPinch(const Touch& first, const Touch& second) {
+    const float distance = (first.position - second.position).Length();
+    if (!pinch || first.phase == TouchPhase::Began || second.phase == TouchPhase::Began) {
+        pinch = {picture->GetImageScale(), distance};
+    } else if (first.phase == TouchPhase::Moved || second.phase == TouchPhase::Moved) {
+        const float scale = pinch->scale + (distance - pinch->distance) / spreadPerScale;
+        ChangeScale(std::clamp(scale, parts.zoom->MinValue(), parts.zoom->MaxValue()));
+    }
+}
+
+Rect PinchInOutController::Gaps() const {
+    const Rect frame = parts.frame->LocalRect();
+    const Rect shown = parts.picture->LocalTransform().Bounds(parts.picture->LocalRect());
+    return {shown.min - frame.min, shown.max - frame.max};
+}
+
+} // namespace orvane

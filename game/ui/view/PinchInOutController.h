@@ -1,0 +1,48 @@
+#pragma once
+
+#include "engine/input/Input.h"
+#include "engine/scene/Part.h"
+#include "engine/ui/Slider.h"
+#include "game/ui/view/PinchInOutImageController.h"
+
+namespace orvane {
+
+// Lets the player zoom a picture with two fingers and drag it with one, and keeps it covering its frame. The slider's
+// range bounds the zoom. While the view shows, the game takes more than one finger.
+class PinchInOutController : public Component {
+public:
+    void SetTargetImage(SpritePtr sprite) { picture->SetTargetImage(std::move(sprite)); }
+    // As a pinch does it: a picture that has become smaller than the frame is centred, any other closes the gap.
+    void ChangeScale(float scale);
+    // As a drag does it: it stops where an edge of the picture meets the frame's.
+    void Move(Vec2 offset);
+
+    void OnCreate() override;
+    void OnEnable() override;
+    void OnUpdate() override;
+    void OnDisable() override;
+    void OnDestroy() override { OnDisable(); }
+
+    struct Parts {
+        Part<Node> frame{"Frame"};
+        Part<Node> picture{"Frame/Picture"};
+        Part<Slider> zoom{"ScaleSlider"};
+    };
+
+private:
+    struct Pinch {
+        float scale;    // Of the picture,
+        float distance; // and between the fingers, when it began.
+    };
+
+    void FollowPinch(const Touch& first, const Touch& second);
+    // How far each edge of the picture lies from the frame's, in the frame's units.
+    Rect Gaps() const;
+
+    Parts parts;
+    Handle<PinchInOutImageController> picture;
+    std::optional<Pinch> pinch;
+    std::optional<bool> multiTouchBefore;
+};
+
+} // namespace orvane
