@@ -3,7 +3,7 @@
 namespace orvane {
 
 namespace {
-const auto check = PartsCheck::Of<CommonWindowBase::HeaderParts>("ab/builtin/controls.ab", "CommonWindowBase");
+const auto check = PartsCheck::Of<CommonWindowBase::HeaderParts>("ab/builtin/dialogs.ab", "CommonWindowBase");
 } // namespace
 
 bool CommonWindowBase::Open() {

@@ -3,7 +3,7 @@
 namespace orvane {
 
 namespace {
-const auto check = PartsCheck::Of<WindowListItemBase::Parts>("ab/builtin/controls.ab", "WindowListItemBase");
+const auto check = PartsCheck::Of<WindowListItemBase::Parts>("ab/builtin/dialogs.ab", "WindowListItemBase");
 } // namespace
 
 void WindowListItemBase::SetIcon(SpritePtr sprite) {

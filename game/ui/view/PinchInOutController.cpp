@@ -8,7 +8,7 @@ namespace orvane {
 namespace {
 
 const auto element = ElementType::Behaviour<PinchInOutController>("PinchInOutController");
-const auto check = PartsCheck::Of<PinchInOutController::Parts>("ab/builtin/controls.ab", "PinchInOutView");
+const auto check = PartsCheck::Of<PinchInOutController::Parts>("ab/builtin/dialogs.ab", "PinchInOutView");
 
 constexpr float spreadPerScale = 100;
 
