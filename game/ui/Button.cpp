@@ -114,7 +114,6 @@ void Button::Read(const Attributes& attributes) {
 }
 
 void Button::OnCreate() {
-    TapArea::OnCreate();
     SetUpdating(false);
 }
 

@@ -1,8 +1,8 @@
 #include "game/ui/CommonNewIcon.h"
 
 #include "engine/base/Log.h"
-#include "engine/scene/ElementType.h"
 #include "engine/data/AssetLibrary.h"
+#include "engine/scene/ElementType.h"
 #include "engine/scene/Template.h"
 #include "game/app/assets/AppAssetManager.h"
 

@@ -4,7 +4,8 @@
 
 namespace orvane {
 
-// A button that is hit only where its image is not transparent: `<ImageButton>`. It is silent and neither dips nor dims.
+// A button that is hit only where its image is not transparent: `<ImageButton>`. It is silent and neither dips nor
+// dims.
 class UIImageButton : public Button {
 public:
     UIImageButton();

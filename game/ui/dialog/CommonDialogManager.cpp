@@ -23,7 +23,8 @@ void DialogContent::InstantiateIn(Node& frame) const {
 
 Node& CommonDialogManager::InstanceDialogObject(const DialogContent& content, DialogSizeType size) {
     const auto look = AssetLibrary::Find<Template>("CommonDialogBase");
-    if (!look) Log::Error("CommonDialogManager:InstanceDialogObject() 各種ダイアログのリソースが読み込まれていません。");
+    if (!look)
+        Log::Error("CommonDialogManager:InstanceDialogObject() 各種ダイアログのリソースが読み込まれていません。");
     Node& frame = look ? look->Instantiate() : Node::Create("CommonDialogBase");
     frame.SetSize(DialogDefaultSize(size));
     content.InstantiateIn(frame);

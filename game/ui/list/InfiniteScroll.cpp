@@ -42,8 +42,8 @@ float InfiniteScroll::ItemScale() const {
 
 void InfiniteScroll::Read(const Attributes& attributes) {
     prototype = attributes.Part("row");
-    direction = attributes.Choice("direction", {{"vertical", Direction::Vertical}, {"horizontal", Direction::Horizontal}},
-                                  direction);
+    direction = attributes.Choice(
+        "direction", {{"vertical", Direction::Vertical}, {"horizontal", Direction::Horizontal}}, direction);
     recycles = attributes.Bool("recycles", recycles);
     if (prototype) prototype->SetActive(false);
 }
