@@ -1,0 +1,11 @@
+#include "game/framework/kernel/Script.h"
+
+#include "game/drivers/script/ScriptLuaVM.h"
+
+namespace orvane::kernel {
+
+std::unique_ptr<ScriptVM> Script::CreateVirtualMachine() {
+    return std::make_unique<ScriptLuaVM>();
+}
+
+} // namespace orvane::kernel
