@@ -35,10 +35,12 @@ const Table& GetTable() {
     return table;
 }
 
+const Text::KeySource templateKeys([](std::string_view key) { return Localization::GetText(key); });
+
 } // namespace
 
 void Localization::Initialize() {
-    static const Text::KeySource templateKeys([](std::string_view key) { return Localization::GetText(key); });
+    GetTable();
 }
 
 const Markup& Localization::GetText(Labels label) {
