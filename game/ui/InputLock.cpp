@@ -16,11 +16,13 @@ struct LockState : Owner {
 
     void Free() {
         held = false;
+        ++unlocks;
         taker = nullptr;
         takerName.clear();
     }
 
     bool held = false;
+    int unlocks = 0;
     std::shared_ptr<const Life> taker;
     std::string takerName;
 };
@@ -46,6 +48,10 @@ void InputLock::UnLock() {
 
 bool InputLock::IsLock() {
     return Service<LockState>().held;
+}
+
+int InputLock::UnLockCount() {
+    return Service<LockState>().unlocks;
 }
 
 const std::string& InputLock::Holder() {

@@ -17,6 +17,8 @@ public:
     static bool Lock();
     static void UnLock();
     static bool IsLock();
+    // How often it was freed: tells one who borrows it whether its holder has let go meanwhile.
+    static int UnLockCount();
 
     // In development builds, who took the lock that is now held; otherwise empty.
     static const std::string& Holder();

@@ -19,7 +19,8 @@ public:
 
     static void Initialize();
 
-    // Dialogs stack up; a dark mask below the newest keeps touches from all else. Hiding destroys at once.
+    // Dialogs stack up; a dark mask below the newest keeps touches from all else. Hiding destroys at once, and
+    // destroying a dialog is as good as hiding it.
     static void ShowDialog(Node& dialog);
     static void HideDialog(Node& dialog); // Does nothing to a dialog of another layer.
     static void HideDialogFront();
@@ -32,9 +33,6 @@ public:
     static void HideErrorDialogFront();
     static void HideAllErrorDialog();
     static int ErrorDialogCount();
-
-    // Destroys a dialog on whichever layer it lies, or on none.
-    static void RemoveDialog(Node& dialog);
 
     // The loading cover. The names speak of the scene: it fades *out* as the cover closes. `finished` skips the ten
     // steps of the fade. Poll the matching question until it is true: its answer raises the step rate under the closed
@@ -63,7 +61,8 @@ public:
 
     // The header and its menus.
     static void SetMenu(Node& menu);
-    static void ShowMenu(Node& menu);
+    static void ShowMenu(Node& menu); // Places it and opens it.
+    static void HideMenu(Node& menu); // Closes it; it stays on the layer.
 
     // The tutorial's objects.
     static void ShowTutorial(Node& object);

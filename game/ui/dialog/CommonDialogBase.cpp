@@ -77,7 +77,7 @@ bool CommonDialogBase::FadeOut(DialogAnswer answer, Callback<> result) {
 }
 
 void CommonDialogBase::Remove() {
-    if (!IsDestroyed()) LayerController::RemoveDialog(GetNode());
+    if (!IsDestroyed()) GetNode().Destroy();
 }
 
 void CommonDialogBase::StartFadeIn() {
