@@ -3,8 +3,6 @@
 #include "engine/scene/Node.h"
 #include "game/tutorial/ProgressTutorialManager.h"
 
-#include <cstdint>
-
 namespace orvane {
 
 // What the screens know of the tutorial: its progress, and the steps that they report to it. It lives across scenes, as
@@ -37,9 +35,10 @@ public:
 
     Tutorial() : Component(UpdatePhase::Tutorial) {}
 
-    // Takes over the record of a login. What was cleared here and never reached the server is kept, unless it was
-    // another account's.
-    void SetProgressTutorial(api::Tutorial record, std::int64_t userId);
+    // Takes over the record of a login. What was cleared here and has not reached the server yet is kept.
+    void SetProgressTutorial(const api::Tutorial& record);
+    // Before the login of another account is taken over: cleared tutorials belong to the one that cleared them.
+    void ForgetProgress();
     ProgressTutorialManager& Progress() { return progress; }
     // Sent with every request.
     const std::vector<int>& TutorialIds() const { return progress.TutorialIsClears(); }

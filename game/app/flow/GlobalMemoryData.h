@@ -26,12 +26,9 @@ public:
     static const std::string& LatestVersionApp();
     static void SetLatestVersionApp(std::string version);
     static int LatestVersionRes();
-    static void SetLatestVersionRes(int version);
     static bool IsMaintenance();
-    static void SetMaintenance(bool value);
     // The window of the last answer that announced one; absent before.
     static Shared<api::Maintenance> MaintenanceData();
-    static void SetMaintenanceData(Shared<api::Maintenance> window);
 
     static bool IsLogin();
     static void SetLogin(bool value);

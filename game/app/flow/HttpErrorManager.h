@@ -1,14 +1,43 @@
 #pragma once
 
 #include "engine/scene/Component.h"
+#include "game/server/ApiSession.h"
+#include "game/ui/Caption.h"
 
 namespace orvane {
 
+class CommonDialogBase;
+class WebApiRequest;
+
+// The one place that tells the player of trouble, and sees to it that there is always a way on:
+// - A failed request halts all traffic. A dialog then offers the retry or the title; the title scene has notices of its
+//   own and gets the failure as a refusal.
+// - A refusal that its screen does not handle shows the server's message. Under the closed cover, where there is no
+//   screen to go back to, it offers the retry or the title.
+// - An error of our own that leaves the cover closed offers the title.
 class HttpErrorManager : public Component {
 public:
     static void Initialize();
+
     // Drops all that is under way, logs out and jumps to the title behind the closed cover.
     static void BackToTitleScene();
+    // A dialog above the cover whose only button leads to the title.
+    static CommonDialogBase& ShowDeadEnd(const Caption& title = "エラー", const Caption& text = "エラーが発生しました");
+
+    HttpErrorManager() : Component(UpdatePhase::RequestErrors) {}
+    void OnCreate() override;
+    void OnUpdate() override;
+
+private:
+    static HttpErrorManager& Instance();
+    static Task<AfterRefusal> ShowRefusal(Refusal refusal);
+
+    CommonDialogBase& ShowErrorDialog(Shared<WebApiRequest> request);
+    CommonDialogBase& OfferRetry(const Caption& title, const Caption& text, std::function<void()> retry);
+    Routine OfferTitleWhileCovered();
+
+    Handle<CommonDialogBase> errorDialog; // About the failed request.
+    RunningRoutine coverWatch;
 };
 
 } // namespace orvane

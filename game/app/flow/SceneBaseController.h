@@ -56,6 +56,7 @@ protected:
 private:
     Routine InitializeScene();
     void InitSceneBase();
+    void FreeScreenAfter(const Life& failed) const;
 
     SceneProcStateMachine stateMachine{*this};
     std::string activeSceneName;
@@ -63,8 +64,7 @@ private:
     bool sceneStarted = false;
 };
 
-// Opens the loading cover, or closes it, and ends when that is done.
+// Opens the loading cover and ends when it is gone.
 Task<> UncoverScreen();
-Task<> CoverScreen();
 
 } // namespace orvane

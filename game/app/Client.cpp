@@ -1,0 +1,48 @@
+#include "game/app/Client.h"
+
+#include "engine/data/AssetLibrary.h"
+#include "engine/scene/World.h"
+#include "game/app/assets/PathConstant.h"
+#include "game/app/flow/AppInitialize.h"
+#include "game/app/layers/LayerController.h"
+#include "game/app/settings/ConnectConfig.h"
+#include "game/framework/Boot.h"
+#include "game/framework/resource/BuiltinAssets.h"
+
+namespace orvane {
+
+namespace {
+
+// The scenes, and what the loading cover and an error dialog need before any scene has loaded anything.
+bool MountFirstArchives() {
+    constexpr std::string_view archives[] = {
+        "ab/builtin/scenes.ab",
+        BuiltinAssets::archivePath,
+        PathConstant::BuiltIn::Font::Path,
+        PathConstant::BuiltIn::Atlas::Path,
+        PathConstant::BuiltIn::Dialog::Path,
+    };
+    return std::ranges::all_of(archives, [](auto path) { return AssetLibrary::MountPackaged(path) != nullptr; });
+}
+
+void OverrideAddresses(const LaunchSettings& settings) {
+    ConnectConfig::ServerInfo server = ConnectConfig::GetCurrentServerInfo();
+    if (!settings.apiAddress.empty()) server.api = settings.apiAddress;
+    if (!settings.assetAddress.empty()) server.cdn = settings.assetAddress;
+    ConnectConfig::SetCurrentServerInfo(std::move(server));
+}
+
+} // namespace
+
+bool Client::Launch(const LaunchSettings& settings) {
+    if (!MountFirstArchives()) return false;
+    Boot::KickStart();
+    if (!World::Current().LoadScene(settings.firstScene)) return false;
+
+    AppInitialize::Initialize();
+    OverrideAddresses(settings);
+    LayerController::SceneFadeOut(true); // Every scene begins under the closed cover, the first one too.
+    return true;
+}
+
+} // namespace orvane

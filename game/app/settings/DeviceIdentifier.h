@@ -1,0 +1,21 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+namespace orvane {
+
+// The text by which the server knows this installation. It is made once and kept in the local settings; an enciphered
+// backup in the data folder brings it back when those are lost. Whoever has it can log in, so it is never logged.
+class DeviceIdentifier {
+public:
+    // Makes sure that there is an identifier, and gives its device id: its digest in groups of 6-7-6-7-6 digits.
+    static std::string GetDeviceId();
+    // Replaces the identifier by a new one, which is a new account to the server.
+    static std::string CreateDeviceId();
+
+    static std::string GetUniqueIdentifier();
+    static void SetUniqueIdentifier(std::string_view identifier);
+};
+
+} // namespace orvane

@@ -1,0 +1,33 @@
+#include "game/tutorial/Tutorial.h"
+
+#include "game/app/layers/LayerController.h"
+#include "game/app/settings/AppLocalSettings.h"
+#include "game/server/records/AccountRecords.h"
+
+namespace orvane {
+
+void Tutorial::SetProgressTutorial(const api::Tutorial& record) {
+    std::vector<int> pending = TutorialIds();
+    if (record.end_flag) {
+        std::ranges::copy(AppLocalSettings::GetTutorialProgress().clearUnitTutorialIds, std::back_inserter(pending));
+        AppLocalSettings::ClearTutorialProgress();
+    }
+    progress.Initialize(record);
+    for (const int id : pending) progress.SetTutorialClear(id);
+}
+
+void Tutorial::ForgetProgress() {
+    progress = {};
+    AppLocalSettings::ClearTutorialProgress();
+}
+
+void Tutorial::SetTutorialStep(Step step, Handle<Node> object) {
+    nowStep = step;
+    stepUseObj = std::move(object);
+}
+
+void Tutorial::StopScript() {
+    LayerController::HideAllTutorial();
+}
+
+} // namespace orvane
