@@ -1,0 +1,27 @@
+#pragma once
+
+#include <expected>
+#include <span>
+#include <string>
+#include <string_view>
+
+namespace orvane {
+
+// What the program was started with.
+struct CommandLine {
+    static constexpr std::string_view usage = R"(Usage: orvane [options]
+  --api URL        play on this game server instead of the sample server inside the program
+  --assets URL     the asset server that goes with it
+  --data FOLDER    keep settings, downloads and the sample server's players here
+  --quit-at SCENE  end once this scene has been shown; the exit code tells whether errors were logged
+)";
+
+    static std::expected<CommandLine, std::string> Parse(std::span<char* const> arguments);
+
+    std::string apiAddress;
+    std::string assetAddress;
+    std::string dataFolder;
+    std::string lastScene;
+};
+
+} // namespace orvane

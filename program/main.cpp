@@ -1,0 +1,79 @@
+// The game in a window, with the sample server inside unless it is pointed at another.
+
+#include "engine/audio/AudioDevice.h"
+#include "engine/base/Log.h"
+#include "engine/data/Folders.h"
+#include "engine/platform/Platform.h"
+#include "engine/platform/StepPacer.h"
+#include "engine/platform/Window.h"
+#include "engine/scene/World.h"
+#include "game/app/Client.h"
+#include "program/CommandLine.h"
+#include "sample/server/SampleServer.h"
+
+#include <atomic>
+#include <chrono>
+#include <thread>
+
+namespace orvane {
+namespace {
+
+void RunFrames(World& world, Window& window, const std::string& lastScene) {
+    using Wall = std::chrono::steady_clock;
+    const auto now = [start = Wall::now()] { return std::chrono::duration<double>(Wall::now() - start).count(); };
+
+    while (window.PollEvents()) {
+        const int steps = StepPacer::StepsDue(now());
+        for (int step = 1; step < steps; ++step) world.Step();
+        if (steps > 0) world.Step([&] { window.Draw(); });
+        if (world.SceneName() == lastScene) return;
+        std::this_thread::sleep_for(std::chrono::duration<double>(StepPacer::SecondsUntilNextStep(now())));
+    }
+}
+
+// Throws when the game cannot start.
+void Play(const CommandLine& options) {
+    std::optional<sample::SampleServer> server; // Before the world, so that it outlives the client.
+    World world;
+    Folders& folders = Service<Folders>();
+    if (!options.dataFolder.empty()) folders.KeepIn(options.dataFolder);
+
+    const auto window = Window::Open("Orvane");
+    if (!window) throw std::runtime_error(window.error());
+    Platform::UseDesktop();
+    AudioDevice::Open();
+
+    LaunchSettings launch{.apiAddress = options.apiAddress, .assetAddress = options.assetAddress};
+    if (launch.apiAddress.empty()) {
+        std::filesystem::create_directories(folders.persistent);
+        server.emplace(sample::SampleServer::Options{.database = folders.persistent / "sample_server.db"});
+        launch = {.apiAddress = server->ApiAddress(), .assetAddress = server->AssetAddress()};
+    }
+    if (!Client::Launch(launch)) throw std::runtime_error("its content is unusable");
+    RunFrames(world, **window, options.lastScene);
+}
+
+} // namespace
+} // namespace orvane
+
+int main(int argc, char** argv) {
+    using namespace orvane;
+    const auto options = CommandLine::Parse({argv + 1, argv + argc});
+    if (!options) {
+        fmt::print(stderr, "{}\n{}", options.error(), CommandLine::usage);
+        return 2;
+    }
+
+    std::atomic<int> errors = 0;
+    const LogSink console([&](LogLevel level, std::string_view text) {
+        if (level >= LogLevel::Error) ++errors;
+        if (level >= LogLevel::Warn) fmt::print(stderr, "{}\n", text);
+    });
+    try {
+        Play(*options);
+    } catch (const std::exception& error) {
+        fmt::print(stderr, "Orvane cannot start: {}\n", error.what());
+        return 1;
+    }
+    return errors > 0 && !options->lastScene.empty() ? 1 : 0;
+}

@@ -1,0 +1,132 @@
+#include "tests/support/Journey.h"
+
+#include "engine/base/Random.h"
+#include "engine/data/Folders.h"
+#include "engine/draw/DrawOrder.h"
+#include "engine/ui/TapArea.h"
+#include "engine/ui/Text.h"
+#include "game/app/Client.h"
+#include "game/app/layers/LayerController.h"
+#include "game/ui/InputLock.h"
+
+#include <stdexcept>
+
+namespace orvane::test {
+
+namespace {
+
+template <class T> std::vector<Handle<T>> ActiveBelow(const Node& node) {
+    std::vector<Handle<T>> all = node.GetAllBelow<T>(Search::ActiveOnly);
+    std::erase_if(all, [](const Handle<T>& component) { return !component->IsActive(); });
+    return all;
+}
+
+// Several parts may have that path, as when two dialogs lie over each other.
+Handle<Node> FindWithinReach(Node& below, std::string_view path) {
+    const std::size_t slash = path.find('/');
+    for (Node* child : below.Children()) {
+        if (!child->IsActive()) continue;
+        if (child->Name() == path.substr(0, slash)) {
+            const Handle<Node> part = slash == path.npos ? Handle(child) : child->Find(path.substr(slash + 1));
+            if (part && IsWithinReach(*part)) return part;
+        }
+        if (const Handle<Node> part = FindWithinReach(*child, path)) return part;
+    }
+    return nullptr;
+}
+
+void TapOnceReached(std::string_view what, const std::function<Handle<Node>()>& find) {
+    RunUntil({fmt::format("\"{}\" can be tapped", what), [&] { return !InputLock::IsLock() && find(); }});
+    Tap(*find());
+}
+
+} // namespace
+
+Journey::Journey(std::string firstScene) : server({}) {
+    Restart(std::move(firstScene));
+}
+
+Journey::~Journey() {
+    RestartWorld(); // The client hangs up before the server goes.
+}
+
+void Journey::Restart(std::string firstScene) {
+    RestartWorld();
+    Random::Seed(std::hash<std::string>()(device));
+    Service<Folders>().KeepIn(TestFolder() / device);
+    if (!Client::Launch({server.ApiAddress(), server.AssetAddress(), std::move(firstScene)}))
+        throw std::runtime_error("the client did not launch");
+}
+
+void Journey::SwitchTo(std::string otherDevice, std::string firstScene) {
+    device = std::move(otherDevice);
+    Restart(std::move(firstScene));
+}
+
+Condition Scene(std::string name) {
+    return {"the scene is " + name, [name] { return World::Current().SceneName() == name; }};
+}
+
+Condition Shown(std::string path) {
+    return {path + " is shown", [path] { return bool(World::Current().FindActive(path)); }};
+}
+
+Condition Gone(std::string path) {
+    return {path + " is gone", [path] { return !World::Current().FindActive(path); }};
+}
+
+Condition Reads(std::string words) {
+    return {"a text reads " + words, [words] { return LabelOf(World::Current().Root()).contains(words); }};
+}
+
+Condition PlayerMayAct() {
+    return {"the player may act",
+            [] { return !LayerController::IsCovered() && !LayerController::IsWaiting() && !InputLock::IsLock(); }};
+}
+
+void RunUntil(const Condition& condition, double seconds) {
+    if (!StepUntil(condition.holds, seconds))
+        throw std::runtime_error(fmt::format("Waited in vain until {}.\n{}", condition.description, DescribeScreen()));
+}
+
+void Tap(std::string_view path) {
+    TapOnceReached(path, [&] { return FindWithinReach(World::Current().Root(), path); });
+}
+
+void TapLabel(std::string_view words) {
+    TapOnceReached(words, [&]() -> Handle<Node> {
+        for (const Handle<TapArea>& area : ActiveBelow<TapArea>(World::Current().Root()))
+            if (LabelOf(area->GetNode()).contains(words) && IsWithinReach(area->GetNode())) return area->GetNode();
+        return nullptr;
+    });
+}
+
+bool IsWithinReach(const Node& node) {
+    if (!node.IsActiveInTree()) return false;
+    const auto hits = DrawablesAt(MiddleOf(node));
+    return !hits.empty() && hits.front()->GetNode().IsInside(node);
+}
+
+std::vector<Handle<Node>> OfferedButtons() {
+    std::vector<Handle<Node>> buttons;
+    for (const Handle<TapArea>& area : ActiveBelow<TapArea>(World::Current().Root()))
+        if (area->IsInteractable() && IsWithinReach(area->GetNode())) buttons.emplace_back(area->GetNode());
+    return buttons;
+}
+
+std::string LabelOf(const Node& button) {
+    std::string words;
+    for (const Handle<Text>& text : ActiveBelow<Text>(button)) words += (words.empty() ? "" : " | ") + text->GetText();
+    return words;
+}
+
+std::string DescribeScreen() {
+    std::string description =
+        fmt::format("Scene: {}{}{}\nInput lock: {}\nButtons:", World::Current().SceneName(),
+                    LayerController::IsCovered() ? ", covered" : "", LayerController::IsWaiting() ? ", waiting" : "",
+                    InputLock::IsLock() ? "held " + InputLock::Holder() : "free");
+    for (const Handle<Node>& button : OfferedButtons()) description += "\n  " + button->Path();
+    return description + "\nTexts: " + LabelOf(World::Current().Root());
+}
+
+} // namespace orvane::test
