@@ -62,6 +62,9 @@ public:
     // Escapes a name or value of a form or query: UTF-8 bytes as "%XX", a space as "+".
     static std::string Escape(std::string_view text);
 
+    // A date in a header, as seconds since 1970; nothing when it is none.
+    static std::optional<std::int64_t> ParseDate(const std::string& text);
+
     // Fires for each transfer as it begins.
     static Signal<const HttpCall&>& Started();
     // The next transfer whose address contains `urlPart` is not sent and ends as timed out in the next frame. This is

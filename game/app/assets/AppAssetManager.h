@@ -74,7 +74,6 @@ public:
     static std::vector<std::string> RegistAssetList();
 
 private:
-    static Task<LoadedAssets> WaitFor(LoadedAssets assets);
     static std::shared_ptr<const void> FindAsset(std::string_view name, const AssetType& type);
     static std::shared_ptr<const AssetArchive> FindArchive(std::string_view catalog);
 };

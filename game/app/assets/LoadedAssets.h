@@ -30,6 +30,7 @@ public:
 private:
     friend class AppAssetManager;
 
+    void Add(const std::shared_ptr<ArchiveUse>& use);
     std::shared_ptr<const void> Get(std::string_view assetName, const AssetType& type) const;
 
     std::vector<std::shared_ptr<ArchiveUse>> archives;

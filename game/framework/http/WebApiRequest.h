@@ -52,6 +52,8 @@ protected:
 
     // Halts the daemon with this request as its error.
     void Fail();
+    // Queues a completed request once more, as a new one.
+    void SendAgain();
     Shared<const kernel::HttpResponse> HttpResponse() const { return request ? request->Response() : nullptr; }
 
     bool isCache = false;

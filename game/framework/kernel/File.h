@@ -1,17 +1,14 @@
 #pragma once
 
-#include <expected>
+#include "engine/data/FileJob.h"
+
 #include <filesystem>
-#include <future>
 #include <memory>
 #include <string>
 #include <string_view>
 #include <vector>
 
 namespace orvane::kernel {
-
-// The bytes of a whole file, or why they could not be read.
-using FileContent = std::expected<std::string, std::string>;
 
 // An open file; destroying it closes it. Failures of the file system throw `std::system_error`.
 class FileHandle {
@@ -22,13 +19,13 @@ public:
     virtual std::string ReadAll() = 0;
     virtual std::string Read(int count) = 0;
     // Reads the whole file on another thread. The handle may be closed meanwhile.
-    virtual std::future<FileContent> ReadAsyncAll() = 0;
+    virtual FileJob ReadAsyncAll() = 0;
 
     // Both return the number of bytes written.
     virtual int Write(std::string_view bytes) = 0;
     int Write(std::string_view bytes, int offset, int count) { return Write(bytes.substr(offset, count)); }
 
-    // From the start, back from the end, and from the current position. All return the new position.
+    // From the start, back from the end, and from where the last seek or `Read` left off. All return the new position.
     virtual int SeekHead(int offset) = 0;
     virtual int SeekTail(int offset) = 0;
     virtual int SeeklMove(int offset) = 0;

@@ -36,6 +36,7 @@ public:
 
     virtual ~HttpRequest() = default;
 
+    virtual Method GetMethod() const = 0;
     virtual const std::string& BaseUrl() const = 0;
     virtual void SetBaseUrl(std::string url) = 0;
     void SetConnection(const HttpConnection& connection) { SetBaseUrl(connection.Name()); }

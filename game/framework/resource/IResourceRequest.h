@@ -8,6 +8,8 @@ namespace orvane {
 class IResourceRequest {
 public:
     using FinishCallback = std::function<void(IResourceRequest&)>;
+    // Says whether the bytes that came are those that were expected.
+    using Check = std::function<bool(std::string_view)>;
 
     virtual ~IResourceRequest() = default;
 
@@ -16,6 +18,8 @@ public:
     virtual void Stop() = 0;
     // Nothing more will happen; the resource says whether it went well.
     virtual bool IsDone() const = 0;
+    // The HTTP daemon was cleared under it.
+    virtual bool WasDropped() const { return false; }
 
     virtual std::string_view Body() const = 0;
     virtual std::string Path() const = 0;

@@ -17,6 +17,8 @@ public:
     void SetExpantion(bool value) { isExpantion = value; }
 
     Task<> Setup(std::string bytes) override;
+    // In place of a set-up, for an archive that is open already.
+    void Adopt(std::shared_ptr<const AssetArchive> archive);
     void Dispose() override;
 
     // Null before the set-up, and, with lines in the log, when there is no such asset.

@@ -78,7 +78,7 @@ private:
 
     Server defaultConnection;
     std::map<std::string, ResourceCatalog> catalogs;
-    std::vector<PendingLoad> loads;
+    std::vector<std::shared_ptr<PendingLoad>> loads;
 };
 
 } // namespace orvane

@@ -1,0 +1,223 @@
+#include "engine/net/HttpClient.h"
+
+#include "engine/scene/World.h"
+
+#include <curl/curl.h>
+
+namespace orvane {
+namespace {
+
+using Multi = std::shared_ptr<CURLM>;
+
+std::string_view Trim(std::string_view text) {
+    const auto first = text.find_first_not_of(" \t\r\n");
+    return first == text.npos ? "" : text.substr(first, text.find_last_not_of(" \t\r\n") - first + 1);
+}
+
+bool IsLoopback(const std::string& url) {
+    const std::unique_ptr<CURLU, decltype(&curl_url_cleanup)> parts(curl_url(), curl_url_cleanup);
+    char* text = nullptr;
+    if (curl_url_set(parts.get(), CURLUPART_URL, url.c_str(), 0) || curl_url_get(parts.get(), CURLUPART_HOST, &text, 0))
+        return false;
+    const std::string host = text;
+    curl_free(text);
+    const bool isAddress = host.find_first_not_of("0123456789.") == host.npos;
+    return host == "localhost" || host == "[::1]" || (isAddress && host.starts_with("127."));
+}
+
+// Moves all transfers on at the start of each frame.
+class Network : public Owner {
+public:
+    Network() {
+        World::Current().InputDue.Connect(this, [this] { Poll(); });
+        World::Current().Settling.Connect(this, [this] { Settle(); });
+    }
+
+    bool TakeTimeOut(std::string_view url) {
+        const auto due = std::ranges::find_if(timeOuts, [&](const std::string& part) { return url.contains(part); });
+        if (due == timeOuts.end()) return false;
+        timeOuts.erase(due);
+        return true;
+    }
+
+    // Returns how many are still under way.
+    int Work() const {
+        int running = 0;
+        curl_multi_perform(multi.get(), &running);
+        return running;
+    }
+
+    // Shared with the transfers, some of which outlive this service.
+    const Multi multi{curl_multi_init(), curl_multi_cleanup};
+    // Counts the polls.
+    const std::shared_ptr<std::int64_t> round = std::make_shared<std::int64_t>();
+    Signal<const HttpCall&> started;
+    std::vector<std::string> timeOuts;
+
+private:
+    void Poll();
+    void Settle() const {
+        while (Work() > 0) curl_multi_poll(multi.get(), nullptr, 0, 100, nullptr);
+    }
+};
+
+} // namespace
+
+class HttpTransfer::Exchange {
+public:
+    Exchange(HttpCall sent, Network& network)
+        : call(std::move(sent)), multi(network.multi), round(network.round), firstRound(*round + 1) {
+        if (network.TakeTimeOut(call.url)) return Finish(CURLE_OPERATION_TIMEDOUT);
+        DescribeCall();
+        ListenToReply();
+        curl_multi_add_handle(multi.get(), easy);
+        network.Work(); // Connecting need not wait for the next frame.
+    }
+    ~Exchange() {
+        curl_multi_remove_handle(multi.get(), easy);
+        curl_easy_cleanup(easy);
+        curl_slist_free_all(headers);
+    }
+
+    bool IsDone() const { return finished && *round >= firstRound; }
+
+    void Finish(CURLcode result) {
+        finished = true;
+        if (result != CURLE_OK) {
+            reply = {.error = curl_easy_strerror(result), .timedOut = result == CURLE_OPERATION_TIMEDOUT};
+            return;
+        }
+        long status = 0;
+        curl_easy_getinfo(easy, CURLINFO_RESPONSE_CODE, &status);
+        reply.status = static_cast<int>(status);
+    }
+
+    const HttpCall call;
+    HttpReply reply;
+
+private:
+    void DescribeCall() {
+        curl_easy_setopt(easy, CURLOPT_URL, call.url.c_str());
+        curl_easy_setopt(easy, CURLOPT_PROTOCOLS_STR, "http,https");
+        curl_easy_setopt(easy, CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
+        curl_easy_setopt(easy, CURLOPT_TIMEOUT_MS, static_cast<long>(call.timeout * 1000));
+        curl_easy_setopt(easy, CURLOPT_NOSIGNAL, 1L);
+        // When a reused connection dies, curl sends the call again unasked; a purchase must never go out twice.
+        curl_easy_setopt(easy, CURLOPT_FORBID_REUSE, 1L);
+        if (IsLoopback(call.url)) curl_easy_setopt(easy, CURLOPT_PROXY, "");
+
+        if (call.method == "GET") {
+            curl_easy_setopt(easy, CURLOPT_FOLLOWLOCATION, 1L); // Never with a body, which may hold a token.
+            curl_easy_setopt(easy, CURLOPT_MAXREDIRS, 5L);
+            return;
+        }
+        curl_easy_setopt(easy, CURLOPT_CUSTOMREQUEST, call.method.c_str());
+        curl_easy_setopt(easy, CURLOPT_POSTFIELDSIZE_LARGE, static_cast<curl_off_t>(call.body.size()));
+        curl_easy_setopt(easy, CURLOPT_POSTFIELDS, call.body.data());
+        headers = curl_slist_append(headers, ("Content-Type: " + call.contentType).c_str());
+        headers = curl_slist_append(headers, "Expect:"); // Asking before a long body would cost a frame.
+        curl_easy_setopt(easy, CURLOPT_HTTPHEADER, headers);
+    }
+
+    void ListenToReply() {
+        curl_easy_setopt(easy, CURLOPT_PRIVATE, this);
+        curl_easy_setopt(easy, CURLOPT_ACCEPT_ENCODING, "gzip");
+        curl_easy_setopt(easy, CURLOPT_BUFFERSIZE, 256L * 1024);
+        curl_easy_setopt(easy, CURLOPT_WRITEDATA, this);
+        curl_easy_setopt(easy, CURLOPT_WRITEFUNCTION, &OnBody);
+        curl_easy_setopt(easy, CURLOPT_HEADERDATA, this);
+        curl_easy_setopt(easy, CURLOPT_HEADERFUNCTION, &OnHeaderLine);
+    }
+
+    static std::size_t OnBody(char* bytes, std::size_t, std::size_t count, void* self) {
+        static_cast<Exchange*>(self)->reply.body.append(bytes, count);
+        return count;
+    }
+
+    static std::size_t OnHeaderLine(char* bytes, std::size_t, std::size_t count, void* self) {
+        HttpReply& reply = static_cast<Exchange*>(self)->reply;
+        const std::string_view line = Trim({bytes, count});
+        if (line.starts_with("HTTP/")) { // "HTTP/1.1 404 Not Found"; after a redirection a second one comes.
+            const auto afterCode = line.find(' ', line.find(' ') + 1);
+            reply = {.statusText = std::string(afterCode == line.npos ? "" : line.substr(afterCode + 1))};
+        } else if (const auto colon = line.find(':'); colon != line.npos) {
+            reply.headers.push_back({std::string(line.substr(0, colon)), std::string(Trim(line.substr(colon + 1)))});
+        }
+        return count;
+    }
+
+    Multi multi;
+    std::shared_ptr<const std::int64_t> round;
+    std::int64_t firstRound;
+    CURL* easy = curl_easy_init();
+    curl_slist* headers = nullptr;
+    bool finished = false;
+};
+
+void Network::Poll() {
+    ++*round;
+    // Takes what has arrived, but leaves the frame its time however fast the line is.
+    constexpr int mostTurns = 32;
+    for (int turn = 0, ready = 1; turn < mostTurns && ready > 0 && Work() > 0; ++turn)
+        curl_multi_wait(multi.get(), nullptr, 0, 0, &ready);
+
+    int left = 0;
+    while (const CURLMsg* message = curl_multi_info_read(multi.get(), &left)) {
+        if (message->msg != CURLMSG_DONE) continue;
+        void* exchange = nullptr;
+        curl_easy_getinfo(message->easy_handle, CURLINFO_PRIVATE, &exchange);
+        static_cast<HttpTransfer::Exchange*>(exchange)->Finish(message->data.result);
+    }
+}
+
+HttpTransfer::HttpTransfer(HttpCall call) : exchange(std::make_unique<Exchange>(std::move(call), Service<Network>())) {
+    HttpClient::Started().Fire(exchange->call);
+}
+
+HttpTransfer::~HttpTransfer() = default;
+
+bool HttpTransfer::IsDone() const {
+    return exchange->IsDone();
+}
+
+HttpReply HttpTransfer::TakeReply() {
+    return std::move(exchange->reply);
+}
+
+Task<std::expected<std::string, std::string>> HttpClient::Get(std::string url, double timeout) {
+    HttpTransfer transfer({.url = std::move(url), .timeout = timeout});
+    co_await Until([&] { return transfer.IsDone(); });
+    HttpReply reply = transfer.TakeReply();
+    if (reply.status == 0) co_return std::unexpected(reply.error);
+    if (reply.status / 100 != 2) co_return std::unexpected(fmt::format("{} {}", reply.status, reply.statusText));
+    co_return std::move(reply.body);
+}
+
+std::string HttpClient::Escape(std::string_view text) {
+    constexpr std::string_view plain = "abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ0123456789-_.*";
+    std::string escaped;
+    for (const char letter : text) {
+        if (plain.contains(letter))
+            escaped += letter;
+        else if (letter == ' ')
+            escaped += '+';
+        else
+            escaped += fmt::format("%{:02X}", static_cast<unsigned char>(letter));
+    }
+    return escaped;
+}
+
+std::optional<std::int64_t> HttpClient::ParseDate(const std::string& text) {
+    const std::int64_t seconds = curl_getdate(text.c_str(), nullptr);
+    return seconds < 0 ? std::nullopt : std::optional(seconds);
+}
+
+Signal<const HttpCall&>& HttpClient::Started() {
+    return Service<Network>().started;
+}
+
+void HttpClient::TimeOutNext(std::string urlPart) {
+    Service<Network>().timeOuts.push_back(std::move(urlPart));
+}
+
+} // namespace orvane

@@ -1,0 +1,134 @@
+#include "engine/platform/Platform.h"
+
+#include "engine/base/Log.h"
+#include "engine/base/Services.h"
+#include "engine/data/Files.h"
+#include "engine/data/Folders.h"
+
+#include <SDL.h>
+#include <openssl/evp.h>
+#include <openssl/rand.h>
+#include <spawn.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <thread>
+
+namespace orvane {
+namespace {
+
+constexpr std::size_t idBytes = 16;
+
+struct Device {
+    bool isDesktop = false;
+    Platform::Record asked;
+};
+
+bool IsWebAddress(std::string_view url) {
+    const bool hasControlOrSpace = std::ranges::any_of(url, [](unsigned char letter) { return letter <= ' '; });
+    return (url.starts_with("http://") || url.starts_with("https://")) && !hasControlOrSpace;
+}
+
+bool RumbleControllers() {
+    if (SDL_WasInit(SDL_INIT_GAMECONTROLLER) == 0 && SDL_InitSubSystem(SDL_INIT_GAMECONTROLLER) != 0) return false;
+    constexpr Uint16 strength = 0xC000;
+    constexpr Uint32 milliseconds = 300;
+    bool felt = false;
+    for (int index = 0; index < SDL_NumJoysticks(); ++index) {
+        // It stays open, because closing it would end the rumble; SDL closes it at the end of the run.
+        SDL_GameController* controller = SDL_IsGameController(index) ? SDL_GameControllerOpen(index) : nullptr;
+        felt |= controller && SDL_GameControllerRumble(controller, strength, strength, milliseconds) == 0;
+    }
+    return felt;
+}
+
+// Without a shell, so that the texts are never more than arguments.
+bool StartNotifier(std::string title, std::string text) {
+    std::string program = "notify-send";
+    std::string endOfOptions = "--";
+    char* const arguments[] = {program.data(), endOfOptions.data(), title.data(), text.data(), nullptr};
+    pid_t child = 0;
+    if (posix_spawnp(&child, program.c_str(), nullptr, nullptr, arguments, environ) != 0) return false;
+    std::thread([child] { waitpid(child, nullptr, 0); }).detach();
+    return true;
+}
+
+std::string IdText(const unsigned char* bytes) {
+    return fmt::format("{:02x}", fmt::join(bytes, bytes + idBytes, ""));
+}
+
+// The machine's id itself is not for the network; a digest that is particular to this program is.
+std::string DeriveId(const std::string& machineId) {
+    const std::string seed = "orvane:" + machineId;
+    unsigned char digest[EVP_MAX_MD_SIZE]{};
+    EVP_Digest(seed.data(), seed.size(), digest, nullptr, EVP_sha256(), nullptr);
+    return IdText(digest);
+}
+
+std::string KeptId() {
+    const auto file = Service<Folders>().persistent / "device-id";
+    if (const auto kept = Files::Read(file); kept && kept->size() == 2 * idBytes) return *kept;
+
+    unsigned char bytes[idBytes]{};
+    if (RAND_bytes(bytes, idBytes) != 1) throw std::runtime_error("No random bytes for the device's id");
+    const std::string id = IdText(bytes);
+    if (const auto written = Files::Write(file, id); !written) Log::Error("{}", written.error());
+    return id;
+}
+
+} // namespace
+
+void Platform::UseDesktop() {
+    Service<Device>().isDesktop = true;
+}
+
+const Platform::Record& Platform::Asked() {
+    return Service<Device>().asked;
+}
+
+void Platform::SetClipboardText(std::string_view text) {
+    Device& device = Service<Device>();
+    device.asked.clipboard = text;
+    if (device.isDesktop && SDL_SetClipboardText(device.asked.clipboard.c_str()) != 0)
+        Log::Warn("The clipboard cannot be written: {}", SDL_GetError());
+}
+
+std::string Platform::ClipboardText() {
+    const Device& device = Service<Device>();
+    if (!device.isDesktop) return device.asked.clipboard;
+    const std::unique_ptr<char, decltype(&SDL_free)> text(SDL_GetClipboardText(), SDL_free);
+    return text ? text.get() : "";
+}
+
+bool Platform::OpenUrl(std::string_view url) {
+    if (!IsWebAddress(url)) {
+        Log::Warn("Not opened, because it is no web address: {}", url);
+        return false;
+    }
+    Device& device = Service<Device>();
+    const std::string& address = device.asked.openedUrls.emplace_back(url);
+    if (!device.isDesktop || SDL_OpenURL(address.c_str()) == 0) return true;
+    Log::Warn("There is no browser to open {}", url);
+    return false;
+}
+
+void Platform::Vibrate() {
+    Device& device = Service<Device>();
+    ++device.asked.vibrations;
+    if (!device.isDesktop || !RumbleControllers()) Log::Debug("Vibration");
+}
+
+void Platform::Notify(std::string_view title, std::string_view text) {
+    Device& device = Service<Device>();
+    const Notice& notice = device.asked.notices.emplace_back(std::string(title), std::string(text));
+    if (!device.isDesktop || !StartNotifier(notice.title, notice.text)) Log::Info("Notice: {}: {}", title, text);
+}
+
+std::string Platform::DeviceId() {
+    if (Service<Device>().isDesktop)
+        if (const auto machineId = Files::Read("/etc/machine-id"); machineId && machineId->size() >= 2 * idBytes)
+            return DeriveId(*machineId);
+    return KeptId();
+}
+
+} // namespace orvane

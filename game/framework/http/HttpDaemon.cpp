@@ -1,0 +1,127 @@
+#include "game/framework/http/HttpDaemon.h"
+
+#include "engine/scene/Node.h"
+#include "game/framework/http/WebApiRequest.h"
+
+namespace orvane {
+namespace {
+
+using State = kernel::HttpRequest::RequestState;
+
+struct TheDaemon {
+    Handle<HttpDaemon> instance;
+};
+
+} // namespace
+
+void HttpDaemon::Initialize(Node& system) {
+    Service<TheDaemon>().instance = system.Add<HttpDaemon>();
+}
+
+HttpDaemon& HttpDaemon::Instance() {
+    return *Service<TheDaemon>().instance;
+}
+
+void HttpDaemon::AddRequest(const kernel::HttpConnection& connection, Request request, Options options) {
+    request->SetConnection(connection);
+    SendRequest(std::move(request), options);
+}
+
+void HttpDaemon::SendRequest(Request request, Options options) {
+    if (options.isSingle) singles.insert(request);
+    // The cache knows only the address, and two posts to one address are not the same call.
+    if (options.useCache && request->GetMethod() == kernel::HttpRequest::Method::Get) cacheUsers.insert(request);
+    queue.Add(std::move(request));
+    BeginWaiting();
+}
+
+void HttpDaemon::StopRequest(const Request& request) {
+    if (queue.RemoveAll([&](const Request& waiting) { return waiting == request; }) == 0) return;
+    singles.erase(request);
+    cacheUsers.erase(request);
+    request->Cancel(State::Destroy);
+}
+
+void HttpDaemon::ClearSingleSession(const Request& request) {
+    singles.erase(request);
+    if (singleSession == request) singleSession = nullptr;
+}
+
+void HttpDaemon::RetryRequest(const Request& request) {
+    if (errorRequest && errorRequest->request.get() == request.get()) errorRequest = nullptr;
+    // One that completed, and was found wanting only afterwards, comes back.
+    if (!IsRunning(request)) running.push_back(request);
+    request->Retry(retryInterval);
+}
+
+void HttpDaemon::ClearAll() {
+    CancelAll(State::Destroy);
+}
+
+void HttpDaemon::RefuseAll() {
+    CancelAll(State::Stop);
+}
+
+void HttpDaemon::OnUpdate() {
+    if (errorRequest || IsIdle()) return;
+    // A copy, because callbacks send requests and clear the daemon. What they add has its turn in the next frame.
+    const std::vector<Request> round = running;
+    for (const Request& request : round) request->Update();
+    for (const Request& request : round) {
+        if (!IsRunning(request) || !request->IsDone()) continue;
+        if (!RunCallbacks(request)) {
+            if (IsRunning(request) && request->IsDone()) request->SetError(); // Unless it was dropped or retried.
+            return;
+        }
+        if (IsRunning(request)) Complete(request);
+    }
+    BeginWaiting();
+}
+
+bool HttpDaemon::IsRunning(const Request& request) const {
+    return std::ranges::find(running, request) != running.end();
+}
+
+void HttpDaemon::Begin(const Request& request) {
+    if (singles.contains(request)) singleSession = request;
+    running.push_back(request);
+    if (const std::string url = request->FullUrl(); cacheUsers.contains(request) && cache.ExistCache(url))
+        request->SetCompleteResponse(cache.GetResponse(url));
+    else
+        request->SendToServer(timeout);
+}
+
+void HttpDaemon::BeginWaiting() {
+    while (queue.Count() > 0 && HasRoom()) Begin(*queue.Dequeue());
+}
+
+bool HttpDaemon::RunCallbacks(const Request& request) {
+    const Shared<const kernel::HttpResponse> response = request->Response();
+    if (!request->HttpComplete()(*response) || !IsRunning(request)) return false;
+    if (!request->ResponseParsing()(*response) || !IsRunning(request)) return false;
+    request->RequestComplete()(*response);
+    return true;
+}
+
+void HttpDaemon::Complete(const Request& request) {
+    if (!request->IsDone()) return; // Its last callback asked for a retry.
+    if (cacheUsers.erase(request)) cache.AddCache(request->FullUrl(), request->Response());
+    ClearSingleSession(request);
+    std::erase(running, request);
+    BeginWaiting();
+}
+
+void HttpDaemon::CancelAll(State end) {
+    if (errorRequest && errorRequest->request) errorRequest->request->Cancel(end);
+    for (const Request& request : running) request->Cancel(end);
+    while (const auto request = queue.Dequeue()) (*request)->Cancel(end);
+
+    running.clear();
+    singles.clear();
+    cacheUsers.clear();
+    singleSession = nullptr;
+    cache = kernel::Http::CreateResponseCache();
+    errorRequest = nullptr;
+}
+
+} // namespace orvane

@@ -1,0 +1,44 @@
+#include "game/framework/resource/ResourceAssetBundle.h"
+
+#include "engine/base/Log.h"
+
+namespace orvane {
+
+Task<> ResourceAssetBundle::Setup(std::string bytes) {
+    if (!isExpantion)
+        FinishToLoad();
+    else if (const AssetBundleOperator opened(std::move(bytes), Name()); opened.IsAvailable())
+        Adopt(opened.Assets());
+    co_return;
+}
+
+void ResourceAssetBundle::Adopt(std::shared_ptr<const AssetArchive> archive) {
+    bundle.emplace(std::move(archive), isDependencies);
+    FinishToLoad();
+}
+
+void ResourceAssetBundle::Dispose() {
+    FinalDispose();
+    if (bundle) bundle->Dispose();
+}
+
+Shared<Resource> ResourceAssetBundle::GetResource(std::string name, std::string assetName, TypeName type) const {
+    Shared<Resource> resource = Create(std::move(name), assetName, ToString(type));
+    if (resource) resource->Load(NamedAsset{Assets(), std::move(assetName)});
+    return resource;
+}
+
+std::optional<std::vector<std::string>> ResourceAssetBundle::GetAllAssetNames() const {
+    return bundle ? std::optional(bundle->Names()) : std::nullopt;
+}
+
+void ResourceAssetBundle::LoadAllAssets(bool dispose) {
+    if (bundle) bundle->LoadAllAssets(dispose);
+}
+
+void ResourceAssetBundle::WarnOfMissing(std::string_view assetName, const std::type_info& type) const {
+    Log::Warn("ResourceAssetBundle.GetAsset(): An Asset({}) not exists in AssetBundle({}) with type <{}>", assetName,
+              Name(), orvane::TypeName(type));
+}
+
+} // namespace orvane

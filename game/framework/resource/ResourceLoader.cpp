@@ -1,0 +1,172 @@
+#include "game/framework/resource/ResourceLoader.h"
+
+#include "engine/base/Log.h"
+#include "engine/scene/Node.h"
+#include "game/framework/resource/BuiltinAssets.h"
+#include "game/framework/resource/ResourceAssetBundle.h"
+#include "game/framework/resource/ResourceRequest.h"
+#include "game/framework/resource/ResourceStorageRequest.h"
+
+namespace orvane {
+namespace {
+
+struct TheLoader {
+    Handle<ResourceLoader> instance;
+};
+
+Shared<Resource> CreateResource(const ResourceCatalog& catalog, bool isDependencies) {
+    Shared<Resource> resource = Resource::Create(catalog.name, catalog.assetName, catalog.ResourceTypeName());
+    if (auto* bundle = dynamic_cast<ResourceAssetBundle*>(resource.Get())) {
+        if (isDependencies) bundle->SetDependencies();
+        bundle->SetExpantion(catalog.loadedExpansion);
+    }
+    return resource;
+}
+
+IResourceRequest::Check CheckOf(const ResourceCatalog& catalog) {
+    return [catalog](std::string_view bytes) { return catalog.Matches(bytes); };
+}
+
+} // namespace
+
+void ResourceLoader::Initialize(Node& system) {
+    Service<TheLoader>().instance = system.Add<ResourceLoader>();
+    CacheControll::Instance();
+}
+
+ResourceLoader& ResourceLoader::Global() {
+    return *Service<TheLoader>().instance;
+}
+
+void ResourceLoader::RegisterCatalog(ResourceCatalog catalog) {
+    const auto [entry, added] = catalogs.try_emplace(catalog.name, catalog);
+    if (!added && entry->second.version < catalog.version) entry->second = std::move(catalog);
+}
+
+void ResourceLoader::RegisterCatalog(const std::vector<ResourceCatalog>& list) {
+    for (const ResourceCatalog& catalog : list) RegisterCatalog(catalog);
+}
+
+Shared<Resource> ResourceLoader::Load(const std::string& catalogName, bool isDependencies) {
+    return LoadByName(catalogName, defaultConnection, isDependencies);
+}
+
+Shared<Resource> ResourceLoader::Load(const std::string& catalogName, const kernel::HttpConnection& connection,
+                                      bool isDependencies) {
+    return LoadByName(catalogName, connection, isDependencies);
+}
+
+Shared<Resource> ResourceLoader::Load(const ResourceCatalog& catalog, bool isDependencies) {
+    return Begin(catalog, defaultConnection, isDependencies);
+}
+
+std::vector<Shared<Resource>> ResourceLoader::FetchCacheAll() {
+    std::vector<Shared<Resource>> resources;
+    for (const auto& [name, catalog] : catalogs)
+        if (catalog.UseStorageCache() && !ExistLocalStorage(catalog))
+            if (Shared<Resource> resource = Load(catalog)) resources.push_back(std::move(resource));
+    return resources;
+}
+
+bool ResourceLoader::IsLoading(const Resource& resource) const {
+    return std::ranges::any_of(loads, [&](const auto& load) { return load->resource.Get() == &resource; });
+}
+
+void ResourceLoader::RequestClear() {
+    for (const auto& load : std::exchange(loads, {})) {
+        load->request->Stop();
+        Dropped.Fire(*load->resource);
+    }
+}
+
+bool ResourceLoader::ExistLocalStorage(const ResourceCatalog& catalog) const {
+    return CacheControll::Instance().IsAvailable(catalog);
+}
+
+std::vector<std::string> ResourceLoader::ClearCache() {
+    return CacheControll::Instance().DeleteAll();
+}
+
+void ResourceLoader::OnUpdate() {
+    // A copy, because a set-up or a listener may begin loads or clear them.
+    for (const auto& load : std::vector(loads)) {
+        bool goesOn = false;
+        Guard::Run(*load->resource, [&] { goesOn = Advance(*load); });
+        if (!goesOn && std::erase(loads, load) > 0 && load->request->WasDropped()) Dropped.Fire(*load->resource);
+    }
+}
+
+Shared<Resource> ResourceLoader::LoadByName(const std::string& catalogName, const Server& server, bool isDependencies) {
+    const auto found = catalogs.find(catalogName);
+    if (found != catalogs.end()) return Begin(found->second, server, isDependencies);
+    Log::Warn("ResourceLoad: {}というカタログは登録されていません", catalogName);
+    return nullptr;
+}
+
+Shared<Resource> ResourceLoader::Begin(const ResourceCatalog& catalog, const Server& server, bool isDependencies) {
+    const Shared<Resource> resource = CreateResource(catalog, isDependencies);
+    if (!resource) return nullptr;
+    if (NamedAsset builtin = BuiltinAssets::Find(catalog.assetName); builtin.archive) {
+        resource->Load(std::move(builtin));
+        return resource;
+    }
+    if (!CacheControll::IsSafePath(catalog.archiveFilePath)) {
+        Log::Error("ResourceLoader: the path \"{}\" is refused", catalog.archiveFilePath);
+        return nullptr;
+    }
+
+    auto load = std::make_shared<PendingLoad>(catalog, server, resource);
+    if (ExistLocalStorage(catalog))
+        Read(*load);
+    else if (!Download(*load))
+        return nullptr;
+    loads.push_back(std::move(load));
+    return resource;
+}
+
+void ResourceLoader::Read(PendingLoad& load) {
+    const std::string file = CacheControll::Instance().GetFullPath(load.catalog);
+    // The version list describes the server's files; what came with the program may be of another build.
+    const auto check = load.catalog.IsPackaged() ? nullptr : CheckOf(load.catalog);
+    load.request = std::make_shared<ResourceStorageRequest>(load.resource, file, check);
+    load.readsFile = true;
+    load.request->Start(nullptr);
+}
+
+bool ResourceLoader::Download(PendingLoad& load) {
+    if (!load.server) {
+        Log::Warn("ResourceLoader: ネットワークコネクションが登録されてないので、リソースのロードを中断しました");
+        return false;
+    }
+    const ResourceCatalog& catalog = load.catalog;
+    if (catalog.UseStorageCache()) {
+        CacheControll::Instance().DeleteFileIfUpdatable(catalog);
+        if (catalog.version > 0) CacheControll::Instance().UpdateVersion(catalog);
+    }
+
+    Log::Debug("load request from network");
+    const std::string path = fmt::format("{}{}?={}", GetPlatformPath(), catalog.archiveFilePath, catalog.version);
+    load.request = std::make_shared<ResourceRequest>(*load.server, load.resource, path, catalog.UseStorageCache(),
+                                                     CheckOf(catalog));
+    load.readsFile = false;
+    load.request->Start([archivePath = catalog.archiveFilePath](IResourceRequest& request) {
+        if (request.UseLocalStorageCache()) CacheControll::Instance().WriteFile(archivePath, request.Body());
+    });
+    return true;
+}
+
+// False when the load is over, well or not.
+bool ResourceLoader::Advance(PendingLoad& load) {
+    load.request->Update();
+    if (!load.request->IsDone()) return true;
+    if (load.resource->IsAvailable() || !load.readsFile) return false;
+
+    if (load.catalog.IsPackaged()) {
+        Log::Error("{} is missing or damaged", load.catalog.archiveFilePath);
+        return false;
+    }
+    Log::Warn("The cached {} is damaged and is fetched again", load.catalog.archiveFilePath);
+    return Download(load);
+}
+
+} // namespace orvane
