@@ -1,29 +1,28 @@
 #pragma once
 
-#include "engine/data/Shape.h"
 #include "game/framework/http/WebApiRequest.h"
+#include "game/server/ResponseType.h"
+#include "game/server/records/Envelope.h"
 
 namespace orvane {
-
-namespace api {
-struct CommonResponse;
-}
 
 // The envelope of every call of the game server. Out goes a form of five fields with the parameters as JSON in one of
 // them; back comes {"header": ..., "content": ...}, whose header updates the `ApiSession`. Its status decides: "ng" is
 // a refusal, "fatal" a failure, and anything else went through. Screens use `Send`.
 class WebAppApiRequest : public WebApiRequest {
 public:
+    explicit WebAppApiRequest(ResponseType type) : type(type) {}
+
     // Takes the token, the request id and the cleared tutorials as they are now. `parameterJson` is a JSON object.
     void InitializeApi(std::string path, std::string_view parameterJson = "{}");
-    // The record that the answer's content is read into.
-    void SetResponse(std::shared_ptr<void> record, const Shape& shape);
 
     bool IsSingle() const { return isSingle; }
     void SetSingle(bool value) { isSingle = value; }
 
-    // Absent until an answer was read.
-    Shared<const api::CommonResponse> Header() const { return header; }
+    // Its header is absent until a body has come.
+    const api::ResponseBase& ResponseObject() const { return answer; }
+    // The content, a record of the response type. Null until a readable answer has come.
+    const std::shared_ptr<void>& Response() const { return content; }
     // It has come through all of its callbacks, accepted or refused.
     bool IsCompleted() const { return completed; }
 
@@ -38,11 +37,12 @@ protected:
     bool OnRequestComplete(const kernel::HttpResponse& response) override;
 
 private:
-    std::expected<Shared<api::CommonResponse>, std::string> ReadEnvelope(std::string_view body) const;
+    std::expected<void, std::string> ReadAnswer(std::string_view body);
+    bool HasStatus(std::string_view status) const { return answer.header && answer.header->status == status; }
 
+    ResponseType type;
+    api::ResponseBase answer;
     std::shared_ptr<void> content;
-    const Shape* contentShape = nullptr;
-    Shared<api::CommonResponse> header;
     bool completed = false;
 };
 

@@ -1,0 +1,39 @@
+#include "game/framework/Boot.h"
+
+#include "engine/base/Clock.h"
+#include "engine/base/Log.h"
+#include "engine/input/Input.h"
+#include "engine/scene/Node.h"
+#include "game/drivers/sound/CueSoundDriver.h"
+#include "game/framework/http/HttpDaemon.h"
+#include "game/framework/kernel/Sound.h"
+#include "game/framework/resource/ResourceLoader.h"
+#include "game/framework/scene/SceneSwitcher.h"
+
+namespace orvane {
+namespace {
+
+constexpr int stepsPerSecond = 30;
+
+void RegisterDrivers() {
+    kernel::Sound::RegisterDriver(std::make_unique<CueSoundDriver>());
+}
+
+} // namespace
+
+void Boot::KickStart() {
+    Node& system = Node::Create("ZinderTollSystem");
+    system.KeepAcrossScenes();
+    Log::Info("Booting up The Zinder Toll System.....");
+
+    RegisterDrivers();
+    HttpDaemon::Initialize(system);
+    ResourceLoader::Initialize(system);
+    SceneSwitcher::Initialize(system);
+
+    Clock::SetStepsPerSecond(stepsPerSecond);
+    Input::SetMultiTouchEnabled(false);
+    Log::Info("The Zinder Toll System is ready to use.");
+}
+
+} // namespace orvane

@@ -1,0 +1,39 @@
+#pragma once
+
+#include "engine/base/Routine.h"
+#include "game/server/Answer.h"
+#include "game/server/ResponseType.h"
+
+namespace orvane {
+
+class WebAppApiRequest;
+
+struct SendOptions {
+    // The screen shows refusals itself, and frees the input lock: all of them, or those with these codes.
+    bool handlesRefusals = false;
+    std::vector<int> handledCodes;
+    // Calls that are sent after this one wait until it has completed.
+    bool isSingle = false;
+};
+
+// All of `Send` that does not depend on the request's types, so that each of the hundred kinds adds next to no code.
+class ApiCall {
+public:
+    struct Outcome {
+        std::shared_ptr<void> content; // Null after a refusal.
+        Refusal refusal;
+    };
+
+    // Sends at once. `apply` gets the content of a good answer.
+    ApiCall(std::string_view path, std::string_view parameterJson, ResponseType type,
+            std::function<void(const void*)> apply, SendOptions options);
+
+    // The task does not need this object any more.
+    Task<Outcome> End() const;
+
+private:
+    Shared<WebAppApiRequest> request;
+    SendOptions options;
+};
+
+} // namespace orvane
