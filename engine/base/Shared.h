@@ -33,6 +33,8 @@ public:
     }
     // Null when absent.
     T* Get() const { return record.get(); }
+    // Absent when it is no `U`.
+    template <class U> Shared<U> As() const { return std::dynamic_pointer_cast<U>(record); }
 
 private:
     template <class> friend class Shared;

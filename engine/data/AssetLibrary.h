@@ -18,11 +18,9 @@ public:
     template <class T> static std::shared_ptr<const T> Find(std::string_view name) {
         return std::static_pointer_cast<const T>(Find(name, assetType<T>));
     }
+    static std::shared_ptr<const void> Find(std::string_view name, const AssetType& type);
     // Null when none of that path is mounted.
     static std::shared_ptr<const AssetArchive> FindArchive(std::string_view path);
-
-private:
-    static std::shared_ptr<const void> Find(std::string_view name, const AssetType& type);
 };
 
 } // namespace orvane

@@ -18,6 +18,15 @@ namespace orvane {
 std::expected<void, std::string> ReadJson(std::string_view json, void* value, const Shape& shape);
 std::string WriteJson(const void* value, const Shape& shape);
 
+// A member of a JSON object, and where it is to go.
+struct JsonTarget {
+    std::string_view name;
+    void* value;
+    const Shape* shape;
+};
+// For an object whose members belong to several records.
+std::expected<void, std::string> ReadJsonMembers(std::string_view json, std::initializer_list<JsonTarget> targets);
+
 // Overwrites the members that the text names.
 template <class T> std::expected<void, std::string> ReadJson(std::string_view json, T& value) {
     return ReadJson(json, &value, shapeOf<T>);

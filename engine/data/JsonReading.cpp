@@ -201,9 +201,7 @@ std::string DescribeFault(std::string_view json, simdjson::error_code error) {
     return fmt::format("line {}: {}", 1 + std::count(text.data(), place, '\n'), simdjson::error_message(error));
 }
 
-} // namespace
-
-std::expected<void, std::string> ReadJson(std::string_view json, void* value, const Shape& shape) {
+std::expected<void, std::string> ReadDocument(std::string_view json, const std::function<bool(Element)>& readRoot) {
     constexpr std::string_view byteOrderMark = "\xEF\xBB\xBF";
     if (json.starts_with(byteOrderMark)) json.remove_prefix(byteOrderMark.size());
     if (json.empty()) return std::unexpected("the text is empty");
@@ -212,8 +210,22 @@ std::expected<void, std::string> ReadJson(std::string_view json, void* value, co
     Element root;
     if (const auto error = parser.parse(json.data(), json.size()).get(root))
         return std::unexpected(DescribeFault(json, error));
-    if (!Read(root, value, shape)) return std::unexpected("the text holds another kind of value");
+    if (!readRoot(root)) return std::unexpected("the text holds another kind of value");
     return {};
+}
+
+} // namespace
+
+std::expected<void, std::string> ReadJson(std::string_view json, void* value, const Shape& shape) {
+    return ReadDocument(json, [&](Element root) { return Read(root, value, shape); });
+}
+
+std::expected<void, std::string> ReadJsonMembers(std::string_view json, std::initializer_list<JsonTarget> targets) {
+    return ReadDocument(json, [&](Element root) {
+        for (const auto& [name, value, shape] : targets)
+            if (Element member; !root[name].get(member)) Read(member, value, *shape);
+        return root.is_object();
+    });
 }
 
 } // namespace orvane

@@ -1,6 +1,8 @@
 #include "game/framework/kernel/Resource.h"
 
 #include "engine/base/Log.h"
+#include "game/drivers/sound/ResourceSoundCue.h"
+#include "game/drivers/sound/ResourceSoundMirel.h"
 #include "game/framework/resource/ResourceAssetBundle.h"
 
 namespace orvane {
@@ -16,6 +18,8 @@ template <class T> Shared<Resource> Make(std::string name, std::string assetName
 }
 
 constexpr ResourceClass resourceClasses[] = {
+    {Resource::TypeName::SoundCue, Make<ResourceSoundCue>},
+    {Resource::TypeName::SoundMirel, Make<ResourceSoundMirel>},
     {Resource::TypeName::AssetBundle, Make<ResourceAssetBundle>},
 };
 
