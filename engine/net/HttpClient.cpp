@@ -67,7 +67,10 @@ class HttpTransfer::Exchange {
 public:
     Exchange(HttpCall sent, Network& network)
         : call(std::move(sent)), multi(network.multi), round(network.round), firstRound(*round + 1) {
-        if (network.TakeTimeOut(call.url)) return Finish(CURLE_OPERATION_TIMEDOUT);
+        if (network.TakeTimeOut(call.url)) {
+            Finish(CURLE_OPERATION_TIMEDOUT);
+            return;
+        }
         DescribeCall();
         ListenToReply();
         curl_multi_add_handle(multi.get(), easy);

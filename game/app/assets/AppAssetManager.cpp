@@ -49,19 +49,16 @@ std::shared_ptr<ArchiveUse> FindUse(std::string_view nameOrPath) {
 }
 
 void BeginLoads(std::optional<std::string_view> categoly) {
-    std::erase_if(Catalogs(), [&](auto& entry) {
-        auto& [name, catalog] = entry;
-        if (categoly && catalog.categoly != *categoly) return false;
+    auto& builtins = Service<Holdings>().builtins;
+    for (auto& [name, catalog] : Catalogs()) {
+        if (categoly && catalog.categoly != *categoly) continue;
         if (catalog.source == LoadSource::Resources) {
-            Service<Holdings>().builtins.try_emplace(name, BuiltinAssets::Find(catalog.path));
-            return true; // It stays for the run, so there is nothing to count.
-        }
-        if (!catalog.use || catalog.use->CameToNothing()) {
+            builtins.try_emplace(name, BuiltinAssets::Find(catalog.path));
+        } else if (!catalog.use || catalog.use->CameToNothing()) {
             Log::Debug("LoadAll() : {} - {}", name, catalog.path);
             catalog.use = ArchiveUse::Of(catalog.path, catalog.preserve && !categoly);
         }
-        return false;
-    });
+    }
 }
 
 } // namespace

@@ -1,5 +1,6 @@
 #include "game/framework/http/HttpDaemon.h"
 
+#include "engine/base/Services.h"
 #include "engine/scene/Node.h"
 #include "game/framework/http/WebApiRequest.h"
 

@@ -1,6 +1,7 @@
 #include "game/framework/resource/ResourceLoader.h"
 
 #include "engine/base/Log.h"
+#include "engine/base/Services.h"
 #include "engine/scene/Node.h"
 #include "game/framework/resource/BuiltinAssets.h"
 #include "game/framework/resource/ResourceAssetBundle.h"

@@ -2,6 +2,8 @@
 
 #include "engine/base/Clock.h"
 
+#include <utility>
+
 namespace orvane {
 
 void GameTimer::Reset() {
