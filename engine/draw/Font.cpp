@@ -1,25 +1,16 @@
 #include "engine/draw/Font.h"
 
-#include "engine/base/Log.h"
-#include "engine/base/Services.h"
-#include "engine/data/AssetLibrary.h"
-
+#include <fmt/format.h>
 #include <freetype/freetype.h>
 #include <freetype/ftadvanc.h>
 #include <freetype/ftglyph.h>
+#include <freetype/ftoutln.h>
 #include <freetype/ftstroke.h>
-
-#include <utility>
 
 namespace orvane {
 namespace {
 
-constexpr std::string_view namesByWeight[] = {"Mplus1-Medium", "Mplus1-Bold", "Mplus1-ExtraBold", "Mplus1-Black"};
 constexpr FT_Matrix italicSlant{0x10000, 0x3600, 0, 0x10000}; // 12 degrees, in 16.16 fixed point.
-
-struct Typeface {
-    std::shared_ptr<const Font> byWeight[std::size(namesByWeight)];
-};
 
 void Stroke(FT_Library library, FT_Glyph& glyph, float radius) {
     FT_Stroker stroker;
@@ -55,16 +46,12 @@ std::expected<std::shared_ptr<const Font>, std::string> Font::Load(std::string b
     return font;
 }
 
-const Font* Font::OfWeight(FontWeight weight) {
-    const auto index = std::to_underlying(weight);
-    auto& font = Service<Typeface>().byWeight[index];
-    if (!font) font = AssetLibrary::Find<Font>(namesByWeight[index]);
-    if (!font) Log::ErrorOnce(fmt::format("No open archive holds the font \"{}\"", namesByWeight[index]));
-    return font.get();
-}
-
 Font::~Font() {
     if (library) FT_Done_FreeType(library);
+}
+
+bool Font::Has(char32_t character) const {
+    return FT_Get_Char_Index(face, character) != 0;
 }
 
 float Font::Advance(char32_t character) const {
@@ -75,13 +62,19 @@ float Font::Advance(char32_t character) const {
     return entry->second;
 }
 
-Font::Glyph Font::Render(char32_t character, int pixelSize, float outline, bool italic) const {
-    FT_Glyph glyph;
-    if (FT_Set_Pixel_Sizes(face, 0, pixelSize) ||
-        FT_Load_Char(face, character, FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP) || FT_Get_Glyph(face->glyph, &glyph))
+Font::Glyph Font::Render(char32_t character, const Look& look) const {
+    if (FT_Set_Pixel_Sizes(face, 0, look.pixelSize) ||
+        FT_Load_Char(face, character, FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP))
         return {};
-    if (italic) FT_Glyph_Transform(glyph, &italicSlant, nullptr);
-    if (outline > 0) Stroke(library, glyph, outline);
+    FT_Outline& contour = face->glyph->outline;
+    const auto thickening = FT_Pos(look.thickening * 64);
+    FT_Outline_Embolden(&contour, thickening);
+    FT_Outline_Translate(&contour, -thickening / 2, -thickening / 2);
+    if (look.italic) FT_Outline_Transform(&contour, &italicSlant);
+
+    FT_Glyph glyph;
+    if (FT_Get_Glyph(face->glyph, &glyph)) return {};
+    if (look.outline > 0) Stroke(library, glyph, look.outline);
     const bool failed = FT_Glyph_To_Bitmap(&glyph, FT_RENDER_MODE_NORMAL, nullptr, true);
     Glyph result = failed ? Glyph{} : ToWhite(*reinterpret_cast<FT_BitmapGlyph>(glyph));
     FT_Done_Glyph(glyph);

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "engine/draw/Bitmap.h"
-#include "engine/draw/TextStyle.h"
 
 #include <unordered_map>
 
@@ -13,7 +12,7 @@ namespace orvane {
 // A typeface in one weight.
 class Font {
 public:
-    static constexpr std::string_view extension = ".otf";
+    static constexpr std::string_view extension = ".otf .ttf";
 
     // A white glyph. `left` and `top` lead from the pen, on the baseline, to its upper left corner; y points up.
     struct Glyph {
@@ -22,18 +21,23 @@ public:
         int top = 0;
     };
 
+    struct Look {
+        int pixelSize;
+        float outline = 0;    // Pixels. With one, only a band of that width on either side of the contour is drawn.
+        float thickening = 0; // Pixels added to each stroke.
+        bool italic = false;
+    };
+
     static std::expected<std::shared_ptr<const Font>, std::string> Load(std::string bytes, std::string_view file);
     template <class File> static auto Decode(const File& file) { return Load(std::string(file.bytes), file.path); }
-    // The game's typeface, from the open archives. When it is missing, that is logged once and this is null.
-    static const Font* OfWeight(FontWeight weight);
 
     ~Font();
     Font(const Font&) = delete;
     Font& operator=(const Font&) = delete;
 
+    bool Has(char32_t character) const;
     float Advance(char32_t character) const; // In font sizes.
-    // With an `outline`, in pixels, only a band of that width on either side of the glyph's contour.
-    Glyph Render(char32_t character, int pixelSize, float outline, bool italic) const;
+    Glyph Render(char32_t character, const Look& look) const;
 
 private:
     Font() = default;

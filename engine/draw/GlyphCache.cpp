@@ -1,15 +1,15 @@
 #include "engine/draw/GlyphCache.h"
 
-#include "engine/draw/Font.h"
+#include "engine/base/Services.h"
+#include "engine/draw/Typeface.h"
 
 namespace orvane {
 
 const GlyphCache::Entry& GlyphCache::Get(const Key& key) {
     if (const auto found = entries.find(key); found != entries.end()) return found->second;
 
-    const Font* font = Font::OfWeight(key.weight);
-    const Font::Glyph glyph =
-        font ? font->Render(key.character, key.pixelSize, key.outlineQuarters / 4.f, key.italic) : Font::Glyph{};
+    const Font::Glyph glyph = Service<Typeface>().Render(
+        key.character, key.weight, {.pixelSize = key.pixelSize, .outline = key.outlineQuarters / 4.f, .italic = key.italic});
     if (glyph.bitmap.Width() == 0) return entries[key];
 
     const int pagesBefore = atlas.PagesBegun();

@@ -3,7 +3,6 @@
 #include "engine/base/Signal.h"
 #include "engine/draw/Drawable.h"
 #include "engine/draw/SkeletonData.h"
-#include "engine/draw/Sprite.h"
 
 #include <span>
 
@@ -49,7 +48,7 @@ public:
 
     std::string_view SkinName() const;
     void SetSkin(std::string_view name);
-    // Until the next update poses it again. It also ends a blend.
+    // Drops what is left of earlier animations: the setup pose and the running tracks are all that shows.
     void SetToSetupPose();
 
     std::span<const Bone> Bones() const;
@@ -76,16 +75,13 @@ private:
         bool ended = false;
         std::uint32_t change = 0; // Tells whether a listener has interfered.
     };
-    struct Picture {
-        SpritePtr sprite;
-        Vec2 corner;
-    };
 
-    void Advance(std::size_t index, float seconds);
+    bool IsPlaying(int track) const;
+    void Advance(int index, float seconds);
     void BeginBlend();
     void Pose() const;
     void PlaceBones() const;
-    const std::vector<Picture>& Pictures() const;
+    void ReportMissing(std::string_view kind, std::string_view name) const;
     template <class Visit> void VisitPictures(Visit visit) const;
 
     std::shared_ptr<const SkeletonData> data;
@@ -95,6 +91,7 @@ private:
     bool loops = true;
     float speed = 1;
     float mixTime = 0.1f;
+    float blendTime = 0;
     float blendLeft = 0;
     std::vector<BonePose> blendFrom;
 
@@ -103,7 +100,6 @@ private:
     mutable std::vector<BonePose> pose;
     mutable std::vector<Bone> bones;
     mutable std::vector<int> shown;        // A picture for each slot.
-    mutable std::vector<Picture> pictures; // In the current skin.
 };
 
 } // namespace orvane

@@ -118,7 +118,8 @@ SpritePtr Sprite::Named(std::string_view name) {
 
     SpritePtr& placeholder = Service<Placeholders>().byName[std::string(name)];
     if (!placeholder) {
-        Log::Error("No open archive holds the sprite \"{}\"", name);
+        // Of a damaged one its archive has said what is wrong.
+        if (!AssetLibrary::Has<Sprite>(name)) Log::Error("No open archive holds the sprite \"{}\"", name);
         constexpr float corner = 12;
         const auto made =
             FromBitmap(DrawPlaceholder(name, 64, corner), std::string(name), {corner, corner, corner, corner});

@@ -2,12 +2,13 @@
 
 #include "engine/base/Services.h"
 #include "engine/base/Utf8.h"
-#include "engine/draw/Font.h"
 #include "engine/draw/GlyphCache.h"
 #include "engine/draw/LineBreaking.h"
 #include "engine/draw/Painter.h"
+#include "engine/draw/Typeface.h"
 
 #include <limits>
+#include <utility>
 
 namespace orvane {
 namespace {
@@ -23,8 +24,7 @@ constexpr float largestGlyph = 320; // Pixels; larger ones are stretched.
 
 float AdvanceOf(char32_t character, FontWeight weight) {
     if (character < U' ') return character == U'\t' ? 1 : 0;
-    const Font* font = Font::OfWeight(weight);
-    return font ? font->Advance(character) : 1;
+    return Service<Typeface>().Advance(character, weight);
 }
 
 // Pixels a unit in which to render glyphs. In a few steps only, or a text that grows would fill the cache each frame.
