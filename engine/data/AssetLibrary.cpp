@@ -57,6 +57,11 @@ std::shared_ptr<const AssetArchive> AssetLibrary::FindArchive(std::string_view p
     return nullptr;
 }
 
+bool AssetLibrary::Has(std::string_view name, const AssetType& type) {
+    return std::ranges::any_of(Service<MountedArchives>().all,
+                               [&](const auto& archive) { return archive->Has(name, type); });
+}
+
 std::shared_ptr<const void> AssetLibrary::Find(std::string_view name, const AssetType& type) {
     const auto& byAssetName = Service<MountedArchives>().byAssetName;
     const auto holders = byAssetName.find(name.substr(name.rfind('/') + 1));

@@ -19,6 +19,9 @@ public:
         return std::static_pointer_cast<const T>(Find(name, assetType<T>));
     }
     static std::shared_ptr<const void> Find(std::string_view name, const AssetType& type);
+    // Also true of a damaged one, which `Find` does not give.
+    template <class T> static bool Has(std::string_view name) { return Has(name, assetType<T>); }
+    static bool Has(std::string_view name, const AssetType& type);
     // Null when none of that path is mounted.
     static std::shared_ptr<const AssetArchive> FindArchive(std::string_view path);
 };

@@ -9,7 +9,8 @@ const GlyphCache::Entry& GlyphCache::Get(const Key& key) {
     if (const auto found = entries.find(key); found != entries.end()) return found->second;
 
     const Font::Glyph glyph = Service<Typeface>().Render(
-        key.character, key.weight, {.pixelSize = key.pixelSize, .outline = key.outlineQuarters / 4.f, .italic = key.italic});
+        key.character, key.weight,
+        {.pixelSize = key.pixelSize, .outline = key.outlineQuarters / 4.f, .italic = key.italic});
     if (glyph.bitmap.Width() == 0) return entries[key];
 
     const int pagesBefore = atlas.PagesBegun();

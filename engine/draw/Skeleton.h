@@ -99,7 +99,7 @@ private:
     mutable bool posed = false;
     mutable std::vector<BonePose> pose;
     mutable std::vector<Bone> bones;
-    mutable std::vector<int> shown;        // A picture for each slot.
+    mutable std::vector<int> shown; // A picture for each slot.
 };
 
 } // namespace orvane
