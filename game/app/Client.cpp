@@ -17,6 +17,7 @@ namespace {
 bool MountFirstArchives() {
     constexpr std::string_view archives[] = {
         "ab/builtin/scenes.ab",
+        "ab/builtin/figures.ab",
         BuiltinAssets::archivePath,
         PathConstant::BuiltIn::Font::Path,
         PathConstant::BuiltIn::Atlas::Path,
