@@ -24,7 +24,7 @@ struct GachaStep {
     int price = 0;
 };
 
-// One offer.
+// One offer. Unlike all other times, its two are readings of the game's wall clock (UTC+9), counted as if it were UTC.
 struct MasterGacha {
     std::int64_t gacha_id = 0;
     std::string resource_path;

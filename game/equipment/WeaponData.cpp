@@ -1,0 +1,27 @@
+#include "game/equipment/WeaponData.h"
+
+#include "game/server/master/IdList.h"
+#include "game/server/master/MasterContainer.h"
+
+namespace orvane {
+
+WeaponData::WeaponData(int weaponId) : master(MasterContainer::GetWeaponMaster(weaponId)) {
+    if (!master) return;
+    for (const auto id : ParseIdList(master->weapon_skill_id_json))
+        if (id) skills.emplace_back(*id);
+}
+
+WeaponData::WeaponData(api::UserWeapon record)
+    : user(MakeShared<api::UserWeapon>(std::move(record))), master(MasterContainer::GetWeaponMaster(user->weapon_id)) {
+    for (const auto& skill : user->user_weapon_skill) skills.emplace_back(skill.weapon_skill_id);
+}
+
+std::string WeaponData::GetDatetime() const {
+    return DateTime::FromUnixSeconds(GetTime()).ToString();
+}
+
+void WeaponData::SetNewFlag(int flag) {
+    if (user) user->new_flag = flag;
+}
+
+} // namespace orvane
