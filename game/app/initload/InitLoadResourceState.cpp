@@ -13,6 +13,8 @@
 #include "game/app/settings/ConnectConfig.h"
 #include "game/drivers/sound/AppSound.h"
 #include "game/framework/resource/ResourceLoader.h"
+#include "game/ui/CommonBadgeBase.h"
+#include "game/ui/CommonNewIcon.h"
 
 namespace orvane {
 
@@ -83,6 +85,8 @@ Routine InitLoadResourceState::LoadSharedResources() {
     AppAssetManager::LoadAll();
     co_await Until(AppAssetManager::IsLoaded);
 
+    co_await CommonBadgeBase::LoadResource();
+    co_await CommonNewIcon::LoadResource();
     co_await AppSound::LoadResource();
 }
 
