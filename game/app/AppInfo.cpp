@@ -28,6 +28,20 @@ int AppInfo::PlatformType() {
     return CommonConstant::PLATFORM_TYPE::ANDROID;
 }
 
+void AppInfo::SetFromTitle(const api::TitleGetRequest::ResponseParam& answer) {
+    const auto take = [](std::string& kept, const std::string& given) {
+        if (!given.empty()) kept = given;
+    };
+    TitleInfo& info = Service<TitleInfo>();
+    info.termsVersion = answer.terms_version;
+    take(info.termsUrl, answer.terms_url);
+    take(info.inquiryUrl, answer.inquiry_url);
+    take(info.specifiedCommercialTransactionsUrl, answer.specified_commercial_transactions_url);
+    take(info.appStoreUrl, answer.app_store_url);
+    info.informationUrl = answer.information_url.empty() ? ORVANE_NEWS_URL : answer.information_url;
+    info.isAppUpdate = !answer.app_update.version.empty();
+}
+
 int AppInfo::TermsVersion() {
     return Service<TitleInfo>().termsVersion;
 }

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "game/server/requests/AccountRequests.h"
+
 #include <string>
 #include <string_view>
 
@@ -16,7 +18,9 @@ public:
     static std::string ClientVersion();
     static int PlatformType();
 
-    // What the title's request handed out.
+    // What the title's request handed out. An address that an answer leaves empty stays as it was, except that of the
+    // news, which falls back to a setting of the build.
+    static void SetFromTitle(const api::TitleGetRequest::ResponseParam& answer);
     static int TermsVersion();
     static const std::string& TermsUrl();
     static const std::string& InquiryUrl();

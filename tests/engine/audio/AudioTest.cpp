@@ -1,0 +1,188 @@
+#include "engine/audio/AudioClip.h"
+#include "engine/audio/AudioDevice.h"
+#include "engine/audio/AudioSource.h"
+#include "engine/audio/ClipDecoder.h"
+#include "engine/audio/CueSheet.h"
+#include "engine/data/AssetLibrary.h"
+#include "tests/support/Content.h"
+#include "tests/support/ExpectedError.h"
+#include "tests/support/TestWorld.h"
+
+#include <gtest/gtest.h>
+
+#include <numeric>
+
+namespace orvane {
+namespace {
+
+using Status = AudioSource::Status;
+using Samples = std::vector<std::int16_t>;
+
+constexpr int framesPerStep = AudioDevice::loopbackFramesPerSecond / 30;
+
+struct Loudness {
+    double left = 0;
+    double right = 0;
+};
+
+class Audio : public testing::Test {
+protected:
+    static std::shared_ptr<const Cue> CueOf(std::string_view text) { return CueSheet::Read("test", text).cues.at(0); }
+
+    static Samples Decode(ClipDecoder decoder, std::size_t most) {
+        Samples samples(most);
+        samples.resize(decoder.Read(samples).size());
+        return samples;
+    }
+
+    // Steps the source, and records what a device would have played meanwhile.
+    std::vector<float> Record(int steps) {
+        std::vector<float> all;
+        for (int step = 0; step < steps; ++step) {
+            if (const auto device = AudioDevice::Current())
+                std::ranges::copy(device->Record(framesPerStep), std::back_inserter(all));
+            test::Step();
+            source.Update();
+        }
+        return all;
+    }
+
+    Loudness Listen(int steps) {
+        const std::vector<float> mix = Record(steps);
+        Loudness sum;
+        for (std::size_t index = 0; index < mix.size(); ++index)
+            (index % 2 ? sum.right : sum.left) += mix[index] * mix[index] / (mix.size() / 2);
+        return {std::sqrt(sum.left), std::sqrt(sum.right)};
+    }
+
+    Loudness ListenTo(std::string_view cue, const AudioSource::Mix& mix, double startSeconds = 0) {
+        source.Stop();
+        Record(1);
+        source.Play(CueOf(cue), mix, false, startSeconds);
+        return Listen(10);
+    }
+
+    const std::shared_ptr<const AssetArchive> effects = test::MountArchive("ab/sound/se.ab");
+    const std::shared_ptr<const AudioClip> clock = effects->Get<AudioClip>("clock_set");
+    AudioSource source;
+};
+
+TEST_F(Audio, ALoopGoesRoundWithoutLosingOrRepeatingASample) {
+    const Samples whole = Decode({clock, 0, std::nullopt}, 1'000'000);
+    ASSERT_EQ(std::ssize(whole), clock->frames * clock->channels);
+
+    const auto at = [&](int frame) { return whole.begin() + frame * clock->channels; };
+    Samples expected(at(500), at(30'000));
+    for (int pass = 0; pass < 2; ++pass) expected.insert(expected.end(), at(10'001), at(30'000));
+    EXPECT_TRUE(Decode({clock, 500, Cue::Loop{10'001, 30'000}}, expected.size()) == expected);
+}
+
+TEST_F(Audio, ASourceGoesThroughTheSameStatesWithAndWithoutADevice) {
+    const int steps = clock->frames / framesPerStep;
+    for (const bool heard : {false, true}) {
+        SCOPED_TRACE(heard);
+        if (heard) ASSERT_TRUE(AudioDevice::OpenLoopback());
+
+        source.Play(CueOf("a clock_set"), {});
+        Record(steps / 2);
+        source.Pause();
+        Record(steps);
+        source.Resume();
+        Record(steps - steps / 2 - 1);
+        EXPECT_EQ(source.GetStatus(), Status::Playing);
+        Record(3);
+        EXPECT_EQ(source.GetStatus(), Status::PlayEnd);
+
+        source.Play(CueOf("a hit"), {}, true);
+        Record(60);
+        EXPECT_EQ(source.GetStatus(), Status::Playing) << "told to loop";
+        source.Play(CueOf("a hit loop=100..2000"), {});
+        Record(60);
+        EXPECT_EQ(source.GetStatus(), Status::Playing) << "has loop points";
+    }
+}
+
+TEST_F(Audio, WhatIsHeardIsTheClipFromItsStartTimeWithoutAGap) {
+    ASSERT_TRUE(AudioDevice::OpenLoopback());
+    test::MountArchive("ab/builtin/bgm_builtin.ab");
+    source.Play(CueOf("a title"), {}, false, 10);
+    const std::vector<float> heard = Record(90); // Longer than a whole queue.
+    const Samples clip = Decode({AssetLibrary::Find<AudioClip>("title"), 441'000, std::nullopt}, heard.size());
+
+    const auto dot = [](const auto& a, const auto& b) {
+        return std::inner_product(a.begin(), a.end(), b.begin(), 0.0);
+    };
+    EXPECT_GT(dot(heard, clip) / std::sqrt(dot(heard, heard) * dot(clip, clip)), 0.95);
+}
+
+TEST_F(Audio, VolumePanAndPauseAreHeard) {
+    ASSERT_TRUE(AudioDevice::OpenLoopback());
+    test::MountArchive("ab/unit/ch/tika_voice.ab");
+    for (const char* cue : {"stereo clock_set", "mono tika_home"}) {
+        SCOPED_TRACE(cue);
+        const Loudness plain = ListenTo(cue, {});
+        EXPECT_GT(plain.left, 0.01);
+        EXPECT_NEAR(ListenTo(cue, {.volume = 0.5f}).left / plain.left, 0.5, 0.01);
+
+        const Loudness left = ListenTo(cue, {.panDegrees = -90});
+        EXPECT_GT(left.left, 3 * left.right);
+        const Loudness right = ListenTo(cue, {.panDegrees = 90});
+        EXPECT_GT(right.right, 3 * right.left);
+
+        source.Pause();
+        Record(1);
+        EXPECT_LT(Listen(5).right, 1e-4);
+        source.Resume();
+        EXPECT_GT(Listen(15).right, 0.001);
+    }
+}
+
+TEST_F(Audio, AControlBlendsLayersThatRunInStep) {
+    ASSERT_TRUE(AudioDevice::OpenLoopback());
+    const double alone = ListenTo("a clock_set gain=0.4", {}).left;
+    // Only layers that are in step add up to twice the loudness.
+    const char* const layered = "a clock_set gain=0.4\n a clock_set gain=0.4 control3=0.1:0,0.3:1";
+    for (const auto [control, factor] : {std::pair{0.0f, 1.0}, {0.2f, 1.5}, {0.3f, 2.0}, {1.0f, 2.0}})
+        EXPECT_NEAR(ListenTo(layered, {.controls = {{3, control}}}).left / alone, factor, 0.02) << control;
+}
+
+TEST_F(Audio, SoundGoesOnAfterAFrameSoLongThatItsQueueRanDry) {
+    ASSERT_TRUE(AudioDevice::OpenLoopback());
+    source.Play(CueOf("a clock_set"), {}, true);
+    AudioDevice::Current()->Record(3 * AudioDevice::loopbackFramesPerSecond);
+    EXPECT_GT(Listen(30).left, 0.005);
+}
+
+TEST_F(Audio, ABadLineOfASheetIsLoggedAndLeftOut) {
+    const std::pair<const char*, const char*> cases[] = {
+        {"b nothing", "test:3: there is no clip 'nothing'"}, {"b hit gain=loud", "test:3: 'gain=loud'"},
+        {"b hit loop=0..99999999", "test:3: 'loop="},        {"b hit control0=1:0,0:1", "test:3: 'control0="},
+        {"a clock_set", "test:3: 'clock_set' differs"},
+    };
+    for (const auto& [line, message] : cases) {
+        const test::ExpectedError error(message);
+        const CueSheet sheet = CueSheet::Read("test", fmt::format("# comment\na hit\n{}\nc miss", line));
+        ASSERT_EQ(sheet.cues.size(), 2u) << line;
+        EXPECT_EQ(sheet.Find("a")->layers.size(), 1u);
+    }
+}
+
+TEST_F(Audio, ADamagedClipIsLoggedOnceAndEnds) {
+    ASSERT_TRUE(AudioDevice::OpenLoopback());
+    const std::string bytes(clock->bytes);
+    std::string holed = bytes;
+    holed.replace(holed.size() / 2, 100, 100, 'x');
+    const auto archive = test::MountFiles({{"cut.ogg", bytes.substr(0, bytes.size() / 2)}, {"holed.ogg", holed}});
+
+    const test::ExpectedError cut("cut.ogg");
+    EXPECT_FALSE(archive->Get<AudioClip>("cut"));
+
+    const test::ExpectedError hole("holed.ogg");
+    source.Play(CueOf("a holed"), {}, true);
+    Record(150);
+    EXPECT_EQ(source.GetStatus(), Status::PlayEnd);
+    EXPECT_EQ(hole.Count(), 1);
+}
+
+} // namespace
+} // namespace orvane
