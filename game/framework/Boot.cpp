@@ -6,7 +6,7 @@
 #include "engine/scene/Node.h"
 #include "game/drivers/sound/CueSoundDriver.h"
 #include "game/framework/http/HttpDaemon.h"
-#include "game/framework/kernel/Sound.h"
+#include "game/framework/kernel/InAppPurchase.h"
 #include "game/framework/resource/ResourceLoader.h"
 #include "game/framework/scene/SceneSwitcher.h"
 
@@ -16,7 +16,7 @@ namespace {
 constexpr int stepsPerSecond = 30;
 
 void RegisterDrivers() {
-    kernel::Sound::RegisterDriver(std::make_unique<CueSoundDriver>());
+    CueSoundDriver::Get(); // It registers itself.
 }
 
 } // namespace
@@ -30,6 +30,7 @@ void Boot::KickStart() {
     HttpDaemon::Initialize(system);
     ResourceLoader::Initialize(system);
     SceneSwitcher::Initialize(system);
+    kernel::InAppPurchase::Create();
 
     Clock::SetStepsPerSecond(stepsPerSecond);
     Input::SetMultiTouchEnabled(false);
