@@ -1,0 +1,49 @@
+#include "game/ui/icon/ParameterWindowController.h"
+
+#include "engine/scene/ElementType.h"
+#include "game/app/assets/PathConstant.h"
+#include "game/framework/tween/NamedTweens.h"
+#include "game/server/master/MasterContainer.h"
+#include "game/ui/SpriteConstant.h"
+#include "game/ui/icon/RarityImageController.h"
+#include "game/ui/icon/ShowSprite.h"
+
+namespace orvane {
+
+namespace {
+
+const auto element = ElementType::Behaviour<ParameterWindowController>("ParameterWindowController");
+const auto check =
+    PartsCheck::Of<ParameterWindowController::Parts>(PathConstant::Common::UI::IconFrame::Path, "ParameterWindow");
+
+} // namespace
+
+std::string ParameterWindowController::Initialize(int characterId) {
+    const auto master = MasterContainer::GetCharacterMaster(characterId);
+    SetRarity(master->rarity);
+    SetAttributeIconImage(master->attribute);
+    SetWeaponPictoIcon(master->weapon_category);
+    SetHPValue(master->hp);
+    SetATKValue(master->attack);
+    SetSPDValue(master->speed);
+    return master->name;
+}
+
+void ParameterWindowController::StartAnimation() {
+    PlayNamed(GetNode(), "", nullptr, TweenScope::Node);
+}
+
+void ParameterWindowController::SetRarity(int rarity) {
+    parts.rarityTitle->SetText("レアリティ");
+    RarityImageController::ShowStars(GetNode(), "Star", rarity);
+}
+
+void ParameterWindowController::SetAttributeIconImage(int attribute) {
+    ShowSprite(parts.attribute, SpriteConstant::GetAttrBaseSpriteName(attribute));
+}
+
+void ParameterWindowController::SetWeaponPictoIcon(int weaponCategory) {
+    ShowSprite(parts.weaponCategory, SpriteConstant::GetWeaponSpriteName(weaponCategory));
+}
+
+} // namespace orvane

@@ -1,0 +1,127 @@
+#include "engine/ui/ScrollArea.h"
+#include "game/ui/list/CommonWindowListBase.h"
+#include "game/ui/list/InfiniteScroll.h"
+#include "game/ui/list/WindowListItemBase.h"
+#include "tests/game/ui/UiTest.h"
+
+namespace orvane::test {
+namespace {
+
+using Panels = UiTest;
+using Proc = SlidingPanel::Proc;
+
+TEST_F(Panels, WithoutTweensEachStepIsDoneAtOnce) {
+    Node& node = Build(R"(<Template><Object name="Base"/></Template>)");
+    SlidingPanel& panel = node.Add<SlidingPanel>();
+    panel.FadedIn.Connect(Note("in"));
+    panel.FadedOut.Connect(Note("out"));
+    EXPECT_FALSE(panel.Close());
+    EXPECT_TRUE(panel.Open() && panel.Close());
+    EXPECT_EQ(heard, "in out");
+    EXPECT_FALSE(Shows(node, "Base"));
+}
+
+TEST_F(Panels, AnInterruptedSlideNeverReportsItsEnd) {
+    Node& node = Build(R"(<Template><Tween name="Begin" kind="scale" from="0" to="1" time="0.2"/></Template>)");
+    SlidingPanel& panel = node.Add<SlidingPanel>();
+    panel.FadedIn.Connect(Note("in"));
+    panel.Open();
+    Step(2);
+    panel.HideAtOnce();
+    StepSeconds(1);
+    EXPECT_EQ(panel.State(), Proc::None);
+    panel.Open();
+    StepSeconds(1);
+    EXPECT_EQ(heard, "in");
+}
+
+TEST_F(Panels, AListWindowSlidesUpFreesTheLockAndCanBeOpenedAgain) {
+    Node& root = Build(R"(<Template><Use template="CommonWindowBase" name="Window" size="1334 600">
+        <Object name="Front"><Use template="WindowListItemBase" name="Row"/></Object></Use></Template>)");
+    Node& node = *root.Find("Window");
+    auto& window = node.Add<CommonWindowListBase>();
+    window.SetWindowItemBaseObject(*node.Find("Row"));
+    std::vector<Handle<WindowListItemBase>> rows;
+    window.AddItem(rows, *node.Find("Front")).SetOnClick(Note<WindowListItemBase&>("row"));
+    EXPECT_FALSE(Shows(node, "Base") || Shows(node, "Front"));
+
+    for (int time = 0; time < 2; ++time) {
+        InputLock::Lock();
+        EXPECT_TRUE(window.Open());
+        EXPECT_FALSE(window.Open() || window.Close());
+        EXPECT_EQ(node.Position().y, -600);
+        StepSeconds(0.6);
+        EXPECT_EQ(node.Position().y, 0);
+        Tap(*rows[0]->GetNode().Find("Button"));
+
+        window.Lock();
+        Tap(*node.Find("BackButton"));
+        window.UnLock();
+        Tap(*node.Find("BackButton"));
+        EXPECT_EQ(window.State(), Proc::FadeOut);
+        StepSeconds(0.6);
+        EXPECT_FALSE(Shows(node, "Base"));
+    }
+    EXPECT_EQ(heard, "row row");
+}
+
+class Lists : public UiTest {
+protected:
+    void Make(int count) {
+        if (!content)
+            content = Build(R"(<Template as="ScrollArea" size="400 350" movement="unrestricted">
+                <Object name="Content" at="top" size="400 0"><InfiniteScroll row="Row"/>
+                  <Text name="Row" at="top" size="400 100"/></Object></Template>)").Find("Content");
+        content->Get<InfiniteScroll>()->OnInitializeCell(count, {&owner, [this](int index, Node& row) {
+            row.Get<Text>()->SetText(std::to_string(index));
+            ++fills;
+        }});
+        Step();
+    }
+
+    void ScrollTo(float offset) {
+        content->SetPosition({0, offset});
+        Step();
+    }
+
+    // What the rows read from top to bottom; each must lie where its entry belongs.
+    std::string Rows() const {
+        std::map<float, std::string> rows;
+        for (const auto& text : content->GetAllBelow<Text>(Search::ActiveOnly)) {
+            EXPECT_EQ(text->GetNode().Position().y, -100 * std::stoi(text->GetText()));
+            rows[-text->GetNode().Position().y] = text->GetText();
+        }
+        return fmt::to_string(fmt::join(rows | std::views::values, " "));
+    }
+
+    Handle<Node> content;
+    int fills = 0;
+};
+
+TEST_F(Lists, RowsFollowTheViewAndStayWithinTheEntries) {
+    Make(1000);
+    EXPECT_EQ(content->Size().y, 100'000);
+    const std::pair<float, const char*> cases[] = {
+        {99, "0 1 2 3 4"},   {150, "1 2 3 4 5"},  {420, "4 5 6 7 8"}, {50'000, "500 501 502 503 504"},
+        {200'000, "995 996 997 998 999"}, {99'350, "993 994 995 996 997"}, {-300, "0 1 2 3 4"}};
+    for (const auto& [offset, rows] : cases) {
+        fills = 0;
+        ScrollTo(offset);
+        EXPECT_EQ(Rows(), rows);
+        EXPECT_LE(fills, 5);
+    }
+}
+
+TEST_F(Lists, ARebuildBeginsAtTheTop) {
+    Make(20);
+    ScrollTo(900);
+    Make(2);
+    EXPECT_EQ(content->Position().y, 0);
+    EXPECT_EQ(Rows(), "0 1");
+    Make(0);
+    ScrollTo(500);
+    EXPECT_EQ(Rows(), "");
+}
+
+} // namespace
+} // namespace orvane::test
