@@ -1,0 +1,37 @@
+#include "game/ui/dialog/CommonUseItemConfirmDialog.h"
+
+#include "game/app/assets/PathConstant.h"
+#include "game/server/CommonConstant.h"
+#include "game/server/master/MasterContainer.h"
+#include "game/ui/SpriteConstant.h"
+
+namespace orvane {
+
+namespace {
+using PathConstant::Common::Dialog::Confirm;
+const auto check =
+    PartsCheck::Of<CommonUseItemConfirmDialog::Parts>(Confirm::Path, Confirm::AssetItem);
+} // namespace
+
+CommonUseItemConfirmDialog& CommonUseItemConfirmDialog::Create(const DialogContent& content) {
+    return CreateDialog<CommonUseItemConfirmDialog>(content, DialogSizeType::MIDIUM);
+}
+
+void CommonUseItemConfirmDialog::SetText(const Caption& header, const Caption& description) {
+    CommonDialogBase::SetText(header);
+    parts.description->SetText(description);
+}
+
+void CommonUseItemConfirmDialog::SetItemInfo(int itemId, int count) {
+    const auto item = MasterContainer::GetItemMaster(itemId);
+    parts.icon->SetSprite(SpriteConstant::GetResourceTypeIconName(CommonConstant::RESOURCE_TYPE::ITEM, itemId));
+    parts.name->SetText(item ? item->name : "");
+    parts.count->SetText(std::to_string(count));
+}
+
+void CommonUseItemConfirmDialog::Initialize() {
+    MessageDialog::Initialize();
+    parts = BindParts<Parts>(Front());
+}
+
+} // namespace orvane
