@@ -30,7 +30,7 @@ void ScrollList(benchmark::State& state, int rows) {
         if (offset + speed < 0 || offset + speed > end) speed = -speed;
         content.SetPosition({0, offset + speed});
         World::Current().Step([&] {
-            batch.Clear();
+            batch.Reset(1);
             Renderer::Paint(batch);
         });
     }
