@@ -70,7 +70,7 @@ TEST_F(Icons, OneFrameShowsACharacterAGuardianAnUnknownAndNothingInTurn) {
 
 TEST_F(Icons, AWeaponsRarityChoosesGroundFrameAndStars) {
     auto& frame = CommonIconFrameWeapon::Create(scene);
-    frame.SetDefault({.rarity = 1, .weapon_category = 2}, Sprite::Named("coin"));
+    frame.SetDefault({.weapon_category = 2, .rarity = 1}, Sprite::Named("coin"));
     EXPECT_EQ(Drawn(frame), "cmnicnbg_rareN coin cmnicnfrm_rareN weapon_mark_base cmnicn_wep_ax star_on");
 }
 

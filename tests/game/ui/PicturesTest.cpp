@@ -8,6 +8,7 @@
 #include "game/ui/button/CommonTabGroupController.h"
 #include "game/ui/dialog/Ask.h"
 #include "game/ui/dialog/CommonDialogMultiDisp.h"
+#include "game/ui/dialog/CommonDialogOk.h"
 #include "game/ui/dialog/CommonUseItemConfirmDialog.h"
 #include "game/ui/icon/CommonIconFrameCharacter.h"
 #include "game/ui/icon/CommonIconFrameWeapon.h"
@@ -120,7 +121,7 @@ void UiPictures::FillCharacters(Node& row) {
 void UiPictures::FillWeapons(Node& row) {
     for (int category = 1; const std::string name : {"sword", "axe", "spear", "gauntlet", "staff", "bow", "gun"}) {
         auto& frame = CommonIconFrameWeapon::Create(row);
-        frame.SetDefault({.rarity = 5 - (category - 1) % 5, .weapon_category = category}, IconOf("weapon/" + name));
+        frame.SetDefault({.weapon_category = category, .rarity = 5 - (category - 1) % 5}, IconOf("weapon/" + name));
         frame.ShowNew(category++ == 2);
     }
 }
