@@ -1,0 +1,179 @@
+#include "engine/draw/Renderer.h"
+
+#include "engine/draw/Batch.h"
+#include "engine/draw/DrawOrder.h"
+#include "engine/draw/Filter.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
+#include "tests/support/Content.h"
+#include "tests/support/ExpectedError.h"
+#include "tests/support/Picture.h"
+#include "tests/support/TestWorld.h"
+
+#include <gtest/gtest.h>
+
+namespace orvane::test {
+namespace {
+
+constexpr Color red{1, 0, 0};
+constexpr Color blue{0, 0, 1};
+constexpr Color clear{0, 0, 0, 0};
+
+Bitmap Paint(int width, int height, const std::function<Color(int, int)>& colorAt) {
+    Bitmap bitmap(width, height);
+    for (int y = 0; y < height; ++y)
+        for (int x = 0; x < width; ++x) bitmap.Set(x, y, colorAt(x, y));
+    return bitmap;
+}
+
+// "flag" is 40 x 40: red in its upper left quarter, blue in the right half, transparent in the rest.
+Node& BuildParts(std::string_view parts) {
+    const Bitmap flag = Paint(40, 40, [](int x, int y) { return x >= 20 ? blue : y < 20 ? red : clear; });
+    MountFiles({{"flag.png", flag.ToPng()}});
+    return Build(fmt::format("<Template name='Test'>{}</Template>", parts));
+}
+
+testing::AssertionResult Shows(const Snapshot& snapshot, Vec2 point, std::uint32_t rgb, int tolerance = 2) {
+    const Color seen = snapshot.At(point);
+    const Color wanted = Color::FromHex(rgb);
+    if (std::max({std::abs(seen.r - wanted.r), std::abs(seen.g - wanted.g), std::abs(seen.b - wanted.b)}) * 255 <= tolerance)
+        return testing::AssertionSuccess();
+    return testing::AssertionFailure() << fmt::format("({}, {}) is #{:02X}{:02X}{:02X}, not #{:06X}", point.x, point.y,
+                                                      int(seen.r * 255), int(seen.g * 255), int(seen.b * 255), rgb);
+}
+
+int CountLit(const Snapshot& snapshot, const Rect& area) {
+    int count = 0;
+    for (float y = area.min.y; y < area.max.y; ++y)
+        for (float x = area.min.x; x < area.max.x; ++x) count += snapshot.At({x, y}).r > 0.5f;
+    return count;
+}
+
+TEST(Renderer, DrawsWhatTheTemplateSays) {
+    const struct {
+        const char* parts;
+        std::vector<std::pair<Vec2, std::uint32_t>> pixels;
+    } cases[] = {
+        {"<Image sprite='flag'/>", {{{-10, 10}, 0xFF0000}, {{-10, -10}, 0}, {{19, 0}, 0x0000FF}, {{21, 0}, 0}}},
+        {"<Object opacity='0.5'><Image size='9' color='#FF000080'/></Object>", {{{}, 0x400000}}},
+        {"<Image size='9' color='#FF0000' z='-1'/><Image size='9'/>", {{{}, 0xFF0000}}},
+        {"<Image size='99' color='#408000'/><Image sprite='flag' additive='true'/>", {{{10, 0}, 0x4080FF}}},
+        {"<Image sprite='flag' dark='#FFFFFF'/>", {{{10, 0}, 0xFFFFFF}, {{-10, -10}, 0}}},
+        {"<Image sprite='flag' size='200 40' keepAspect='true'/>", {{{10, 0}, 0x0000FF}, {{30, 0}, 0}}},
+        {"<Image sprite='flag' size='80 40' uv='-0.5 0 2 1'/>",
+         {{{-30, 10}, 0x0000FF}, {{-10, 10}, 0xFF0000}, {{10, 10}, 0x0000FF}, {{30, 10}, 0xFF0000}}},
+        {"<Image size='100' fill='left' amount='0.3'/>", {{{-22, 0}, 0xFFFFFF}, {{-18, 0}, 0}}},
+        {"<Image size='100' fill='top' amount='0.3'/>", {{{0, 22}, 0xFFFFFF}, {{0, 18}, 0}}},
+        {"<Image size='100' fill='clockwise' amount='0.625'/>",
+         {{{45, 45}, 0xFFFFFF}, {{-20, -40}, 0xFFFFFF}, {{-40, -20}, 0}, {{-5, 40}, 0}}},
+        {"<Image size='100' fill='counterclockwise' amount='0.25' fillStart='180'/>",
+         {{{20, -20}, 0xFFFFFF}, {{-20, -20}, 0}, {{20, 20}, 0}}},
+        {"<Object size='40'><Clip/><Object size='40' at='20 20'><Clip/><Image size='200'/></Object></Object>",
+         {{{10, 10}, 0xFFFFFF}, {{-10, 10}, 0}, {{10, 30}, 0}}},
+        {"<Object size='80' at='100 0'><Mask sprite='flag'/><Image size='200' color='#00FF00'/></Object>",
+         {{{80, 20}, 0x00FF00}, {{80, -20}, 0}, {{120, -20}, 0x00FF00}, {{150, 0}, 0}}},
+        {"<Object><Filter saturation='0'/><Image sprite='flag'/></Object><Image size='4' color='#FF0000'/>",
+         {{{-10, 10}, 0x4C4C4C}, {{-10, -10}, 0}, {{}, 0xFF0000}}},
+    };
+    for (const auto& [parts, pixels] : cases) {
+        RestartWorld();
+        BuildParts(parts);
+        const Snapshot snapshot;
+        for (const auto& [point, rgb] : pixels) EXPECT_TRUE(Shows(snapshot, point, rgb)) << parts;
+    }
+}
+
+TEST(Renderer, SlicesKeepTheirMarginsAndSurviveTheirWorld) {
+    const auto framed = Sprite::FromBitmap(Paint(30, 30, [](int x, int y) { return x < 10 || y < 4 ? red : blue; }),
+                                           "framed", {10, 4, 5, 5});
+    for (int run = 0; run < 2; ++run) {
+        RestartWorld();
+        BuildParts("<Image size='300 100'/>").Find<Image>("Image")->SetSprite(framed);
+        const Snapshot snapshot;
+        EXPECT_TRUE(Shows(snapshot, {-142, 0}, 0xFF0000));
+        EXPECT_TRUE(Shows(snapshot, {-125, 0}, 0x0000FF));
+        EXPECT_TRUE(Shows(snapshot, {0, 48}, 0xFF0000));
+        EXPECT_TRUE(Shows(snapshot, {0, 42}, 0x0000FF));
+    }
+}
+
+TEST(Renderer, FineStripesDrawnSmallBlendInsteadOfFlickering) {
+    BuildParts("<Image size='256' scale='0.13'/>")
+        .Find<Image>("Image")
+        ->SetSprite(Sprite::FromBitmap(Paint(256, 256, [](int x, int) { return x / 2 % 2 ? red : blue; }), "stripes"));
+    const Snapshot snapshot;
+    for (float x = -10; x < 10; ++x) EXPECT_TRUE(Shows(snapshot, {x, 0}, 0x800080));
+}
+
+TEST(Renderer, OfALargeSpriteOnlyWhatIsNotTransparentIsDrawn) {
+    const auto corners = Paint(400, 400, [](int x, int y) { return (x < 30 && y < 30) || (x > 330 && y > 330) ? red : clear; });
+    BuildParts("<Image size='400'/>").Find<Image>("Image")->SetSprite(Sprite::FromBitmap(corners.Extruded(), "corners"));
+    Batch batch;
+    Renderer::Paint(batch);
+    float area = 0;
+    for (const auto& quad : batch.Quads()) {
+        const Vec2 size = quad[2].position - quad[0].position;
+        area += size.x * size.y;
+    }
+    EXPECT_LT(area, 400 * 400 / 10);
+    const Snapshot snapshot;
+    EXPECT_TRUE(Shows(snapshot, {-172, 172}, 0xFF0000));
+    EXPECT_TRUE(Shows(snapshot, {133, -133}, 0xFF0000));
+}
+
+TEST(Renderer, PlainTintedAndAdditiveSpritesShareOneRun) {
+    BuildParts("<Image sprite='flag'/><Image size='9'/><Image sprite='flag' additive='true' dark='#FFFFFF'/>"
+               "<Image sprite='flag' at='2000 0'/>");
+    Batch batch;
+    Renderer::Paint(batch);
+    ASSERT_EQ(batch.Runs().size(), 1u);
+    EXPECT_EQ(batch.Runs()[0].quads, 3);
+}
+
+TEST(Renderer, AFilterBlursBeyondItsFocusAndFollowsEveryChange) {
+    Node& root = BuildParts("<Filter blur='8' focusRadius='50'/><Image size='600 40' color='#FF0000'/>");
+    const Snapshot first;
+    EXPECT_TRUE(Shows(first, {0, 22}, 0));
+    EXPECT_TRUE(Shows(first, {200, 20}, 0x800000, 40));
+
+    root.Find<Image>("Image")->SetColor(blue);
+    EXPECT_TRUE(Shows(Snapshot(), {}, 0x0000FF));
+    root.Get<Filter>()->SetLook({.tint = Color::FromHex(0x808080)});
+    EXPECT_TRUE(Shows(Snapshot(), {}, 0x000080));
+}
+
+TEST(Renderer, TextSurvivesAGlyphAtlasThatOverflowsInMidPicture) {
+    MountBuiltinArchives();
+    Node& root = BuildParts("<Text text='永' color='#FFFFFF' fontSize='60' at='-500 0'/><Text name='Many' size='600' wrap='true' "
+                            "fontSize='160' lineSpacing='0' color='#FFFFFF'/><Text text='永' color='#FFFFFF' fontSize='60' at='500 0'/>");
+    const Rect left{{-540, -40}, {-460, 40}};
+    const int lit = CountLit(Snapshot(), left);
+    ASSERT_GT(lit, 500);
+
+    root.Find<Text>("Many")->SetText("亜哀挨愛曖悪握圧扱宛嵐安案暗以衣位囲医依委威為畏胃尉異移萎偉椅彙意違維慰遺緯域育壱逸茨芋引印因咽"
+                                     "姻員院淫陰飲隠韻右宇羽雨唄鬱畝浦運雲泳英映栄営詠影鋭衛易疫益液駅悦越謁閲");
+    Batch batch;
+    Renderer::Paint(batch);
+    ASSERT_NE(batch.Runs().front().texture, batch.Runs().back().texture);
+    const Snapshot snapshot;
+    EXPECT_EQ(CountLit(snapshot, left), lit);
+    EXPECT_EQ(CountLit(snapshot, {{460, -40}, {540, 40}}), lit);
+}
+
+TEST(Renderer, ADrawableThatThrowsIsLoggedAndTheRestIsDrawn) {
+    struct Broken : Drawable {
+        void Draw(Painter&) override { throw std::runtime_error("out of ink"); }
+    };
+    BuildParts("<Image size='9'/>").Add<Broken>();
+    const ExpectedError error("out of ink");
+    EXPECT_TRUE(Shows(Snapshot(), {}, 0xFFFFFF));
+}
+
+TEST(Image, WithAnAlphaThresholdLetsTouchesPassWhereItIsTransparent) {
+    BuildParts("<Image sprite='flag' size='400' alphaHit='0.5'/>");
+    EXPECT_EQ(DrawablesAt({-100, 100}).size(), 1u);
+    EXPECT_EQ(DrawablesAt({-100, -100}).size(), 0u);
+}
+
+} // namespace
+} // namespace orvane::test
