@@ -2,6 +2,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/draw/Batch.h"
+#include "engine/draw/DriverMemory.h"
 #include "engine/draw/Filter.h"
 #include "engine/draw/Shaders.h"
 #include "engine/draw/Texture.h"
@@ -13,21 +14,10 @@
 #include <bit>
 #include <stdexcept>
 
-#if __has_feature(address_sanitizer)
-#include <sanitizer/lsan_interface.h>
-#endif
-
 namespace orvane {
 namespace {
 
 constexpr int indicesPerQuad = 6;
-
-// Mesa never frees some of what it allocates for a context.
-#if __has_feature(address_sanitizer)
-using DriverLeaksAllowed = __lsan::ScopedDisabler;
-#else
-struct DriverLeaksAllowed {};
-#endif
 
 GLuint Link(const char* vertexSource, const char* fragmentSource) {
     const GLuint program = glCreateProgram();
@@ -99,7 +89,7 @@ std::expected<Device*, std::string> Device::OpenOnDisplay(const std::string& tit
 }
 
 std::expected<Device*, std::string> Device::Open(const std::string& title, bool onDisplay) {
-    [[maybe_unused]] const DriverLeaksAllowed leaksAllowed{};
+    [[maybe_unused]] const DriverMemory driverMemory{};
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return std::unexpected(SDL_GetError());
     const auto fail = [](std::string problem) {
         SDL_QuitSubSystem(SDL_INIT_VIDEO);

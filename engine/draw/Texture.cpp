@@ -1,5 +1,7 @@
 #include "engine/draw/Texture.h"
 
+#include "engine/draw/DriverMemory.h"
+
 #include <GLES3/gl3.h>
 
 namespace orvane {
@@ -17,6 +19,7 @@ unsigned Texture::Bind() {
     if (isNew) glGenTextures(1, &name);
     glBindTexture(GL_TEXTURE_2D, name);
     if (isNew) {
+        [[maybe_unused]] const DriverMemory driverMemory{};
         glTexStorage2D(GL_TEXTURE_2D, 1, GL_RGBA8, width, height);
         glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
         glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
