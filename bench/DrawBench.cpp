@@ -22,7 +22,8 @@ void SortAndBatchQuads(benchmark::State& state) {
         parent.SetPosition({group % 10 * 100.f - 500, group / 10 * 60.f - 300});
         for (int index = 0; index < 20; ++index) {
             Node& node = parent.AddChild("Quad");
-            node.SetPlacement({.position = {index * 4.f, 0}, .sizeDelta = {48, 48}, .z = float((group * 31 + index * 17) % 50)});
+            node.SetPlacement(
+                {.position = {index * 4.f, 0}, .sizeDelta = {48, 48}, .z = float((group * 31 + index * 17) % 50)});
             node.Add<Image>().SetSprite(sprites[index % 4]);
         }
     }

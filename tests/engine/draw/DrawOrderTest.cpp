@@ -29,10 +29,12 @@ TEST(DrawOrder, TouchesHitFromFrontToBack) {
         {"later over earlier, child over parent",
          "<Image name='A' size='9'><Image name='B' size='9'/></Image><Image name='C' size='9'/>", "CBA"},
         {"z adds up and comes before tree order",
-         "<Object z='-3'><Image name='A' size='9' z='2'/></Object><Image name='B' size='9'/><Image name='C' size='9' z='1'/>",
+         "<Object z='-3'><Image name='A' size='9' z='2'/></Object><Image name='B' size='9'/><Image name='C' size='9' "
+         "z='1'/>",
          "ABC"},
         {"z does not leave a layer",
-         "<Image name='A' size='9' z='-99'/><Layer><Image name='B' size='9' z='-9'/><Image name='C' size='9' z='9'/></Layer>"
+         "<Image name='A' size='9' z='-99'/><Layer><Image name='B' size='9' z='-9'/><Image name='C' size='9' "
+         "z='9'/></Layer>"
          "<Image name='D' size='9' z='99'/>",
          "DBCA"},
         {"a layer's order comes before the tree's",
@@ -50,7 +52,8 @@ TEST(DrawOrder, TouchesHitFromFrontToBack) {
          "<Object size='20'><Clip/><Image name='B' size='200'/></Object>",
          "B"},
         {"a turned part is hit by its own rectangle",
-         "<Image name='A' size='200 4' at='50 50' rotation='45'/><Image name='B' size='200 4' at='50 50' rotation='-45'/>",
+         "<Image name='A' size='200 4' at='50 50' rotation='45'/><Image name='B' size='200 4' at='50 50' "
+         "rotation='-45'/>",
          "A"},
     };
     for (const auto& [rule, parts, hits] : cases) {

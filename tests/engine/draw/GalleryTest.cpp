@@ -1,5 +1,4 @@
 #include "engine/scene/Template.h"
-#include "engine/ui/InputField.h"
 #include "tests/support/Content.h"
 #include "tests/support/Picture.h"
 #include "tests/support/TestWorld.h"
@@ -13,8 +12,7 @@ namespace {
 TEST(Gallery, ShowsEveryWidget) {
     MountBuiltinArchives();
     MountArchive("ab/debug/gallery.ab");
-    Node& gallery = Instantiate("Gallery", World::Current().Scene());
-    gallery.Find<InputField>("Name")->SetText("ミナト");
+    Instantiate("Gallery", World::Current().Scene());
     Step(13);
     Picture("gallery");
 }

@@ -12,7 +12,8 @@ ParticleSystem& BuildSystem(std::string_view xml) {
 }
 
 TEST(ParticleSystem, IsAliveUntilTheLastParticleBelowItHasDied) {
-    ParticleSystem& system = BuildSystem("<Particles burst='5' life='0.2'><Particles burst='1' delay='0.5' life='0.5'/></Particles>");
+    ParticleSystem& system =
+        BuildSystem("<Particles burst='5' life='0.2'><Particles burst='1' delay='0.5' life='0.5'/></Particles>");
     EXPECT_TRUE(system.IsAlive());
     Step();
     EXPECT_EQ(system.Particles().size(), 5u);

@@ -36,7 +36,8 @@ Node& BuildParts(std::string_view parts) {
 testing::AssertionResult Shows(const Snapshot& snapshot, Vec2 point, std::uint32_t rgb, int tolerance = 2) {
     const Color seen = snapshot.At(point);
     const Color wanted = Color::FromHex(rgb);
-    if (std::max({std::abs(seen.r - wanted.r), std::abs(seen.g - wanted.g), std::abs(seen.b - wanted.b)}) * 255 <= tolerance)
+    if (std::max({std::abs(seen.r - wanted.r), std::abs(seen.g - wanted.g), std::abs(seen.b - wanted.b)}) * 255 <=
+        tolerance)
         return testing::AssertionSuccess();
     return testing::AssertionFailure() << fmt::format("({}, {}) is #{:02X}{:02X}{:02X}, not #{:06X}", point.x, point.y,
                                                       int(seen.r * 255), int(seen.g * 255), int(seen.b * 255), rgb);
@@ -106,8 +107,11 @@ TEST(Renderer, FineStripesDrawnSmallBlendInsteadOfFlickering) {
 }
 
 TEST(Renderer, OfALargeSpriteOnlyWhatIsNotTransparentIsDrawn) {
-    const auto corners = Paint(400, 400, [](int x, int y) { return (x < 30 && y < 30) || (x > 330 && y > 330) ? red : clear; });
-    BuildParts("<Image size='400'/>").Find<Image>("Image")->SetSprite(Sprite::FromBitmap(corners.Extruded(), "corners"));
+    const auto corners =
+        Paint(400, 400, [](int x, int y) { return (x < 30 && y < 30) || (x > 330 && y > 330) ? red : clear; });
+    BuildParts("<Image size='400'/>")
+        .Find<Image>("Image")
+        ->SetSprite(Sprite::FromBitmap(corners.Extruded(), "corners"));
     Batch batch;
     Renderer::Paint(batch);
     float area = 0;
@@ -144,14 +148,16 @@ TEST(Renderer, AFilterBlursBeyondItsFocusAndFollowsEveryChange) {
 
 TEST(Renderer, TextSurvivesAGlyphAtlasThatOverflowsInMidPicture) {
     MountBuiltinArchives();
-    Node& root = BuildParts("<Text text='永' color='#FFFFFF' fontSize='60' at='-500 0'/><Text name='Many' size='600' wrap='true' "
-                            "fontSize='160' lineSpacing='0' color='#FFFFFF'/><Text text='永' color='#FFFFFF' fontSize='60' at='500 0'/>");
+    Node& root = BuildParts(
+        "<Text text='永' color='#FFFFFF' fontSize='60' at='-500 0'/><Text name='Many' size='600' wrap='true' "
+        "fontSize='160' lineSpacing='0' color='#FFFFFF'/><Text text='永' color='#FFFFFF' fontSize='60' at='500 0'/>");
     const Rect left{{-540, -40}, {-460, 40}};
     const int lit = CountLit(Snapshot(), left);
     ASSERT_GT(lit, 500);
 
-    root.Find<Text>("Many")->SetText("亜哀挨愛曖悪握圧扱宛嵐安案暗以衣位囲医依委威為畏胃尉異移萎偉椅彙意違維慰遺緯域育壱逸茨芋引印因咽"
-                                     "姻員院淫陰飲隠韻右宇羽雨唄鬱畝浦運雲泳英映栄営詠影鋭衛易疫益液駅悦越謁閲");
+    root.Find<Text>("Many")->SetText(
+        "亜哀挨愛曖悪握圧扱宛嵐安案暗以衣位囲医依委威為畏胃尉異移萎偉椅彙意違維慰遺緯域育壱逸茨芋引印因咽"
+        "姻員院淫陰飲隠韻右宇羽雨唄鬱畝浦運雲泳英映栄営詠影鋭衛易疫益液駅悦越謁閲");
     Batch batch;
     Renderer::Paint(batch);
     ASSERT_NE(batch.Runs().front().texture, batch.Runs().back().texture);

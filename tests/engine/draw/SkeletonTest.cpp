@@ -29,7 +29,8 @@ constexpr const char* armJson = R"({
 
 struct SkeletonTest : testing::Test, Owner {
     void SetUp() override {
-        MountFiles({{"arm.skeleton", armJson}, {"short.png", Bitmap(20, 10).ToPng()}, {"long.png", Bitmap(60, 10).ToPng()}});
+        MountFiles(
+            {{"arm.skeleton", armJson}, {"short.png", Bitmap(20, 10).ToPng()}, {"long.png", Bitmap(60, 10).ToPng()}});
         skeleton = Build("<Template name='Test'><Skeleton data='arm' mix='0'/></Template>").Get<Skeleton>();
         skeleton->EventPassed.Connect(this, [this](const SkeletonEvent& event) { heard += event.text + " "; });
         skeleton->Completed.Connect(this, [this](std::string_view name) { heard += fmt::format("[{}] ", name); });
@@ -164,10 +165,12 @@ TEST(SkeletonData, EverySampleFigureHasWhatABattleAsksFor) {
         SCOPED_TRACE(name);
         ++count;
         EXPECT_EQ(std::ranges::count(data->bones, "target", &SkeletonData::Bone::name), 1);
-        for (const char* motion : {"wait", "standby", "damage", "win"}) EXPECT_TRUE(data->FindAnimation(motion)) << motion;
+        for (const char* motion : {"wait", "standby", "damage", "win"})
+            EXPECT_TRUE(data->FindAnimation(motion)) << motion;
         for (const char* motion : {"attack", "special1", "special2", "special3"}) {
             ASSERT_TRUE(data->FindAnimation(motion)) << motion;
-            EXPECT_GT(std::ranges::count(data->FindAnimation(motion)->events, "attack", &SkeletonEvent::text), 0) << motion;
+            EXPECT_GT(std::ranges::count(data->FindAnimation(motion)->events, "attack", &SkeletonEvent::text), 0)
+                << motion;
         }
     }
     EXPECT_GT(count, 0);

@@ -47,7 +47,8 @@ TEST_F(TextLayoutTest, ShrinksOrCutsWhatDoesNotFit) {
 }
 
 TEST_F(TextLayoutTest, TagsNestInAnyCaseAndUnknownOnesAreShown) {
-    const auto styled = ApplyTags(Markup("<COLOR=#FF000080>a<color=grey><size=30><i>b</i></size></Color>c</color></b><u><lt>"), {});
+    const auto styled =
+        ApplyTags(Markup("<COLOR=#FF000080>a<color=grey><size=30><i>b</i></size></Color>c</color></b><u><lt>"), {});
     std::string shown;
     for (const auto& character : styled) utf8::Append(shown, character.character);
     ASSERT_EQ(shown, "abc<u><");
@@ -82,11 +83,14 @@ TEST_F(TextLayoutTest, AGrowingTextIsAsLargeAsItsContentAtOnce) {
 }
 
 TEST_F(TextLayoutTest, CaretsAndPointsFindEachOther) {
-    const auto text = Build(R"(<Template name="Test"><Text fontSize="20" size="200 100" align="right top" text="あいう\nえ"/></Template>)")
-                          .Find<Text>("Text");
+    const auto text =
+        Build(
+            R"(<Template name="Test"><Text fontSize="20" size="200 100" align="right top" text="あいう\nえ"/></Template>)")
+            .Find<Text>("Text");
     EXPECT_EQ(text->CaretRect(1), (Rect{{60, 26}, {60, 50}}));
     EXPECT_EQ(text->CaretRect(4).min.x, 80);
-    for (int index = 0; index <= 5; ++index) EXPECT_EQ(text->IndexAt(text->CaretRect(index).Center() + Vec2{4, 3}), index);
+    for (int index = 0; index <= 5; ++index)
+        EXPECT_EQ(text->IndexAt(text->CaretRect(index).Center() + Vec2{4, 3}), index);
     EXPECT_EQ(text->IndexAt({900, -900}), 5);
 }
 
