@@ -55,6 +55,8 @@ public:
 
     // Hands a player something, as a reward does. `type` is a `RESOURCE_TYPE`.
     void Give(std::int64_t userId, int type, int id, int number = 1);
+    // Leaves an empty map open, and a battle on it if asked, so that the player's next login offers to resume.
+    void Interrupt(std::int64_t userId, bool isInBattle);
 
 private:
     struct Parts;

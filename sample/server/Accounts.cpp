@@ -1,0 +1,99 @@
+#include "sample/server/Accounts.h"
+
+#include "engine/data/Record.h"
+#include "sample/server/Secrets.h"
+
+#include <stdexcept>
+
+namespace orvane::sample {
+namespace {
+
+constexpr std::size_t tokenLength = 32;
+constexpr std::size_t codeLength = 24;
+constexpr std::size_t saltLength = 26;
+
+// The row begins with the state.
+std::optional<Player> ToPlayer(const std::optional<Database::Row>& row) {
+    if (!row) return std::nullopt;
+    auto player = FromJson<Player>(row->front());
+    if (!player) throw std::runtime_error("A stored player is damaged: " + player.error());
+    return std::move(*player);
+}
+
+// Nine digits, different for every id, that do not look counted.
+std::string KeyFor(std::int64_t id) {
+    return std::to_string(100'000'000 + id * 387'420'499 % 900'000'000);
+}
+
+} // namespace
+
+Accounts::Accounts(Database& database) : database(database) {
+    database.Run("CREATE TABLE IF NOT EXISTS players (id INTEGER PRIMARY KEY, key TEXT UNIQUE, state TEXT,"
+                 " device TEXT UNIQUE, token TEXT UNIQUE,"
+                 " code TEXT UNIQUE, password_salt TEXT, password_hash TEXT, code_used_by TEXT)");
+}
+
+bool Accounts::IsEmpty() {
+    return !database.Run("SELECT id FROM players LIMIT 1");
+}
+
+Player Accounts::Create() {
+    const std::int64_t id = std::stoll(database.Run("INSERT INTO players DEFAULT VALUES RETURNING id")->front());
+    database.Run("UPDATE players SET key = ? WHERE id = ?", {KeyFor(id), std::to_string(id)});
+    return {.id = id, .key = KeyFor(id)};
+}
+
+void Accounts::Save(const Player& player) {
+    database.Run("UPDATE players SET state = ?1 WHERE key = ?2 AND state IS NOT ?1", {ToJson(player), player.key});
+}
+
+std::optional<Player> Accounts::Find(std::int64_t id) {
+    return ToPlayer(database.Run("SELECT state FROM players WHERE id = ?", {std::to_string(id)}));
+}
+
+std::optional<Player> Accounts::FindByKey(std::string_view key) {
+    return ToPlayer(database.Run("SELECT state FROM players WHERE key = ?", {key}));
+}
+
+std::optional<Player> Accounts::FindByDevice(std::string_view device) {
+    return ToPlayer(database.Run("SELECT state FROM players WHERE device = ?", {Digest(device)}));
+}
+
+void Accounts::BindDevice(const Player& player, std::string_view device) {
+    database.Run("UPDATE players SET device = NULL, token = NULL WHERE device = ?", {Digest(device)});
+    database.Run("UPDATE players SET device = ?, token = NULL WHERE key = ?", {Digest(device), player.key});
+}
+
+std::string Accounts::OpenSession(const Player& player) {
+    std::string token = RandomText(tokenLength);
+    database.Run("UPDATE players SET token = ? WHERE key = ?", {Digest(token), player.key});
+    return token;
+}
+
+std::optional<Player> Accounts::FindBySession(std::string_view token) {
+    return ToPlayer(database.Run("SELECT state FROM players WHERE token = ?", {Digest(token)}));
+}
+
+std::string Accounts::IssueHandOver(const Player& player, std::string_view password) {
+    std::string code = RandomText(codeLength);
+    const std::string salt = RandomText(saltLength);
+    database.Run("UPDATE players SET code = ?, password_salt = ?, password_hash = ?, code_used_by = NULL WHERE key = ?",
+                 {Digest(code), salt, HashPassword(password, salt), player.key});
+    return code;
+}
+
+std::optional<Player> Accounts::FindByHandOver(std::string_view code, std::string_view password,
+                                               std::string_view device) {
+    const auto row = database.Run("SELECT state, password_salt, password_hash FROM players"
+                                  " WHERE code = ? AND (code_used_by IS NULL OR code_used_by = ?)",
+                                  {Digest(code), Digest(device)});
+    if (!row || !AreSameSecret(HashPassword(password, (*row)[1]), (*row)[2])) return std::nullopt;
+    return ToPlayer(row);
+}
+
+void Accounts::UseHandOver(const Player& player, std::string_view device) {
+    database.Run("UPDATE players SET code_used_by = ? WHERE key = ?", {Digest(device), player.key});
+    BindDevice(player, device);
+}
+
+} // namespace orvane::sample

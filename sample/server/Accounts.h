@@ -1,0 +1,39 @@
+#pragma once
+
+#include "sample/server/Database.h"
+#include "sample/server/Player.h"
+
+namespace orvane::sample {
+
+// The players in the database, and the three ways to one: a device, a session's token, a hand-over code with its
+// password. None of these secrets is stored as it is.
+class Accounts {
+public:
+    explicit Accounts(Database& database);
+
+    bool IsEmpty();
+    // Has its id and key, and nothing else.
+    Player Create();
+    void Save(const Player& player);
+    std::optional<Player> Find(std::int64_t id);
+    std::optional<Player> FindByKey(std::string_view key);
+
+    // A player is on one device at a time; binding another ends the session.
+    std::optional<Player> FindByDevice(std::string_view device);
+    void BindDevice(const Player& player, std::string_view device);
+
+    // Gives the new token; the one before it no longer counts.
+    std::string OpenSession(const Player& player);
+    std::optional<Player> FindBySession(std::string_view token);
+
+    // Gives the new code; the one before it no longer counts.
+    std::string IssueHandOver(const Player& player, std::string_view password);
+    // A code that was used works only for the device that used it, whose call may come again after a time-out.
+    std::optional<Player> FindByHandOver(std::string_view code, std::string_view password, std::string_view device);
+    void UseHandOver(const Player& player, std::string_view device);
+
+private:
+    Database& database;
+};
+
+} // namespace orvane::sample

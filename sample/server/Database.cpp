@@ -1,0 +1,58 @@
+#include "sample/server/Database.h"
+
+#include <sqlite3.h>
+
+#include <stdexcept>
+
+namespace orvane::sample {
+
+Database::Database(const std::filesystem::path& file) : connection(nullptr, sqlite3_close) {
+    if (file.has_parent_path()) std::filesystem::create_directories(file.parent_path());
+    sqlite3* opened = nullptr;
+    const int status = sqlite3_open(file.empty() ? ":memory:" : file.c_str(), &opened);
+    connection.reset(opened);
+    Check(status == SQLITE_OK);
+    sqlite3_busy_timeout(opened, 2000); // Milliseconds; two windows of the game share the file.
+
+    // With the log a commit outlives a killed process without waiting for the disk.
+    Run("PRAGMA journal_mode = WAL");
+    Run("PRAGMA synchronous = NORMAL");
+}
+
+std::optional<Database::Row> Database::Run(const char* statement, std::initializer_list<std::string_view> values) {
+    sqlite3_stmt* prepared = nullptr;
+    Check(sqlite3_prepare_v2(connection.get(), statement, -1, &prepared, nullptr) == SQLITE_OK);
+    const std::unique_ptr<sqlite3_stmt, decltype(&sqlite3_finalize)> finalizer(prepared, sqlite3_finalize);
+    for (int place = 1; const std::string_view value : values)
+        Check(sqlite3_bind_text64(prepared, place++, value.data(), value.size(), SQLITE_STATIC, SQLITE_UTF8) ==
+              SQLITE_OK);
+
+    const int status = sqlite3_step(prepared);
+    if (status == SQLITE_DONE) return std::nullopt;
+    Check(status == SQLITE_ROW);
+    Row row;
+    for (int column = 0; column < sqlite3_column_count(prepared); ++column) {
+        const auto* text = reinterpret_cast<const char*>(sqlite3_column_text(prepared, column));
+        row.emplace_back(text ? text : "");
+    }
+    return row;
+}
+
+void Database::Check(bool succeeded) const {
+    if (!succeeded) throw std::runtime_error(std::string("The players' database: ") + sqlite3_errmsg(connection.get()));
+}
+
+Database::Transaction::Transaction(Database& database) : database(database) {
+    database.Run("BEGIN IMMEDIATE");
+}
+
+Database::Transaction::~Transaction() {
+    sqlite3* connection = database.connection.get();
+    if (!sqlite3_get_autocommit(connection)) sqlite3_exec(connection, "ROLLBACK", nullptr, nullptr, nullptr);
+}
+
+void Database::Transaction::Commit() {
+    database.Run("COMMIT");
+}
+
+} // namespace orvane::sample

@@ -1,0 +1,46 @@
+#pragma once
+
+#include <cstdint>
+#include <filesystem>
+#include <initializer_list>
+#include <memory>
+#include <optional>
+#include <string>
+#include <vector>
+
+struct sqlite3;
+
+namespace orvane::sample {
+
+// An SQLite file. Every error is thrown.
+class Database {
+public:
+    using Row = std::vector<std::string>;
+
+    // In memory when the path is empty.
+    explicit Database(const std::filesystem::path& file);
+
+    // Runs one statement with the values bound to its "?"s, and gives the first row of its result.
+    std::optional<Row> Run(const char* statement, std::initializer_list<std::string_view> values = {});
+
+    // What is run while this lives is undone, unless it is committed.
+    class Transaction {
+    public:
+        explicit Transaction(Database& database);
+        ~Transaction();
+        Transaction(const Transaction&) = delete;
+        Transaction& operator=(const Transaction&) = delete;
+
+        void Commit();
+
+    private:
+        Database& database;
+    };
+
+private:
+    void Check(bool succeeded) const;
+
+    std::unique_ptr<sqlite3, int (*)(sqlite3*)> connection;
+};
+
+} // namespace orvane::sample

@@ -1,0 +1,75 @@
+#pragma once
+
+#include "game/server/records/AccountRecords.h"
+#include "game/server/records/BattleRecords.h"
+#include "game/server/records/MapRecords.h"
+#include "game/server/records/ProgressRecords.h"
+#include "game/server/records/UserRecords.h"
+
+#include <array>
+#include <map>
+#include <optional>
+
+namespace orvane::sample {
+
+struct OpenMap {
+    std::string token;
+    api::Map map;
+};
+
+struct OpenBattle {
+    std::string token;
+    api::BattleStage stage;
+};
+
+// All that the server knows of one player, but for the secrets. It is stored as one JSON text, so a member can be
+// added freely, while renaming one loses its value.
+struct Player {
+    // An id for something that the player gets, unlike those of all other players.
+    std::int64_t NewId() { return id * 100'000 + ++idsTaken; }
+
+    std::int64_t id = 0;
+    int idsTaken = 0;
+
+    std::string key; // The id that others search for.
+    std::string name;
+    int rank = 1;
+    int exp = 0;
+    int medalId = 0;
+    int favoriteCharacterId = 0;
+    std::array<int, 3> commentIds{};
+    std::vector<api::Setting> settings;
+    std::vector<int> clearedTutorials;
+    std::vector<std::int64_t> follows;
+    int followerCount = 0;
+
+    int coin = 0;
+    int freeQuartz = 0;
+    int paidQuartz = 0;
+    int stamina = 0;
+    std::int64_t staminaTime = 0; // When `stamina` was counted.
+
+    std::vector<api::UserCharacter> characters; // Without `weapon`: a weapon says who holds it.
+    std::vector<api::UserGuardian> guardians;
+    std::vector<api::UserGuardianAbility> abilities;
+    std::vector<api::UserWeapon> weapons;
+    int weaponLimit = 100;
+    std::vector<api::UserItem> items;
+    std::vector<api::UserMaterial> materials;
+    std::vector<api::UserGoods> goods;
+    std::vector<api::UserMedal> medals;
+    std::vector<api::UserPresent> presents;
+    std::vector<api::UserPartyQuest> questParties;
+    std::vector<api::UserPartyPvp> pvpParties;
+
+    std::vector<api::UserQuest> quests; // The open ones, in the order in which they opened.
+    std::optional<OpenMap> openMap;
+    std::optional<OpenBattle> openBattle;
+
+    std::int64_t lastLoginTime = 0;
+    std::int64_t lastBonusTime = 0;
+    int bonusDays = 0;                 // On how many days a login bonus was taken,
+    std::array<int, 3> bonusesTaken{}; // and how often in the morning, the afternoon and the night.
+};
+
+} // namespace orvane::sample

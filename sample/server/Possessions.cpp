@@ -1,0 +1,300 @@
+#include "sample/server/Possessions.h"
+
+#include "engine/data/Json.h"
+#include "sample/server/Rows.h"
+
+namespace orvane::sample {
+namespace {
+
+using namespace api;
+using CommonConstant::PARTY_TYPE;
+
+constexpr std::int64_t secondsPerStamina = 180;
+constexpr int mostOfAnything = 999'999'999;
+
+void AddTo(int& count, int number) {
+    count = static_cast<int>(std::min<std::int64_t>(std::int64_t(count) + number, mostOfAnything));
+}
+
+// Items, materials and goods alike begin with an id of their own, then their master's id and their number.
+template <class Stack> void AddToStack(Player& player, std::vector<Stack>& stacks, int Stack::* key, const Gift& gift) {
+    Stack* stack = FindRow(stacks, key, gift.id);
+    if (!stack) stack = &stacks.emplace_back(player.NewId(), gift.id);
+    AddTo(stack->number, gift.number);
+}
+
+std::vector<int> IdsIn(std::string_view list) {
+    return FromJson<std::vector<int>>(list).value_or(std::vector<int>());
+}
+
+void Dismiss(UserPartyQuest& party, const UserPartyQuest& newParty) {
+    const auto hasMoved = [&](const UserPartyMember& member) {
+        return FindRow(newParty.main_member_list, &UserPartyMember::user_character_id, member.user_character_id) ||
+               FindRow(newParty.support_member_list, &UserPartyMember::user_character_id, member.user_character_id);
+    };
+    std::erase_if(party.main_member_list, hasMoved);
+    std::erase_if(party.support_member_list, hasMoved);
+    if (party.user_guardian_id == newParty.user_guardian_id) party.user_guardian_id = party.guardian_id = 0;
+}
+
+} // namespace
+
+void Possessions::SetUpNewPlayer() {
+    player.name = "旅人";
+    player.commentIds = {1, 2, 3};
+    player.lastLoginTime = player.staminaTime = now;
+    player.stamina = Stamina().stamina_max;
+    for (const Gift& gift : tables.starter_gift) Receive(gift);
+    if (!player.medals.empty()) player.medalId = player.medals.front().medal_id;
+    player.favoriteCharacterId = player.characters.at(0).character_id;
+
+    for (int number = 1; number <= CommonConstant::MAP_PARTY_MAX; ++number)
+        player.questParties.push_back({.user_id = player.id, .party_no = number});
+    player.pvpParties = player.questParties;
+    const auto member = [&](std::size_t index) {
+        return index < player.characters.size() ? player.characters[index].user_character_id : 0;
+    };
+    const std::int64_t guardian = player.guardians.at(0).user_guardian_id;
+    for (const int type : {PARTY_TYPE::QUEST, PARTY_TYPE::PVP})
+        FormParty(type, 1, {member(0), member(1), member(2), member(3), member(4), member(5), guardian});
+
+    for (const auto& quest : tables.master.master_quest)
+        if (quest.pre_quest_id == 0 && quest.quest_type == CommonConstant::QUEST_TYPE::MAIN) OpenQuest(quest);
+}
+
+void Possessions::OpenQuest(const CacheMasterQuest& quest) {
+    player.quests.push_back({.user_quest_id = player.NewId(),
+                             .user_id = player.id,
+                             .quest_id = quest.quest_id,
+                             .sort_order = quest.sort_order,
+                             .map_id = quest.map_id});
+}
+
+void Possessions::Receive(const Gift& gift) {
+    RequireSense(gift.number > 0);
+    Describe(gift); // Rejects what no table knows.
+    const auto eachTime = [&](void (Possessions::*receive)(int)) {
+        for (int count = 0; count < gift.number; ++count) (this->*receive)(gift.id);
+    };
+    switch (gift.type) {
+    case RESOURCE_TYPE::MONEY: return AddTo(player.coin, gift.number);
+    case RESOURCE_TYPE::CURRENCY: return AddTo(player.freeQuartz, gift.number);
+    case RESOURCE_TYPE::ITEM: return AddToStack(player, player.items, &UserItem::item_id, gift);
+    case RESOURCE_TYPE::MATERIAL: return AddToStack(player, player.materials, &UserMaterial::material_id, gift);
+    case RESOURCE_TYPE::GOODS: return AddToStack(player, player.goods, &UserGoods::goods_id, gift);
+    case RESOURCE_TYPE::CHARACTER: return eachTime(&Possessions::ReceiveCharacter);
+    case RESOURCE_TYPE::GUARDIAN: return eachTime(&Possessions::ReceiveGuardian);
+    case RESOURCE_TYPE::WEAPON: return eachTime(&Possessions::ReceiveWeapon);
+    case RESOURCE_TYPE::MEDAL:
+        if (!FindRow(player.medals, &UserMedal::medal_id, gift.id)) player.medals.push_back({gift.id, now});
+    }
+}
+
+void Possessions::ReceiveCharacter(int characterId) {
+    const auto& master = RowWith(tables.master.master_character, &CacheMasterCharacter::character_id, characterId);
+    if (FindRow(player.characters, &UserCharacter::character_id, characterId)) {
+        const auto& cost = RowWith(tables.master.master_character_limit_break_default,
+                                   &CacheMasterCharacterLimitBreakDefault::rarity, master.rarity);
+        return Receive({RESOURCE_TYPE::MATERIAL, cost.material_id, cost.number});
+    }
+
+    const std::int64_t id = player.NewId();
+    UserCharacter character{.user_character_id = id,
+                            .user_id = player.id,
+                            .character_id = characterId,
+                            .level = 1,
+                            .support_action_id = master.support_action_id,
+                            .leader_skill_id = master.leader_skill_id,
+                            .get_time = now,
+                            .new_flag = 1};
+    for (int slot = 1; const int skillId : IdsIn(master.skill_id_json)) {
+        const auto& skill = RowWith(tables.master.master_skill, &CacheMasterSkill::skill_id, skillId);
+        character.skills.push_back({player.NewId(), slot++, skillId, 1, id, skill.unique_flag, now});
+    }
+    for (const int attackId : IdsIn(master.special_attack_id_json)) {
+        const auto& attack =
+            RowWith(tables.master.master_special_attack, &CacheMasterSpecialAttack::special_attack_id, attackId);
+        character.special_attacks.push_back({player.NewId(), id, attack.mode, attackId, 1});
+    }
+    for (const auto& voice : tables.master.master_character_voice)
+        if (voice.character_id == characterId && voice.initial_flag)
+            character.voice_list.push_back({voice.character_voice_id});
+    player.characters.push_back(std::move(character));
+}
+
+void Possessions::ReceiveGuardian(int guardianId) {
+    const auto& master = RowWith(tables.master.master_guardian, &CacheMasterGuardian::guardian_id, guardianId);
+    if (FindRow(player.guardians, &UserGuardian::guardian_id, guardianId)) {
+        const auto& cost =
+            RowWith(tables.master.master_guardian_limit_break, &CacheMasterGuardianLimitBreak::guardian_id, guardianId);
+        return Receive({RESOURCE_TYPE::MATERIAL, cost.material_id, cost.material_number});
+    }
+
+    player.guardians.push_back({.user_guardian_id = player.NewId(),
+                                .user_id = player.id,
+                                .guardian_id = guardianId,
+                                .level = 1,
+                                .shield_ability_id = master.shield_ability_id,
+                                .charge_ability_id = master.charge_ability_id,
+                                .accel_ability_id = master.accel_ability_id,
+                                .defense_ability_id = master.shield_ability_id,
+                                .get_time = now,
+                                .new_flag = 1});
+    for (const int ability : {master.accel_ability_id, master.charge_ability_id, master.shield_ability_id})
+        Learn(guardianId, ability);
+    ApplyLevel(player.guardians.back());
+}
+
+void Possessions::ApplyLevel(UserGuardian& guardian) {
+    const auto& master =
+        RowWith(tables.master.master_guardian, &CacheMasterGuardian::guardian_id, guardian.guardian_id);
+    for (const auto& row : tables.master.master_guardian_growth) {
+        if (row.growth_group_id != master.growth_group_id || row.level > guardian.level) continue;
+        if (row.level == guardian.level) guardian.shield = master.hp + row.add_hp;
+        Learn(guardian.guardian_id, row.guardian_ability_id);
+    }
+}
+
+void Possessions::Learn(int guardianId, int abilityId) {
+    if (abilityId != 0 && !FindRow(player.abilities, &UserGuardianAbility::guardian_ability_id, abilityId))
+        player.abilities.push_back({player.NewId(), player.id, guardianId, abilityId});
+}
+
+void Possessions::ReceiveWeapon(int weaponId) {
+    Require(std::ssize(player.weapons) < player.weaponLimit, ERROR_CODE::WEAPON_POSSESSION_LIMIT,
+            "武器の所持数が上限に達しています。");
+    const auto& master = RowWith(tables.master.master_weapon, &CacheMasterWeapon::weapon_id, weaponId);
+    UserWeapon weapon{.user_weapon_id = player.NewId(),
+                      .user_id = player.id,
+                      .weapon_id = weaponId,
+                      .get_time = now,
+                      .new_flag = 1,
+                      .sale_amount = master.sale_amount};
+    for (const int skillId : IdsIn(master.weapon_skill_id_json))
+        weapon.user_weapon_skill.push_back({player.NewId(), player.id, weapon.user_weapon_id, skillId});
+    player.weapons.push_back(std::move(weapon));
+}
+
+void Possessions::PutInPresentBox(const Gift& gift, std::string description) {
+    if (player.presents.size() >= CommonConstant::PRESENT_BOX_LIMIT::UNOPENED)
+        player.presents.erase(player.presents.begin());
+    player.presents.push_back({.user_present_id = player.NewId(),
+                               .user_id = player.id,
+                               .resource_type = gift.type,
+                               .resource_id = gift.id,
+                               .resource_name = Describe(gift).name,
+                               .number = gift.number,
+                               .get_time = now,
+                               .description = std::move(description)});
+}
+
+RewardArray Possessions::Describe(const Gift& gift) const {
+    const MasterPack& master = tables.master;
+    const auto named = [&](std::string_view name) {
+        return RewardArray{
+            .type = gift.type, .id = gift.id, .number = gift.number, .name = std::string(name), .view_flag = 1};
+    };
+    const auto namedIn = [&](const auto& rows, auto key) { return named(RowWith(rows, key, gift.id).name); };
+    switch (gift.type) {
+    case RESOURCE_TYPE::MONEY: return named(CommonConstant::TERM_MONEY);
+    case RESOURCE_TYPE::CURRENCY: return named(CommonConstant::TERM_CURRENCY);
+    case RESOURCE_TYPE::ITEM: return namedIn(master.master_item, &CacheMasterItem::item_id);
+    case RESOURCE_TYPE::MATERIAL: return namedIn(master.master_material, &CacheMasterMaterial::material_id);
+    case RESOURCE_TYPE::GOODS: return namedIn(master.master_goods, &CacheMasterGoods::goods_id);
+    case RESOURCE_TYPE::MEDAL: return namedIn(master.master_medal, &CacheMasterMedal::medal_id);
+    case RESOURCE_TYPE::CHARACTER: return namedIn(master.master_character, &CacheMasterCharacter::character_id);
+    case RESOURCE_TYPE::GUARDIAN: return namedIn(master.master_guardian, &CacheMasterGuardian::guardian_id);
+    case RESOURCE_TYPE::WEAPON: return namedIn(master.master_weapon, &CacheMasterWeapon::weapon_id);
+    default: throw Rejection{ERROR_CODE::NOT_FOUND_MASTER_DATA, "この種類の報酬は受け取れません。"};
+    }
+}
+
+UserMaterial Possessions::SpendMaterial(int materialId, int number) {
+    RequireSense(number > 0);
+    UserMaterial* held = FindRow(player.materials, &UserMaterial::material_id, materialId);
+    Require(held && held->number >= number, ERROR_CODE::SHORT_MATERIAL, "素材が足りません。");
+    held->number -= number;
+    return *held;
+}
+
+void Possessions::SpendQuartz(int price) {
+    const int free = std::min(price, player.freeQuartz);
+    Require(player.paidQuartz >= price - free, ERROR_CODE::SHORT_CURRENCY, "クォーツが足りません。");
+    player.freeQuartz -= free;
+    player.paidQuartz -= price - free;
+}
+
+std::vector<Currency> Possessions::QuartzBalances() const {
+    return {{CommonConstant::CURRENCY_TYPE::FREE, player.freeQuartz},
+            {CommonConstant::CURRENCY_TYPE::PAY, player.paidQuartz}};
+}
+
+api::Stamina Possessions::Stamina() const {
+    const int most = RowWith(tables.rank, &RankRow::rank, player.rank).stamina_max;
+    const std::int64_t regained = std::max<std::int64_t>(now - player.staminaTime, 0) / secondsPerStamina;
+    if (player.stamina + regained >= most) return {std::max(player.stamina, most), most, now, secondsPerStamina};
+    return {player.stamina + static_cast<int>(regained), most, player.staminaTime + regained * secondsPerStamina,
+            secondsPerStamina};
+}
+
+void Possessions::AddStamina(int points) {
+    const api::Stamina current = Stamina();
+    player.stamina = current.stamina;
+    player.staminaTime = current.stamina_base_time;
+    AddTo(player.stamina, points);
+}
+
+HeaderUi Possessions::Header() const {
+    return {.user_key = player.key,
+            .name = player.name,
+            .rank = player.rank,
+            .exp = player.exp,
+            .exp_max = RowWith(tables.rank, &RankRow::rank, player.rank).exp_max,
+            .medal_id = player.medalId,
+            .stamina = Stamina(),
+            .coin = player.coin,
+            .quartz_charge = player.paidQuartz,
+            .quartz_free = player.freeQuartz,
+            .present_count = static_cast<int>(player.presents.size()),
+            .follower_count = player.followerCount};
+}
+
+UserCharacter Possessions::Equipped(UserCharacter character) const {
+    if (const auto* weapon = FindRow(player.weapons, &UserWeapon::user_character_id, character.user_character_id))
+        character.weapon = *weapon;
+    return character;
+}
+
+const UserPartyQuest& Possessions::FormParty(int type, int number, const PartyMember& members) {
+    RequireSense(type == PARTY_TYPE::QUEST || type == PARTY_TYPE::PVP);
+    const bool isQuest = type == PARTY_TYPE::QUEST;
+    const auto partyOf = [&](auto& member) -> int& { return isQuest ? member.quest_party_no : member.pvp_party_no; };
+    for (UserCharacter& character : player.characters)
+        if (partyOf(character) == number) partyOf(character) = 0;
+    for (UserGuardian& guardian : player.guardians)
+        if (partyOf(guardian) == number) partyOf(guardian) = 0;
+
+    UserPartyQuest formed{.user_id = player.id, .party_no = number, .user_guardian_id = members.user_guardian_id};
+    const std::array ids{members.main1_user_character_id,    members.main2_user_character_id,
+                         members.main3_user_character_id,    members.support1_user_character_id,
+                         members.support2_user_character_id, members.support3_user_character_id};
+    for (int position = 0; position < std::ssize(ids); ++position) {
+        if (ids[position] == 0) continue;
+        UserCharacter& character = RowWith(player.characters, &UserCharacter::user_character_id, ids[position]);
+        RequireSense(std::exchange(partyOf(character), number) != number); // Nobody stands twice.
+        auto& list =
+            position < CommonConstant::PARTY_MAIN_CHARACTER_MAX ? formed.main_member_list : formed.support_member_list;
+        list.push_back({character.user_character_id, character.character_id, position});
+    }
+    if (members.user_guardian_id != 0) {
+        UserGuardian& guardian = RowWith(player.guardians, &UserGuardian::user_guardian_id, members.user_guardian_id);
+        partyOf(guardian) = number;
+        formed.guardian_id = guardian.guardian_id;
+    }
+
+    auto& parties = isQuest ? player.questParties : player.pvpParties;
+    for (UserPartyQuest& party : parties) Dismiss(party, formed);
+    return RowWith(parties, &UserPartyQuest::party_no, number) = std::move(formed);
+}
+
+} // namespace orvane::sample

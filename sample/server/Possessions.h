@@ -1,0 +1,51 @@
+#pragma once
+
+#include "sample/server/Player.h"
+#include "sample/server/Tables.h"
+
+namespace orvane::sample {
+
+// The rules of getting and spending, for one player at one moment. Whatever cannot be done rejects the call.
+class Possessions {
+public:
+    Possessions(Player& player, const Tables& tables, std::int64_t now) : player(player), tables(tables), now(now) {}
+
+    // The starter gifts, a party, a name and the first quest.
+    void SetUpNewPlayer();
+
+    // A character or guardian that the player already has becomes material for its limit break.
+    void Receive(const Gift& gift);
+    void PutInPresentBox(const Gift& gift, std::string description);
+    api::RewardArray Describe(const Gift& gift) const;
+
+    // Gives what is left of the material.
+    api::UserMaterial SpendMaterial(int materialId, int number);
+    // The free ones first.
+    void SpendQuartz(int price);
+    std::vector<api::Currency> QuartzBalances() const;
+
+    // With what has come back since it was last counted.
+    api::Stamina Stamina() const;
+    void AddStamina(int points);
+    api::HeaderUi Header() const;
+
+    // As the client wants it, with its weapon.
+    api::UserCharacter Equipped(api::UserCharacter character) const;
+    // Sets the shield and teaches the abilities of the guardian's level.
+    void ApplyLevel(api::UserGuardian& guardian);
+    // Takes the members out of the other parties of that `PARTY_TYPE`.
+    const api::UserPartyQuest& FormParty(int type, int number, const api::PartyMember& members);
+
+private:
+    void ReceiveCharacter(int characterId);
+    void ReceiveGuardian(int guardianId);
+    void ReceiveWeapon(int weaponId);
+    void Learn(int guardianId, int abilityId);
+    void OpenQuest(const api::CacheMasterQuest& quest);
+
+    Player& player;
+    const Tables& tables;
+    std::int64_t now;
+};
+
+} // namespace orvane::sample

@@ -1,0 +1,42 @@
+#pragma once
+
+// Looking rows up by one of their members. The sample's tables and a player's lists are short, so these just search.
+
+#include "sample/server/Rejection.h"
+
+#include <algorithm>
+#include <cstdint>
+#include <vector>
+
+namespace orvane::sample {
+
+// Null when there is none.
+template <class Rows, class Member> auto* FindRow(Rows& rows, Member key, std::int64_t value) {
+    const auto found = std::ranges::find(rows, value, key);
+    return found == rows.end() ? nullptr : &*found;
+}
+
+// Rejects the call when there is none.
+template <class Rows, class Member> auto& RowWith(Rows& rows, Member key, std::int64_t value) {
+    auto* row = FindRow(rows, key, value);
+    Require(row, ERROR_CODE::VALIDATION_REQUEST_NOT_DATA_MATCH, "指定されたデータが見つかりません。");
+    return *row;
+}
+
+template <class Row, class Member>
+std::vector<Row> RowsWith(const std::vector<Row>& rows, Member key, std::int64_t value) {
+    std::vector<Row> found;
+    for (const Row& row : rows)
+        if (row.*key == value) found.push_back(row);
+    return found;
+}
+
+// Of the character, guardian or weapon with that id, or of all for the id 0.
+template <class Row> void ClearNewMarks(std::vector<Row>& rows, std::int64_t Row::* key, std::int64_t id) {
+    if (id != 0)
+        RowWith(rows, key, id).new_flag = 0;
+    else
+        for (Row& row : rows) row.new_flag = 0;
+}
+
+} // namespace orvane::sample

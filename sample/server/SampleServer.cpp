@@ -1,0 +1,224 @@
+#include "sample/server/SampleServer.h"
+
+#include "engine/data/Files.h"
+#include "engine/data/Folders.h"
+#include "sample/server/GameApi.h"
+#include "sample/server/Secrets.h"
+
+#include <fmt/format.h>
+#include <httplib.h>
+
+#include <chrono>
+#include <mutex>
+#include <thread>
+
+namespace orvane::sample {
+namespace {
+
+constexpr const char* loopback = "127.0.0.1";
+constexpr const char* jsonType = "application/json; charset=utf-8";
+constexpr std::size_t largestCall = 1 << 20; // Bytes.
+constexpr std::int64_t maintenanceSeconds = 2 * 60 * 60;
+
+// The library's server, set up to start and stop within a millisecond.
+class Listener : public httplib::Server {
+public:
+    ~Listener() override {
+        stop();
+        if (thread.joinable()) thread.join();
+    }
+
+    int Start(int port) {
+        new_task_queue = [] { return new httplib::ThreadPool(4); };
+        set_keep_alive_max_count(1); // Stopping would wait for idle connections.
+        set_tcp_nodelay(true);
+        set_payload_max_length(largestCall);
+        set_default_headers({{"Cache-Control", "no-cache"}});
+        // The library's own options would let two servers share one port.
+        set_socket_options([](int socket) {
+            const int on = 1;
+            setsockopt(socket, SOL_SOCKET, SO_REUSEADDR, &on, sizeof on);
+        });
+
+        const int bound = port == 0 ? bind_to_any_port(loopback) : bind_to_port(loopback, port) ? port : -1;
+        if (bound < 0) throw std::runtime_error(fmt::format("The sample server cannot listen on port {}", port));
+        ::listen(svr_sock_, SOMAXCONN); // With the library's queue of five, a sixth download at once waits a second.
+        thread = std::thread([this] { listen_after_bind(); });
+        while (!is_running()) std::this_thread::yield(); // Before that, stopping does nothing.
+        return bound;
+    }
+
+private:
+    std::thread thread;
+};
+
+Tables LoadTables(const std::filesystem::path& content) {
+    auto tables = Tables::Load(content / "tables");
+    if (!tables) throw std::runtime_error(tables.error());
+    return std::move(*tables);
+}
+
+api::CommonRequest ReadForm(const httplib::Request& request, const httplib::ContentReader& reader) {
+    std::string body;
+    if (!request.is_multipart_form_data()) // The library's own reading of forms ends at 8 KB.
+        reader([&](const char* bytes, std::size_t size) { return body.append(bytes, size).size() <= largestCall; });
+    httplib::Params form;
+    httplib::detail::parse_query_text(body, form);
+    const auto field = [&](const char* name) { return form.contains(name) ? form.find(name)->second : std::string(); };
+    return {
+        .client_version = field("client_version"), .access_token = field("access_token"), .content = field("content")};
+}
+
+const char* TypeOf(const std::filesystem::path& file) {
+    if (file.extension() == ".html") return "text/html; charset=utf-8";
+    if (file.extension() == ".css") return "text/css; charset=utf-8";
+    if (file.extension() == ".png") return "image/png";
+    return file.extension() == ".json" ? jsonType : "application/octet-stream";
+}
+
+void SendBody(httplib::Response& response, std::string body, const char* type, std::optional<Failure> failure) {
+    if (failure == Failure::ClosedConnection)
+        return response.set_content_provider(body.size() + 1, type, [](auto, auto, auto&) { return false; });
+    if (failure == Failure::BrokenJson) body.resize(body.size() / 2);
+    response.set_header("Content-Type", type);
+    response.body = std::move(body);
+}
+
+} // namespace
+
+struct SampleServer::Parts {
+    Parts(const std::filesystem::path& content, const Options& options)
+        : served(content / "served"), api(LoadTables(content), options.database, Now()) {
+        listener.Post("/api/(.*)", [this](const auto& request, auto& response, const httplib::ContentReader& reader) {
+            AnswerCall(request.matches[1], ReadForm(request, reader), response);
+        });
+        listener.Get("/(.*)", [this](const auto& request, auto& response) { ServeFile(request.matches[1], response); });
+
+        const std::lock_guard lock(mutex);
+        port = listener.Start(options.port);
+        api.operation.assetAddress = fmt::format("http://{}:{}/", loopback, port);
+        api.operation.apiAddress = api.operation.assetAddress + "api/";
+    }
+
+    std::int64_t Now() const {
+        return fixedTime.value_or(std::chrono::system_clock::to_time_t(std::chrono::system_clock::now()));
+    }
+
+    // Notes the path, and gives the failure that is due for it.
+    std::optional<Failure> Admit(const std::string& path) {
+        calls.push_back(path);
+        const auto due = failures.lower_bound(path);
+        if (due == failures.end() || due->first != path) return std::nullopt;
+        return failures.extract(due).mapped();
+    }
+
+    void AnswerCall(const std::string& path, const api::CommonRequest& request, httplib::Response& response) {
+        const std::lock_guard lock(mutex);
+        const auto failure = Admit(path);
+        if (!failure) return SendBody(response, api.Answer(path, request, Now()), jsonType, failure);
+        const auto status =
+            failure == Failure::Refused ? CommonConstant::RESPONSE_STATUS_NG : CommonConstant::RESPONSE_STATUS_FATAL;
+        const Rejection reason{ERROR_CODE::FAILED, "処理に失敗しました。\nもう一度お試しください。"};
+        SendBody(response, api.Decline(status, reason, request, Now()), jsonType, failure);
+    }
+
+    void ServeFile(const std::string& path, httplib::Response& response) {
+        std::unique_lock lock(mutex);
+        const auto failure = Admit(path);
+        lock.unlock();
+
+        const auto file = Files::Below(served, path);
+        auto bytes = file ? Files::Read(*file) : std::unexpected("");
+        if (failure == Failure::Fatal)
+            response.status = 500;
+        else if (failure == Failure::Refused || !bytes)
+            response.status = file ? 404 : 400;
+        else
+            SendBody(response, std::move(*bytes), TypeOf(*file), failure);
+    }
+
+    const std::filesystem::path served;
+    int port = 0;
+
+    std::mutex mutex; // Guards the four below.
+    std::optional<std::int64_t> fixedTime;
+    std::multimap<std::string, Failure> failures;
+    std::vector<std::string> calls;
+    GameApi api;
+
+    Listener listener; // Last, so that it stops first.
+};
+
+SampleServer::SampleServer(Options options)
+    : parts(std::make_unique<Parts>(options.content.empty() ? Folders::Content() : options.content, options)) {}
+
+SampleServer::~SampleServer() = default;
+
+int SampleServer::Port() const {
+    return parts->port;
+}
+
+std::string SampleServer::ApiAddress() const {
+    return parts->api.operation.apiAddress;
+}
+
+std::string SampleServer::AssetAddress() const {
+    return parts->api.operation.assetAddress;
+}
+
+void SampleServer::SetTime(std::int64_t now) {
+    const std::lock_guard lock(parts->mutex);
+    parts->fixedTime = now;
+}
+
+void SampleServer::AdvanceTime(std::int64_t seconds) {
+    SetTime(Time() + seconds);
+}
+
+std::int64_t SampleServer::Time() const {
+    const std::lock_guard lock(parts->mutex);
+    return parts->Now();
+}
+
+void SampleServer::SetMaintenance(bool isOn) {
+    const std::lock_guard lock(parts->mutex);
+    const api::Maintenance window{CommonConstant::MAINTENANCE_TYPE::REGULAR, parts->Now(),
+                                  parts->Now() + maintenanceSeconds,
+                                  "ただいまメンテナンス中です。\n終了までしばらくお待ちください。"};
+    parts->api.operation.maintenance = isOn ? window : api::Maintenance();
+}
+
+void SampleServer::SetNewVersion(std::string version) {
+    const std::lock_guard lock(parts->mutex);
+    parts->api.operation.newVersion = std::move(version);
+}
+
+void SampleServer::SetTermsVersion(int version) {
+    const std::lock_guard lock(parts->mutex);
+    parts->api.operation.termsVersion = version;
+}
+
+void SampleServer::FailNext(std::string path, Failure failure) {
+    const std::lock_guard lock(parts->mutex);
+    parts->failures.emplace(std::move(path), failure);
+}
+
+std::vector<std::string> SampleServer::Calls() const {
+    const std::lock_guard lock(parts->mutex);
+    return parts->calls;
+}
+
+void SampleServer::Give(std::int64_t userId, int type, int id, int number) {
+    const std::lock_guard lock(parts->mutex);
+    parts->api.Change(userId, parts->Now(), [&](Player&, Possessions owned) { owned.Receive({type, id, number}); });
+}
+
+void SampleServer::Interrupt(std::int64_t userId, bool isInBattle) {
+    const std::lock_guard lock(parts->mutex);
+    parts->api.Change(userId, parts->Now(), [&](Player& player, Possessions) {
+        player.openMap = OpenMap{RandomText(16)};
+        player.openBattle = isInBattle ? std::optional(OpenBattle{RandomText(16)}) : std::nullopt;
+    });
+}
+
+} // namespace orvane::sample

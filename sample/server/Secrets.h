@@ -1,0 +1,18 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+namespace orvane::sample {
+
+// Capitals and digits that cannot be mistaken for each other, five bits of chance each.
+std::string RandomText(std::size_t length);
+
+// What is stored in place of a token or a device's id, which are too long to be guessed.
+std::string Digest(std::string_view secret);
+// What is stored in place of a password. Slow on purpose.
+std::string HashPassword(std::string_view password, std::string_view salt);
+// Takes the same time wherever the two differ.
+bool AreSameSecret(std::string_view left, std::string_view right);
+
+} // namespace orvane::sample

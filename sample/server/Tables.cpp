@@ -1,0 +1,108 @@
+#include "sample/server/Tables.h"
+
+#include "engine/data/Files.h"
+#include "engine/data/Record.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <charconv>
+
+namespace orvane::sample {
+namespace {
+
+using Outcome = std::expected<void, std::string>;
+using Kind = Shape::Kind;
+
+std::vector<std::string_view> Split(std::string_view text, char separator) {
+    std::vector<std::string_view> pieces;
+    for (std::size_t start = 0, end = 0; start <= text.size(); start = end + 1) {
+        end = std::min(text.find(separator, start), text.size());
+        pieces.push_back(text.substr(start, end - start));
+    }
+    return pieces;
+}
+
+template <class Number> bool ReadNumber(std::string_view cell, void* value) {
+    const auto [end, error] = std::from_chars(cell.begin(), cell.end(), *static_cast<Number*>(value));
+    return error == std::errc() && end == cell.end();
+}
+
+bool ReadCell(std::string_view cell, void* value, const Shape& shape) {
+    if (cell.empty()) return true;
+    if (&shape == &shapeOf<int>) return ReadNumber<int>(cell, value);
+    if (&shape == &shapeOf<std::int64_t>) return ReadNumber<std::int64_t>(cell, value);
+    if (shape.kind != Kind::Text) return ReadJson(cell, value, shape).has_value();
+
+    auto& text = *static_cast<std::string*>(value) = cell;
+    for (std::size_t place = 0; (place = text.find("\\n", place)) != std::string::npos;) text.replace(place, 2, "\n");
+    return true;
+}
+
+Outcome ReadHead(std::string_view line, std::span<const Field> fields, std::vector<Field>& columns) {
+    for (const std::string_view name : Split(line, '\t')) {
+        const auto field = std::ranges::find(fields, name, &Field::name);
+        if (field == fields.end()) return std::unexpected(fmt::format("there is no column '{}'", name));
+        columns.push_back(*field);
+    }
+    return {};
+}
+
+Outcome ReadRow(std::string_view line, std::span<const Field> columns, std::byte* row) {
+    const auto cells = Split(line, '\t');
+    if (cells.size() > columns.size()) return std::unexpected("more cells than columns");
+    for (std::size_t index = 0; index < cells.size(); ++index) {
+        const Field& column = columns[index];
+        if (!ReadCell(cells[index], row + column.offset, *column.shape))
+            return std::unexpected(fmt::format("'{}' does not fit {}", cells[index], column.name));
+    }
+    return {};
+}
+
+Outcome ReadTable(const std::filesystem::path& file, void* list, const Shape& shape) {
+    const auto text = Files::Read(file);
+    if (!text) return std::unexpected(text.error());
+    const auto lines = Split(*text, '\n');
+    const auto counts = [](std::string_view line) { return !line.empty() && !line.starts_with('#'); };
+    const auto rowCount = std::max<std::ptrdiff_t>(std::ranges::count_if(lines, counts) - 1, 0);
+
+    std::byte* next = shape.reset(list, rowCount).data();
+    std::vector<Field> columns;
+    for (std::size_t index = 0; index < lines.size(); ++index) {
+        if (!counts(lines[index])) continue;
+        const Outcome read = columns.empty()
+                                 ? ReadHead(lines[index], shape.element->fields(), columns)
+                                 : ReadRow(lines[index], columns, std::exchange(next, next + shape.element->size));
+        if (!read) return std::unexpected(fmt::format("{}:{}: {}", file.string(), index + 1, read.error()));
+    }
+    return {};
+}
+
+// Fills the list of that file's name, wherever in the record it is. Nothing when there is no such list.
+std::optional<Outcome> ReadInto(const std::filesystem::path& file, std::string_view name, std::byte* record,
+                                const Shape& shape) {
+    for (const Field& field : shape.fields()) {
+        if (field.shape->kind == Kind::List && field.name == name)
+            return ReadTable(file, record + field.offset, *field.shape);
+        if (field.shape->kind != Kind::Record) continue;
+        if (auto read = ReadInto(file, name, record + field.offset, *field.shape)) return read;
+    }
+    return std::nullopt;
+}
+
+} // namespace
+
+std::expected<Tables, std::string> Tables::Load(const std::filesystem::path& folder) {
+    Tables tables;
+    const auto names = Files::List(folder);
+    if (names.empty()) return std::unexpected(fmt::format("{}: no tables", folder.string()));
+    for (const std::string& name : names) {
+        const auto file = folder / name;
+        const auto read = ReadInto(file, file.stem().string(), reinterpret_cast<std::byte*>(&tables), shapeOf<Tables>);
+        if (!read) return std::unexpected(fmt::format("{}: there is no table of that name", file.string()));
+        if (!*read) return std::unexpected(read->error());
+    }
+    return tables;
+}
+
+} // namespace orvane::sample

@@ -1,0 +1,64 @@
+#include "game/server/requests/AccountRequests.h"
+#include "sample/server/Call.h"
+
+namespace orvane::sample {
+namespace {
+
+using namespace api;
+
+std::string DeviceOf(const auto& param) {
+    Require(!param.platform_user_id.empty(), ERROR_CODE::VALIDATION_REQUEST_NOT_PARAM, "端末を確認できませんでした。");
+    return std::to_string(param.platform_type) + ':' + param.platform_user_id;
+}
+
+bool IsGoodPassword(std::string_view password) {
+    const auto isLetterOrDigit = [](char c) {
+        return (c >= '0' && c <= '9') || (c >= 'a' && c <= 'z') || (c >= 'A' && c <= 'Z');
+    };
+    return password.size() >= 8 && password.size() <= 32 && std::ranges::all_of(password, isLetterOrDigit);
+}
+
+Reply<AccountLoginRequest> Login(Call& call, const AccountLoginRequest& request) {
+    Player& player = call.player;
+    const std::string device = DeviceOf(request.param);
+    if (auto known = call.accounts.FindByDevice(device)) {
+        player = std::move(*known);
+    } else {
+        player = call.accounts.Create();
+        call.Owned().SetUpNewPlayer();
+        call.accounts.BindDevice(player, device);
+    }
+    player.lastLoginTime = call.now;
+    call.newToken = call.accounts.OpenSession(player);
+
+    return {
+        .account = {request.param.platform_type, player.id, player.key},
+        .app_resume = {player.openMap ? player.openMap->token : "", player.openBattle ? player.openBattle->token : ""},
+        .tutorial = {.end_flag = true, .tutorial_id_list = player.clearedTutorials}, // The sample has no tutorial.
+        .setting_list = player.settings};
+}
+
+Reply<AccountMigrationIssueRequest> IssueHandOver(Call& call, const AccountMigrationIssueRequest& request) {
+    Require(IsGoodPassword(request.param.migration_pass), ERROR_CODE::INPUT_PASSWORD,
+            "パスワードは半角英数字8～32文字で入力してください。");
+    return {.migration_code = call.accounts.IssueHandOver(call.player, request.param.migration_pass)};
+}
+
+Reply<AccountMigrationEnforceRequest> TakeOver(Call& call, const AccountMigrationEnforceRequest& request) {
+    const auto& asked = request.param;
+    const std::string device = DeviceOf(asked);
+    const auto player = call.accounts.FindByHandOver(asked.migration_code, asked.migration_pass, device);
+    Require(player.has_value(), ERROR_CODE::INPUT_MIGRATION, "引き継ぎIDまたはパスワードが違います。");
+    if (!asked.is_verify) call.accounts.UseHandOver(*player, device);
+    return {.account = {asked.platform_type, player->id, player->key}};
+}
+
+} // namespace
+
+void AddAccountCalls(Routes& routes) {
+    routes.Add(Login, Routes::Access::Open);
+    routes.Add(IssueHandOver);
+    routes.Add(TakeOver, Routes::Access::Open);
+}
+
+} // namespace orvane::sample

@@ -1,0 +1,69 @@
+#include "game/server/requests/BattleRequests.h"
+#include "game/server/requests/CurrencyRequests.h"
+#include "game/server/requests/MapRequests.h"
+#include "game/server/requests/PlayerRequests.h"
+#include "sample/server/LoginBonusCalendar.h"
+
+namespace orvane::sample {
+namespace {
+
+using namespace api;
+using CommonConstant::GET_MYPAGE_RESPONSE;
+
+// The header is always whole, because it replaces the client's.
+Reply<MypageGetRequest> GetHome(Call& call, const MypageGetRequest& request) {
+    const auto wants = [flags = request.param.get_flags](int part) { return flags == 0 || (flags & part) != 0; };
+    const Player& player = call.player;
+    Reply<MypageGetRequest> reply{.header_ui = call.Owned().Header(),
+                                  .login_bonus_flag = LoginBonusCalendar(call).IsDue()};
+    if (wants(GET_MYPAGE_RESPONSE::FAVORITE_CHARACTER))
+        reply.favorite_character = MakeShared<UserCharacter>(call.Owned().Equipped(
+            RowWith(player.characters, &UserCharacter::character_id, player.favoriteCharacterId)));
+    if (wants(GET_MYPAGE_RESPONSE::CURRENT_QUEST)) {
+        const UserQuest* current = FindRow(player.quests, &UserQuest::clear_flag, 0);
+        reply.current_quest = MakeShared<UserQuest>(current ? *current : UserQuest());
+    }
+    if (wants(GET_MYPAGE_RESPONSE::BANNER)) reply.banner = call.tables.banner;
+    if (wants(GET_MYPAGE_RESPONSE::MULTI))
+        reply.multi_support_request_balloon = MakeShared<MultiSupportRequestBalloon>();
+    return reply;
+}
+
+Reply<BonusGetLoginRequest> GetLoginBonus(Call& call, const BonusGetLoginRequest&) {
+    return LoginBonusCalendar(call).Take();
+}
+
+Reply<CurrencyGetRequest> GetProducts(Call& call, const CurrencyGetRequest&) {
+    return {.currency_product_list = call.tables.currency_product,
+            .currency_list = call.Owned().QuartzBalances(),
+            .purchase_age_limit_list = call.tables.purchase_age_limit,
+            .month_total_payment = {.currenc_code = "JPY"}};
+}
+
+void RequireOpen(const auto& open, const std::string& token) {
+    Require(open && open->token == token, ERROR_CODE::VALIDATION_REQUEST_NOT_DATA_MATCH,
+            "中断したクエストを再開できませんでした。");
+}
+
+Reply<MapResumeRequest> ResumeMap(Call& call, const MapResumeRequest& request) {
+    RequireOpen(call.player.openMap, request.param.map_token);
+    return {.map = call.player.openMap->map, .header_ui = call.Owned().Header()};
+}
+
+Reply<BattleResumeRequest> ResumeBattle(Call& call, const BattleResumeRequest& request) {
+    RequireOpen(call.player.openBattle, request.param.battle_token);
+    return {.map_action_type = CommonConstant::MAP_ACTION_TYPE::BATTLE_START,
+            .battle_stage = call.player.openBattle->stage};
+}
+
+} // namespace
+
+void AddHomeCalls(Routes& routes) {
+    routes.Add(GetHome);
+    routes.Add(GetLoginBonus);
+    routes.Add(GetProducts);
+    routes.Add(ResumeMap);
+    routes.Add(ResumeBattle);
+}
+
+} // namespace orvane::sample

@@ -1,0 +1,126 @@
+#include "engine/base/Utf8.h"
+#include "game/server/requests/FriendRequests.h"
+#include "game/server/requests/PlayerRequests.h"
+#include "sample/server/Call.h"
+
+namespace orvane::sample {
+namespace {
+
+using namespace api;
+using CommonConstant::FOLLOW_STATUS;
+using CommonConstant::SETTING_TYPE;
+
+constexpr std::size_t longestName = 15; // UTF-16 units.
+constexpr std::size_t mostFollows = 10;
+
+Player Existing(std::optional<Player> player) {
+    Require(player.has_value(), ERROR_CODE::NOT_FOUND_USER, "プレイヤーが見つかりません。");
+    return std::move(*player);
+}
+
+bool Follows(const Player& player, const Player& other) {
+    return std::ranges::count(player.follows, other.id) != 0;
+}
+
+PlayerInformation InformationOf(const Player& player, const Player& viewer, const HeaderUi& header) {
+    return {.user_id = player.id,
+            .user_name = player.name,
+            .rank = player.rank,
+            .exp = player.exp,
+            .exp_max = header.exp_max,
+            .medal_id = player.medalId,
+            .character_id = player.favoriteCharacterId,
+            .comment_id1 = player.commentIds[0],
+            .comment_id2 = player.commentIds[1],
+            .comment_id3 = player.commentIds[2],
+            .last_login_time = player.lastLoginTime,
+            .follower_count = player.followerCount,
+            .follow_condition = (Follows(viewer, player) ? FOLLOW_STATUS::FOLLOW : 0) |
+                                (Follows(player, viewer) ? FOLLOW_STATUS::FOLLOWER : 0),
+            .pvp_grade = CommonConstant::GRADE_PVP::ROOKIE};
+}
+
+Reply<PlayerGetRequest> GetProfile(Call& call, const PlayerGetRequest& request) {
+    const auto& asked = request.param;
+    Player player = asked.user_id != 0          ? Existing(call.accounts.Find(asked.user_id))
+                    : !asked.unique_key.empty() ? Existing(call.accounts.FindByKey(asked.unique_key))
+                                                : call.player;
+    const Possessions owned(player, call.tables, call.now);
+    Reply<PlayerGetRequest> reply{.player_information = InformationOf(player, call.player, owned.Header()),
+                                  .user_medal = player.medals};
+    for (const UserCharacter& character : player.characters) {
+        reply.characters.push_back(owned.Equipped(character));
+        reply.favorite_character.push_back({character.character_id, character.level, character.get_time});
+    }
+    for (const auto& comment : call.master.master_comment)
+        if (comment.initial_flag) reply.user_comment.push_back({comment.comment_id});
+    return reply;
+}
+
+void CheckName(const std::string& name) {
+    const std::u32string letters = utf8::Decode(name);
+    const bool isBlank = letters.find_first_not_of(U" \u3000") == std::u32string::npos;
+    Require(!isBlank && utf8::Utf16Length(name) <= longestName, ERROR_CODE::INPUT_USERNAME,
+            "名前は1～15文字で入力してください。");
+    const auto isForbidden = [](char32_t letter) { return letter < U' ' || letter == U'<' || letter == U'>'; };
+    Require(std::ranges::none_of(letters, isForbidden), ERROR_CODE::INPUT_TAGS, "使用できない文字が含まれています。");
+}
+
+UpdateUserOnly ChangeName(Call& call, const PlayerChangeNameRequest& request) {
+    Player& player = call.player;
+    if (!request.param.user_name.empty()) {
+        CheckName(request.param.user_name);
+        player.name = request.param.user_name;
+    }
+    for (const Setting& setting : request.param.setting_list) {
+        RequireSense(setting.setting_type >= SETTING_TYPE::NOTICE_INFORMATION &&
+                     setting.setting_type <= SETTING_TYPE::NOTICE_MULTI_SUPPORT_REQUEST);
+        Setting* kept = FindRow(player.settings, &Setting::setting_type, setting.setting_type);
+        (kept ? *kept : player.settings.emplace_back()) = setting;
+    }
+    return {};
+}
+
+UpdateUserOnly ChangeComment(Call& call, const PlayerChangeCommentRequest& request) {
+    call.player.commentIds = {request.param.comment_id1, request.param.comment_id2, request.param.comment_id3};
+    for (const int id : call.player.commentIds)
+        RequireSense(id == 0 || RowWith(call.master.master_comment, &CacheMasterComment::comment_id, id).initial_flag);
+    return {};
+}
+
+UpdateUserOnly ChangeFavorite(Call& call, const PlayerChangeFavoriteCharacterRequest& request) {
+    Player& player = call.player;
+    player.favoriteCharacterId =
+        RowWith(player.characters, &UserCharacter::character_id, request.param.character_id).character_id;
+    return {};
+}
+
+UpdateUserOnly ChangeMedal(Call& call, const PlayerChangeMedalRequest& request) {
+    call.player.medalId = RowWith(call.player.medals, &UserMedal::medal_id, request.param.medal_id).medal_id;
+    return {};
+}
+
+UpdateUserOnly Follow(Call& call, const FriendAddFollowRequest& request) {
+    Player& player = call.player;
+    Require(request.param.add_user_id != player.id, ERROR_CODE::FRIEND_MYSELF, "自分をフォローすることはできません。");
+    Player other = Existing(call.accounts.Find(request.param.add_user_id));
+    Require(!Follows(player, other), ERROR_CODE::FRIEND_FOLLOWED, "すでにフォローしています。");
+    Require(player.follows.size() < mostFollows, ERROR_CODE::FRIEND_FOLLOW_LIMIT, "フォロー数が上限に達しています。");
+    player.follows.push_back(other.id);
+    ++other.followerCount;
+    call.accounts.Save(other);
+    return {};
+}
+
+} // namespace
+
+void AddProfileCalls(Routes& routes) {
+    routes.Add(GetProfile);
+    routes.Add(ChangeName);
+    routes.Add(ChangeComment);
+    routes.Add(ChangeFavorite);
+    routes.Add(ChangeMedal);
+    routes.Add(Follow);
+}
+
+} // namespace orvane::sample

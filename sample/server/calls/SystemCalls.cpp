@@ -1,0 +1,50 @@
+#include "game/server/requests/AccountRequests.h"
+#include "game/server/requests/MasterRequests.h"
+#include "sample/server/Call.h"
+
+namespace orvane::sample {
+namespace {
+
+using namespace api;
+
+Reply<TitleGetRequest> GetTitle(Call& call, const TitleGetRequest&) {
+    const Operation& operation = call.operation;
+    const auto page = [&](const char* name) { return operation.assetAddress + "pages/" + name + ".html"; };
+    return {.maintenance = operation.maintenance,
+            .app_update =
+                call.isClientOutdated ? AppUpdate{operation.newVersion, "新しいバージョンがあります。"} : AppUpdate{},
+            .api_server_url = operation.apiAddress,
+            .resource_server_url = operation.assetAddress,
+            .terms_version = operation.termsVersion,
+            .terms_url = page("terms"),
+            .support_url = page("inquiry"),
+            .privacy_url = page("privacy"),
+            .specified_commercial_transactions_url = page("commerce"),
+            .copyright_url = page("copyright"),
+            .credit_url = page("credit"),
+            .migration_url = page("migration"),
+            .inquiry_url = page("inquiry"),
+            .information_url = page("news"),
+            .help_url = page("help"),
+            .gacha_url = page("gacha"),
+            .app_store_url = page("store")};
+}
+
+Reply<MasterGetRequest> GetMaster(Call& call, const MasterGetRequest&) {
+    return {.master_pack = call.master};
+}
+
+// The sample has no notices for the loading screen.
+Reply<SystemGetLoadingRequest> GetLoading(Call&, const SystemGetLoadingRequest&) {
+    return {};
+}
+
+} // namespace
+
+void AddSystemCalls(Routes& routes) {
+    routes.Add(GetTitle, Routes::Access::Open);
+    routes.Add(GetMaster);
+    routes.Add(GetLoading);
+}
+
+} // namespace orvane::sample

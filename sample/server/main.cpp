@@ -1,0 +1,40 @@
+// The sample server on its own, until it is interrupted.
+
+#include "engine/base/Log.h"
+#include "sample/server/SampleServer.h"
+
+#include <charconv>
+#include <csignal>
+#include <cstdio>
+
+int main(int count, char** arguments) {
+    using namespace orvane;
+    sample::SampleServer::Options options{.port = 8650};
+    const auto readPort = [&](std::string_view text) {
+        return std::from_chars(text.begin(), text.end(), options.port).ptr == text.end() && options.port >= 0 &&
+               options.port <= 65535;
+    };
+    if (count < 2 || count > 3 || arguments[1][0] == '-' || (count == 3 && !readPort(arguments[2]))) {
+        fmt::print(stderr, "usage: orvane_server DATABASE_FILE [PORT]\n");
+        return 2;
+    }
+    options.database = arguments[1];
+
+    // Blocked before the server's threads exist, so that only the wait below hears them.
+    sigset_t endings;
+    sigemptyset(&endings);
+    for (const int ending : {SIGINT, SIGTERM}) sigaddset(&endings, ending);
+    pthread_sigmask(SIG_BLOCK, &endings, nullptr);
+
+    const LogSink sink([](LogLevel, std::string_view line) { fmt::print(stderr, "{}\n", line); });
+    try {
+        const sample::SampleServer server(options);
+        fmt::print("api {}\ncdn {}\n", server.ApiAddress(), server.AssetAddress());
+        std::fflush(stdout);
+        int heard = 0;
+        return sigwait(&endings, &heard);
+    } catch (const std::exception& error) {
+        Log::Fatal("{}", error.what());
+        return 1;
+    }
+}

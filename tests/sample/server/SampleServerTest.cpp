@@ -1,0 +1,238 @@
+#include "engine/data/Files.h"
+#include "engine/data/Folders.h"
+#include "game/server/requests/BattleRequests.h"
+#include "game/server/requests/CharacterRequests.h"
+#include "game/server/requests/FriendRequests.h"
+#include "game/server/requests/MapRequests.h"
+#include "game/server/requests/RewardRequests.h"
+#include "tests/sample/server/ServerClient.h"
+#include "tests/support/TestWorld.h"
+
+#include <csignal>
+#include <thread>
+
+namespace orvane::test {
+namespace {
+
+using namespace api;
+using CommonConstant::ERROR_CODE;
+using CommonConstant::RESOURCE_TYPE;
+using sample::Failure;
+using sample::SampleServer;
+using testing::ElementsAre;
+
+std::vector<int> Statuses(const std::vector<LoginBonusDetail>& line) {
+    std::vector<int> statuses;
+    for (const auto& day : line) statuses.push_back(day.status);
+    return statuses;
+}
+
+TEST_F(SampleServerTest, ANewPlayerFindsAHome) {
+    const auto home = client.Ask(MypageGetRequest{});
+    EXPECT_EQ(client.header.server_time, start);
+    EXPECT_FALSE(home.header_ui.name.empty());
+    EXPECT_FALSE(home.favorite_character->voice_list.empty());
+    EXPECT_EQ(home.current_quest->quest_id, 101);
+    EXPECT_TRUE(home.login_bonus_flag);
+    ASSERT_FALSE(home.banner.empty());
+    for (const Banner& banner : home.banner)
+        EXPECT_EQ(client.Get(banner.image_url + "?t=1").status, 200) << banner.image_url;
+}
+
+TEST_F(SampleServerTest, ServesEveryPageThatTheTitleNames) {
+    const auto title = ServerClient(server.Port()).Ask(TitleGetRequest{});
+    for (const std::string& url :
+         {title.terms_url, title.support_url, title.privacy_url, title.copyright_url, title.credit_url,
+          title.specified_commercial_transactions_url, title.migration_url, title.inquiry_url, title.information_url,
+          title.help_url, title.gacha_url, title.app_store_url})
+        EXPECT_EQ(client.Get(url.substr(server.AssetAddress().size())).status, 200) << url;
+}
+
+TEST_F(SampleServerTest, BadInputIsRefusedAndChangesNothing) {
+    const std::string before = client.Belongings();
+    for (const char* content : {"", "[]", R"({"user_name":"ミナト")"}) {
+        client.Post("player/change_name", content);
+        EXPECT_EQ(client.header.error.code, ERROR_CODE::VALIDATION_REQUEST_NOT_DATA_TYPE) << content;
+    }
+    for (const char* name : {"　 ", "<b>x", "a\nb", "あいうえおかきくけこさしすせそた"})
+        EXPECT_GT(client.Refusal(PlayerChangeNameRequest{{.user_name = name}}), 0) << name;
+    EXPECT_GT(client.Refusal(PlayerChangeNameRequest{{"ミナト", {{.setting_type = 9}}}}), 0);
+    client.Post("no/such", "{}");
+    EXPECT_EQ(client.header.error.code, ERROR_CODE::VALIDATION_REQUEST_NOT_API);
+
+    for (const char* token : {"", "placeholder-login-access-token", "' OR 1=1 --"}) {
+        ServerClient stranger = client;
+        stranger.token = token;
+        EXPECT_EQ(stranger.Refusal(PlayerChangeNameRequest{{.user_name = "x"}}), ERROR_CODE::NOT_FOUND_USER) << token;
+    }
+    EXPECT_EQ(client.Belongings(), before);
+}
+
+TEST_F(SampleServerTest, ServesNothingOutsideItsFolder) {
+    for (const char* path :
+         {"../tables/rank.tsv", "android/../../tables/rank.tsv", "%2e%2e/tables/rank.tsv", "/etc/passwd"})
+        EXPECT_EQ(client.Get(path).status, 400) << path;
+    EXPECT_EQ(client.Get("android").status, 404);
+}
+
+TEST_F(SampleServerTest, AnOrderedFailureStrikesOnceAndChangesNothing) {
+    const std::string list = "android/resource_version.json";
+    const std::string whole = client.Get(list).body;
+    for (const auto [failure, word, status] : {std::tuple{Failure::Refused, "ng", 404},
+                                               {Failure::Fatal, "fatal", 500},
+                                               {Failure::ClosedConnection, "", 0},
+                                               {Failure::BrokenJson, "", 200}}) {
+        server.FailNext("player/change_name", failure);
+        server.FailNext(list, failure);
+        client.Post("player/change_name", R"({"user_name":"ミナト"})");
+        EXPECT_EQ(client.header.status, word);
+        EXPECT_NE(client.HeaderBar().name, "ミナト");
+        const auto file = client.Get(list);
+        EXPECT_EQ(file.status, status);
+        EXPECT_NE(file.body, whole);
+    }
+    EXPECT_EQ(client.Get(list).body, whole);
+    client.Ask(PlayerChangeNameRequest{{.user_name = "ミナト"}});
+    EXPECT_EQ(server.Calls().back(), "player/change_name");
+}
+
+TEST_F(SampleServerTest, MaintenanceAndANewVersionStopAllButTheTitle) {
+    server.SetMaintenance(true);
+    EXPECT_GT(client.Ask(TitleGetRequest{}).maintenance.type, 0);
+    client.Post("mypage/get", "{}");
+    EXPECT_EQ(client.header.status, "fatal");
+    EXPECT_GT(client.header.maintenance.type, 0);
+
+    server.SetMaintenance(false);
+    server.SetNewVersion("1.0.10");
+    EXPECT_EQ(client.Ask(TitleGetRequest{}).app_update.version, "1.0.10");
+    client.Post("mypage/get", "{}");
+    EXPECT_EQ(client.header.error.code, ERROR_CODE::CLIENT_VERSION);
+
+    server.SetNewVersion("1.0.0");
+    EXPECT_EQ(client.Ask(TitleGetRequest{}).app_update.version, "");
+}
+
+TEST_F(SampleServerTest, TheNextLoginBringsSettingsTutorialsAndWhatWasInterrupted) {
+    client.Post("player/change_name",
+                R"({"tutorial_ids":[3,5],"setting_list":[{"setting_type":2,"setting_value":1}]})");
+    client.Post("player/change_name",
+                R"({"tutorial_ids":[5,1],"setting_list":[{"setting_type":2,"setting_value":0}]})");
+    server.Interrupt(client.userId, true);
+
+    const auto login = client.Login();
+    EXPECT_THAT(login.tutorial.tutorial_id_list, ElementsAre(3, 5, 1));
+    EXPECT_EQ(ToJson(login.setting_list), R"([{"setting_type":2,"setting_value":0}])");
+    EXPECT_EQ(client.Ask(MapResumeRequest{{login.app_resume.map_token}}).header_ui.name, "旅人");
+    client.Ask(BattleResumeRequest{{login.app_resume.battle_token}});
+    EXPECT_GT(client.Refusal(BattleResumeRequest{{login.app_resume.map_token}}), 0);
+}
+
+TEST_F(SampleServerTest, EachTimeOfDayBringsOneLoginBonus) {
+    const auto first = client.Ask(BonusGetLoginRequest{});
+    EXPECT_THAT(Statuses(first.login_bonus.morning_list), ElementsAre(1, 0, 0, 0, 0, 0, 0));
+    EXPECT_EQ(first.login_bonus.next_update_time, start + 3 * hour);
+    EXPECT_EQ(client.HeaderBar().present_count, 2);
+
+    server.AdvanceTime(3 * hour - 1);
+    EXPECT_FALSE(client.Ask(MypageGetRequest{}).login_bonus_flag);
+    EXPECT_TRUE(client.Ask(BonusGetLoginRequest{}).login_bonus.morning_list.empty());
+
+    server.AdvanceTime(1);
+    const auto noon = client.Ask(BonusGetLoginRequest{});
+    EXPECT_THAT(Statuses(noon.login_bonus.morning_list), ElementsAre(2, 0, 0, 0, 0, 0, 0));
+    EXPECT_THAT(Statuses(noon.login_bonus.afternoon_list), ElementsAre(1, 0, 0, 0, 0, 0, 0));
+    EXPECT_EQ(noon.login_count, 1);
+}
+
+TEST_F(SampleServerTest, AfterAWeekTheRegularBonusBeginsAgainAndTheBeginnersEnds) {
+    for (int day = 0; day < 7; ++day, server.AdvanceTime(24 * hour))
+        EXPECT_EQ(client.Ask(BonusGetLoginRequest{}).beginner_login_bonus.morning_list.at(day).status, 1);
+    const auto eighth = client.Ask(BonusGetLoginRequest{});
+    EXPECT_EQ(eighth.login_count, 8);
+    EXPECT_THAT(Statuses(eighth.login_bonus.morning_list), ElementsAre(1, 0, 0, 0, 0, 0, 0));
+    EXPECT_TRUE(eighth.beginner_login_bonus.morning_list.empty());
+}
+
+TEST_F(SampleServerTest, FollowingHasItsLimits) {
+    const auto follow = [&](std::int64_t id) { return client.Refusal(FriendAddFollowRequest{{id}}); };
+    EXPECT_EQ(follow(client.userId), ERROR_CODE::FRIEND_MYSELF);
+    EXPECT_EQ(follow(999), ERROR_CODE::NOT_FOUND_USER);
+    for (int id = 1; id <= 10; ++id) client.Ask(FriendAddFollowRequest{{id}});
+    EXPECT_EQ(follow(1), ERROR_CODE::FRIEND_FOLLOWED);
+    EXPECT_EQ(follow(11), ERROR_CODE::FRIEND_FOLLOW_LIMIT);
+
+    const auto other = client.Ask(PlayerGetRequest{{.user_id = 1}}).player_information;
+    EXPECT_EQ(other.follow_condition, CommonConstant::FOLLOW_STATUS::FOLLOW);
+    EXPECT_EQ(other.follower_count, 1);
+}
+
+TEST(SampleServerAccounts, AHandOverMovesTheAccountOnceAndStoresNoSecret) {
+    const SampleServer server({.database = TestFolder() / "server/players.db"});
+    ServerClient oldPhone(server.Port(), "old-device-id"), newPhone(server.Port(), "new-device-id"),
+        thief(server.Port(), "thief");
+    const std::int64_t account = oldPhone.Login().account.user_id;
+    for (const char* password : {"short12", "with space", "パスワードですよね"})
+        EXPECT_EQ(oldPhone.Refusal(AccountMigrationIssueRequest{{password}}), ERROR_CODE::INPUT_PASSWORD);
+    const std::string code = oldPhone.Ask(AccountMigrationIssueRequest{{"Secret123"}}).migration_code;
+    const auto takeOver = [&](const ServerClient& to, const char* password, bool onlyCheck) {
+        return AccountMigrationEnforceRequest{{2, to.device, code, password, onlyCheck}};
+    };
+
+    EXPECT_EQ(newPhone.Refusal(takeOver(newPhone, "secret123", false)), ERROR_CODE::INPUT_MIGRATION);
+    EXPECT_EQ(newPhone.Ask(takeOver(newPhone, "Secret123", true)).account.user_id, account);
+    EXPECT_NE(newPhone.Login().account.user_id, account);
+
+    for (int attempt = 0; attempt < 2; ++attempt) newPhone.Ask(takeOver(newPhone, "Secret123", false));
+    EXPECT_EQ(oldPhone.Refusal(MypageGetRequest{}), ERROR_CODE::NOT_FOUND_USER);
+    EXPECT_EQ(thief.Refusal(takeOver(thief, "Secret123", false)), ERROR_CODE::INPUT_MIGRATION);
+    EXPECT_EQ(newPhone.Login().account.user_id, account);
+    EXPECT_NE(oldPhone.Login().account.user_id, account);
+
+    std::string stored;
+    for (const std::string& file : Files::List(TestFolder() / "server"))
+        stored += Files::Read(TestFolder() / "server" / file).value();
+    ASSERT_TRUE(stored.contains("旅人"));
+    for (const std::string& secret : {std::string("Secret123"), code, newPhone.token, newPhone.device})
+        EXPECT_FALSE(stored.contains(secret)) << secret;
+}
+
+TEST(SampleServerAccounts, LoginNameAndCharacterSurviveARestart) {
+    const SampleServer::Options options{.database = TestFolder() / "players.db"};
+    std::optional<SampleServer> server(options);
+    ServerClient client(server->Port());
+    client.Login();
+    client.Ask(PlayerChangeNameRequest{{.user_name = "ミナト"}});
+    server->Give(client.userId, RESOURCE_TYPE::CHARACTER, 1052);
+
+    client.port = server.emplace(options).Port();
+    EXPECT_EQ(client.HeaderBar().name, "ミナト");
+    EXPECT_EQ(client.Ask(CharacterGetRequest{}).characters.back().character_id, 1052);
+}
+
+TEST(SampleServerAccounts, AKilledServerLosesAtMostTheLastCall) {
+    const auto database = TestFolder() / "players.db";
+    const auto program = Folders::Content().parent_path() / "orvane_server";
+    const std::unique_ptr<FILE, decltype(&pclose)> output(
+        popen(fmt::format("echo $$; exec '{}' '{}' 0", program.string(), database.string()).c_str(), "r"), pclose);
+    int process = 0, port = 0;
+    ASSERT_EQ(std::fscanf(output.get(), "%d api http://127.0.0.1:%d", &process, &port), 2);
+
+    ServerClient client(port);
+    std::atomic<int> confirmed = 0;
+    std::jthread killer([&](std::stop_token stop) {
+        while (confirmed < 10 && !stop.stop_requested()) std::this_thread::yield();
+        std::this_thread::sleep_for(std::chrono::milliseconds(10)); // Into the middle of some call.
+        kill(process, SIGKILL);
+    });
+    for (client.Login(); client.header.status == "ok"; confirmed += client.header.status == "ok")
+        client.Post("player/change_name", fmt::format(R"({{"user_name":"{}"}})", confirmed + 1));
+
+    const SampleServer restarted({.database = database});
+    client.port = restarted.Port();
+    EXPECT_GE(confirmed, 10);
+    EXPECT_THAT(std::stoi(client.HeaderBar().name) - confirmed, testing::AnyOf(0, 1));
+}
+
+} // namespace
+} // namespace orvane::test
