@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/data/Json.h"
+#include "game/server/records/Envelope.h"
 #include "sample/server/Accounts.h"
 #include "sample/server/Possessions.h"
 #include "sample/server/Rows.h"
