@@ -53,7 +53,6 @@ private:
     std::string Shown(std::u32string_view part) const;
     void Show();
 
-    Handle<Node> line; // Slides sideways to keep the caret in view.
     Handle<Text> label;
     Handle<Text> placeholder;
     Handle<Node> caretMark;

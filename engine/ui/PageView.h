@@ -9,6 +9,10 @@
 
 namespace orvane {
 
+class Page;
+class PagePicture;
+class ScrollArea;
+
 // Shows a web page in its rectangle: HTML with style sheets and PNG pictures, no scripts. The page scrolls, and a tap
 // follows a link. A page that cannot be fetched is replaced by a notice with a link that tries again.
 class PageView : public Drawable, public PressReceiver {
@@ -22,7 +26,9 @@ public:
     // Only http and https addresses are fetched.
     void Load(std::string url);
     const std::string& Url() const { return url; }
-    bool IsLoading() const { return loading.IsRunning(); }
+    bool IsLoading() const { return fetchDue; }
+    // All the words of the page that is shown, run together.
+    std::string PageText() const;
 
     void Read(const Attributes& attributes) override;
     void OnCreate() override;
@@ -33,15 +39,20 @@ public:
 
 private:
     Routine Fetch();
+    std::string FailureNotice() const;
+    void Show(std::unique_ptr<Page> next);
+    void Follow(const std::string& link);
+    void ScrollToFragment();
 
     std::string url;
     std::string failureText = "ページを読み込めませんでした。";
     std::string retryText = "再読み込み";
     RunningRoutine loading;
     bool fetchDue = false; // The address is not shown yet; a hidden view fetches it when it appears.
-    std::unique_ptr<class Page> page;
-    Handle<Node> content;
-    float laidOutWidth = 0;
+    std::unique_ptr<Page> page;
+    Handle<PagePicture> picture;
+    Handle<ScrollArea> scroll;
+    std::optional<Vec2> laidOutFor;
 };
 
 } // namespace orvane

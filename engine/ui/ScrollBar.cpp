@@ -28,12 +28,15 @@ void ScrollBar::SetValue(float share) {
 }
 
 void ScrollBar::Read(const Attributes& attributes) {
-    handle = GetNode().Find("Handle");
     const auto served = attributes.Has("area") ? attributes.Part<ScrollArea>("area") : GetNode().GetAbove<ScrollArea>();
     if (served)
         served->SetBar(*this);
     else
         attributes.Report("area", "needs a scroll area");
+}
+
+void ScrollBar::OnCreate() {
+    handle = GetNode().Find("Handle");
     GetNode().SetOpacity(0); // Until its area has measured the content.
 }
 

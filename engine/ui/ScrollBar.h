@@ -16,6 +16,7 @@ public:
     void SetValue(float share);
 
     void Read(const Attributes& attributes) override;
+    void OnCreate() override;
     void OnPointerDown(const PointerInfo& pointer) override;
     void OnDrag(const PointerInfo& pointer) override;
 

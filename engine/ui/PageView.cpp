@@ -1,0 +1,142 @@
+#include "engine/ui/PageView.h"
+
+#include "engine/base/Log.h"
+#include "engine/draw/Clip.h"
+#include "engine/net/HttpClient.h"
+#include "engine/scene/ElementType.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/ScrollArea.h"
+#include "engine/ui/ScrollBar.h"
+#include "engine/ui/page/Page.h"
+
+#include <deque>
+
+namespace orvane {
+
+namespace {
+
+const auto element = ElementType::Part<PageView>("PageView");
+
+constexpr std::string_view messageScheme = "app:";
+// However many files a page and its style sheets ask for, it is shown after this many.
+constexpr int mostFiles = 64;
+constexpr float barWidth = 8;
+constexpr Color barColor = Color::FromHex(0xAFC0DC);
+
+bool IsWebAddress(std::string_view url) {
+    return url.starts_with("http://") || url.starts_with("https://");
+}
+
+std::string WithoutFragment(const std::string& url) {
+    return url.substr(0, url.find('#'));
+}
+
+ScrollBar& AddBar(Node& parent) {
+    Node& node = parent.AddChild("Bar");
+    node.SetPlacement({.anchorMin = {1, 0}, .anchorMax = {1, 1}, .pivot = {1, 0.5f}, .sizeDelta = {barWidth, 0}});
+    node.AddChild("Handle").Add<Image>().SetColor(barColor);
+    return node.Add<ScrollBar>();
+}
+
+} // namespace
+
+PageView::PageView() = default;
+PageView::~PageView() = default;
+
+void PageView::Load(std::string address) {
+    url = std::move(address);
+    fetchDue = true;
+    loading.Stop();
+    if (IsActive()) loading = Start(Fetch());
+}
+
+std::string PageView::PageText() const {
+    return picture ? picture->Text() : "";
+}
+
+Routine PageView::Fetch() {
+    const auto html = co_await HttpClient::Get(WithoutFragment(url));
+    if (!html) Log::Warn("{}: the page cannot be fetched: {}", Describe(), html.error());
+    auto next = std::make_unique<Page>(html ? *html : FailureNotice(), WithoutFragment(url), GetNode().Size());
+
+    for (int fetched = 0; fetched < mostFiles;) {
+        std::vector<std::string> files = next->MissingFiles();
+        if (files.empty()) break;
+        files.resize(std::min<std::size_t>(files.size(), mostFiles - fetched));
+        fetched += static_cast<int>(files.size());
+        std::deque<HttpTransfer> transfers;
+        for (const std::string& file : files) transfers.emplace_back(HttpCall{.url = file});
+        co_await Until([&] { return std::ranges::all_of(transfers, &HttpTransfer::IsDone); });
+        for (std::size_t index = 0; index < files.size(); ++index) {
+            HttpReply reply = transfers[index].TakeReply();
+            next->Provide(files[index], reply.status == 200 ? std::move(reply.body) : "");
+        }
+    }
+    Show(std::move(next));
+}
+
+// The empty link leads to the page's own address.
+std::string PageView::FailureNotice() const {
+    return fmt::format(R"(<center style="margin-top: 4em"><p>{}</p><p><a href="">{}</a></p></center>)", failureText,
+                       retryText);
+}
+
+void PageView::Show(std::unique_ptr<Page> next) {
+    page = std::move(next);
+    fetchDue = false;
+    laidOutFor.reset();
+    OnLayout();
+    ScrollToFragment();
+}
+
+void PageView::ScrollToFragment() {
+    scroll->SetVerticalPosition(1);
+    const std::size_t hash = url.find('#');
+    const std::optional<float> top = hash == url.npos ? std::nullopt : page->TopOf(url.substr(hash + 1));
+    const float range = page->Height() - GetNode().Size().y;
+    if (top && range > 0) scroll->SetVerticalPosition(std::max(1 + *top / range, 0.f));
+}
+
+void PageView::Follow(const std::string& link) {
+    if (link.starts_with(messageScheme)) return Message.Fire(link.substr(messageScheme.size()));
+    if (!IsWebAddress(link)) return;
+    if (fetchDue || !link.contains('#') || WithoutFragment(link) != WithoutFragment(url)) return Load(link);
+    url = link;
+    ScrollToFragment();
+}
+
+void PageView::Read(const Attributes& attributes) {
+    failureText = attributes.String("failureText", failureText);
+    retryText = attributes.String("retryText", retryText);
+    if (attributes.Has("url")) Load(attributes.String("url"));
+}
+
+void PageView::OnCreate() {
+    Node& viewport = GetNode().AddChild("Viewport");
+    viewport.SetPlacement(Placement::Filling());
+    viewport.Add<Clip>();
+    Node& content = viewport.AddChild("Content");
+    content.SetPlacement({.anchorMin = {0, 1}, .anchorMax = {0, 1}, .pivot = {0, 1}});
+    picture = content.Add<PagePicture>();
+    // On a node of its own, so that a drag there cancels the tap on a link.
+    scroll = viewport.Add<ScrollArea>();
+    scroll->SetContent(content);
+    scroll->SetBar(AddBar(viewport));
+}
+
+void PageView::OnEnable() {
+    if (fetchDue && !loading.IsRunning()) loading = Start(Fetch());
+}
+
+void PageView::OnLayout() {
+    const Vec2 size = GetNode().Size();
+    if (!page || std::exchange(laidOutFor, size) == size) return;
+    picture->SetMarks(page->Render(size));
+    picture->GetNode().SetSize({size.x, page->Height()});
+}
+
+void PageView::OnPointerClick(const PointerInfo& pointer) {
+    if (const auto link = page ? page->LinkAt(pointer.PositionIn(picture->GetNode())) : std::nullopt) Follow(*link);
+}
+
+} // namespace orvane

@@ -1,0 +1,204 @@
+#include "engine/ui/page/PageHost.h"
+
+#include "engine/base/Log.h"
+#include "engine/base/Utf8.h"
+#include "engine/draw/Font.h"
+#include "engine/draw/LineBreaking.h"
+
+#include <litehtml/url.h>
+
+namespace orvane {
+
+namespace {
+
+constexpr int largestFont = 400;
+// Where in a line of text its baseline and its decorations lie, as shares of its height from the bottom.
+constexpr float baseline = 0.23f;
+constexpr float underline = 0.1f;
+constexpr float strikeLine = 0.5f;
+
+// Pages count y downwards.
+Rect RectOf(const litehtml::position& place) {
+    const auto point = [](float x, float y) { return Vec2{x, -y}; };
+    return {point(place.left(), place.bottom()), point(place.right(), place.top())};
+}
+
+Color ColorOf(litehtml::web_color color) {
+    return Color::FromBytes(color.red, color.green, color.blue, color.alpha);
+}
+
+bool IsSpace(char32_t character) {
+    return character == ' ' || (character >= '\t' && character <= '\r');
+}
+
+} // namespace
+
+std::string ResolveUrl(const std::string& base, const std::string& reference) {
+    return litehtml::resolve(litehtml::url(base), litehtml::url(reference)).string();
+}
+
+// Text
+
+litehtml::uint_ptr PageHost::create_font(const char*, int size, int weight, litehtml::font_style italic,
+                                         unsigned decoration, litehtml::font_metrics* metrics) {
+    const TextStyle style{.size = static_cast<float>(std::clamp(size, 1, largestFont)),
+                          .weight = weight >= 600 ? FontWeight::ExtraBold : FontWeight::Medium,
+                          .italic = italic == litehtml::fontStyleItalic,
+                          .align = TextAlign::Left};
+    if (metrics) {
+        metrics->height = static_cast<int>(std::lround(style.size * style.lineSpacing));
+        metrics->descent = static_cast<int>(std::lround(metrics->height * baseline));
+        metrics->ascent = metrics->height - metrics->descent;
+        metrics->x_height = static_cast<int>(style.size / 2);
+    }
+    return reinterpret_cast<litehtml::uint_ptr>(&faces.emplace_back(style, decoration));
+}
+
+int PageHost::text_width(const char* text, litehtml::uint_ptr font) {
+    const TextStyle& style = FaceOf(font).style;
+    const Font* typeface = Font::OfWeight(style.weight);
+    float width = 0;
+    for (const char32_t character : utf8::Decode(text)) width += typeface ? typeface->Advance(character) : 1;
+    return static_cast<int>(std::lround(width * style.size));
+}
+
+// litehtml breaks lines between the pieces, and by itself knows nothing of kana.
+void PageHost::split_text(const char* text, const std::function<void(const char*)>& onWord,
+                          const std::function<void(const char*)>& onSpace) {
+    std::u32string word;
+    const auto endWord = [&] {
+        if (!word.empty()) onWord(utf8::Encode(std::exchange(word, {})).c_str());
+    };
+    for (const char32_t character : utf8::Decode(text)) {
+        if (IsSpace(character) || (!word.empty() && MayBreakBetween(word.back(), character))) endWord();
+        if (IsSpace(character))
+            onSpace(utf8::Encode({&character, 1}).c_str());
+        else
+            word += character;
+    }
+    endWord();
+}
+
+void PageHost::transform_text(std::string& text, litehtml::text_transform transform) {
+    for (char& letter : text) {
+        const bool isFirst = &letter == text.data();
+        const bool raises = transform == litehtml::text_transform_uppercase ||
+                            (transform == litehtml::text_transform_capitalize && isFirst);
+        if (raises && letter >= 'a' && letter <= 'z') letter -= 'a' - 'A';
+        if (transform == litehtml::text_transform_lowercase && letter >= 'A' && letter <= 'Z') letter += 'a' - 'A';
+    }
+}
+
+// Files
+
+const std::string* PageHost::File(const std::string& url) {
+    if (const auto found = files.find(url); found != files.end()) return &found->second;
+    missing.insert(url);
+    return nullptr;
+}
+
+void PageHost::set_base_url(const char* url) {
+    if (url) baseUrl = ResolveUrl(baseUrl, url);
+}
+
+void PageHost::import_css(std::string& text, const std::string& url, std::string& base) {
+    base = ResolveUrl(base.empty() ? baseUrl : base, url);
+    // Each sheet counts once, or two that import each other would never end.
+    if (const std::string* sheet = File(base); sheet && imported.insert(base).second) text = *sheet;
+}
+
+SpritePtr PageHost::SpriteOf(const char* source, const char* base) {
+    if (!source || !*source) return nullptr;
+    const std::string url = ResolveUrl(base && *base ? base : baseUrl, source);
+    if (const auto known = sprites.find(url); known != sprites.end()) return known->second;
+    const std::string* bytes = File(url);
+    if (!bytes || bytes->empty()) return nullptr;
+    const auto sprite = Sprite::FromPng(*bytes, url);
+    if (!sprite) Log::Warn("{}", sprite.error());
+    return sprites[url] = sprite.value_or(nullptr);
+}
+
+void PageHost::get_image_size(const char* source, const char* base, litehtml::size& size) {
+    const SpritePtr sprite = SpriteOf(source, base);
+    size.width = sprite ? static_cast<int>(sprite->Size().x) : 0;
+    size.height = sprite ? static_cast<int>(sprite->Size().y) : 0;
+}
+
+// Drawing
+
+void PageHost::Fill(const Rect& rect, litehtml::web_color color) {
+    if (color.alpha > 0 && !Clipped(rect).IsEmpty())
+        marks.push_back({Clipped(rect), PagePicture::Fill{ColorOf(color)}});
+}
+
+void PageHost::draw_text(litehtml::uint_ptr, const char* text, litehtml::uint_ptr font, litehtml::web_color color,
+                         const litehtml::position& place) {
+    const auto& [style, decoration] = FaceOf(font);
+    const Rect rect = RectOf(place);
+    if (Clipped(rect).IsEmpty()) return;
+    const auto drawLine = [&](float height) {
+        Fill({rect.At({0, height}), rect.At({1, height}) + Vec2{0, std::ceil(style.size / 16)}}, color);
+    };
+    if (decoration & litehtml::font_decoration_underline) drawLine(underline);
+    if (decoration & litehtml::font_decoration_linethrough) drawLine(strikeLine);
+    marks.push_back({rect, PagePicture::Words{text, style, ColorOf(color)}});
+}
+
+void PageHost::draw_list_marker(litehtml::uint_ptr, const litehtml::list_marker& marker) {
+    Fill(RectOf(marker.pos), marker.color);
+}
+
+void PageHost::draw_background(litehtml::uint_ptr, const litehtml::background_paint& paint) {
+    Fill(RectOf(paint.clip_box), paint.color);
+    const SpritePtr sprite = SpriteOf(paint.image.c_str(), paint.baseurl.c_str());
+    const Rect tile = RectOf({paint.position_x, paint.position_y, paint.image_size.width, paint.image_size.height});
+    if (!sprite || tile.IsEmpty()) return;
+
+    const Rect box = Clipped(RectOf(paint.clip_box));
+    Rect shown = box.Intersection(tile);
+    const auto repeatAlong = [&](float Vec2::* axis, litehtml::background_repeat only) {
+        if (paint.repeat != litehtml::background_repeat_repeat && paint.repeat != only) return;
+        shown.min.*axis = box.min.*axis;
+        shown.max.*axis = box.max.*axis;
+    };
+    repeatAlong(&Vec2::x, litehtml::background_repeat_repeat_x);
+    repeatAlong(&Vec2::y, litehtml::background_repeat_repeat_y);
+    const auto share = [&](Vec2 point) { return (point - tile.min) * Vec2{1 / tile.Width(), 1 / tile.Height()}; };
+    if (!shown.IsEmpty()) marks.push_back({shown, PagePicture::Picture{sprite, {share(shown.min), share(shown.max)}}});
+}
+
+void PageHost::draw_borders(litehtml::uint_ptr, const litehtml::borders& borders, const litehtml::position& place,
+                            bool) {
+    const auto draw = [&](const litehtml::border& side, const litehtml::position& strip) {
+        if (side.style > litehtml::border_style_hidden) Fill(RectOf(strip), side.color);
+    };
+    const auto& [left, top, right, bottom, radius] = borders;
+    draw(left, {place.x, place.y, left.width, place.height});
+    draw(right, {place.right() - right.width, place.y, right.width, place.height});
+    draw(top, {place.x, place.y, place.width, top.width});
+    draw(bottom, {place.x, place.bottom() - bottom.width, place.width, bottom.width});
+}
+
+void PageHost::set_clip(const litehtml::position& place, const litehtml::border_radiuses&, bool, bool) {
+    clips.push_back(Clipped(RectOf(place)));
+}
+
+void PageHost::del_clip() {
+    if (!clips.empty()) clips.pop_back();
+}
+
+// The surroundings
+
+void PageHost::get_client_rect(litehtml::position& client) const {
+    client = {0, 0, static_cast<int>(viewSize.x), static_cast<int>(viewSize.y)};
+}
+
+void PageHost::get_media_features(litehtml::media_features& media) const {
+    media.type = litehtml::media_type_screen;
+    media.width = media.device_width = static_cast<int>(viewSize.x);
+    media.height = media.device_height = static_cast<int>(viewSize.y);
+    media.color = 8;
+    media.resolution = 96;
+}
+
+} // namespace orvane

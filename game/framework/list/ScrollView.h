@@ -1,0 +1,80 @@
+#pragma once
+
+#include "engine/ui/Layout.h"
+#include "engine/ui/ScrollArea.h"
+#include "game/framework/list/ScrollCell.h"
+
+#include <deque>
+
+namespace orvane {
+
+// A vertical list that keeps only the cells in view: one that leaves at one end gets the next item and moves to the
+// other. It works only when the list scrolls. Its node holds a scroll area with the part "Viewport/Content".
+// This is the half that does not depend on the items' type; screens derive from `ScrollView`.
+class ScrollViewBase : public Component {
+public:
+    Padding padding;            // Above the first item and below the last.
+    Padding visibleRectPadding; // How far beyond the view cells are kept.
+
+    virtual void Initialize(Node& controller);
+    Handle<ScrollArea> CachedScrollRect();
+    void SetScrollPosChangeEventAttach();
+    void SetScrollPosChangeEventDettach();
+    void SetpacingHeight(float height) { spacingHeight = height; }
+
+    // Shows the items as they are now, from where the list stands.
+    void UpdateContents();
+    // For a new list: remove the cells and go back to the top, then `UpdateContents`.
+    void RemoveAllCell();
+    void ResetScrollViewPosition();
+
+    // The steps of the above.
+    void UpdateContentsSize();
+    void UpdateVisibleRect();
+    void FillVisibleRectWithCells();
+    // A direction is +1 towards the end of the list and -1 towards its start.
+    void ReuseCells(int direction);
+    void OnScrollPosChanged();
+
+    // From the top down. A cell whose index lies outside the list is hidden.
+    const std::deque<Handle<ScrollCellBase>>& Cells() const { return cells; }
+
+protected:
+    // A new node with a cell on it.
+    virtual Node& CreateCellObject() = 0;
+    virtual float GetScrollCellHeightAtIndex(int index) const = 0; // Above 0.
+    // Hears after each scroll which indexes the first and the last cell have.
+    virtual void RefreshPage(int /*firstIndex*/, int /*lastIndex*/, int /*direction*/) {}
+
+    void UpdateCellForIndex(ScrollCellBase& cell, int index);
+    ScrollCellBase& CreateCellForIndex(int index);
+
+private:
+    virtual int ItemCount() const = 0;
+    virtual void Fill(ScrollCellBase& cell, int index) = 0;
+
+    void CreateFirstCell();
+
+    std::deque<Handle<ScrollCellBase>> cells;
+    Handle<ScrollArea> scrollArea;
+    Handle<Node> content;
+    Connection scrolled = Connection::None;
+    float spacingHeight = 4;
+    float visibleTop = 0;
+    float visibleBottom = 0;
+    float prevScrollY = 0;
+};
+
+template <class T> class ScrollView : public ScrollViewBase {
+public:
+    // The items, in their order. A change shows at the next `UpdateContents`.
+    std::vector<T> scrollCellDataList;
+
+private:
+    int ItemCount() const final { return static_cast<int>(scrollCellDataList.size()); }
+    void Fill(ScrollCellBase& cell, int index) final {
+        dynamic_cast<ScrollCell<T>&>(cell).UpdateContent(scrollCellDataList[index]);
+    }
+};
+
+} // namespace orvane
