@@ -1,6 +1,7 @@
 #include "engine/draw/Camera.h"
 
 #include "engine/draw/Layer.h"
+#include "engine/draw/Screen.h"
 #include "engine/scene/ElementType.h"
 #include "engine/scene/World.h"
 
@@ -8,9 +9,15 @@ namespace orvane {
 
 static const auto element = ElementType::Part<Camera>("Camera");
 
+Rect Camera::AreaOnCanvas() const {
+    if (!viewport) return {-canvasSize / 2, canvasSize / 2};
+    return {Screen::ToCanvas(viewport->min * Screen::Size()), Screen::ToCanvas(viewport->max * Screen::Size())};
+}
+
 Transform Camera::View() const {
-    const float zoom = halfHeight > 0 ? canvasSize.y / 2 / halfHeight : 1;
-    return {{zoom, 0}, {0, zoom}, -GetNode().WorldPosition() * zoom};
+    const Rect area = AreaOnCanvas();
+    const float zoom = halfHeight > 0 ? area.Height() / 2 / halfHeight : 1;
+    return {{zoom, 0}, {0, zoom}, area.Center() - GetNode().WorldPosition() * zoom};
 }
 
 void Camera::Read(const Attributes& attributes) {

@@ -3,6 +3,8 @@
 #include "engine/base/Geometry.h"
 #include "engine/scene/Component.h"
 
+#include <optional>
+
 namespace orvane {
 
 // What a layer looks through: the middle of the canvas shows the world position of the camera's node.
@@ -12,6 +14,11 @@ public:
     float HalfHeight() const { return halfHeight; }
     void SetHalfHeight(float value) { halfHeight = value; }
 
+    // The share of the screen that it draws into, from the lower left corner. Without one it has the whole canvas.
+    std::optional<Rect> Viewport() const { return viewport; }
+    void SetViewport(std::optional<Rect> shares) { viewport = shares; }
+    Rect AreaOnCanvas() const;
+
     Transform View() const; // From the world to the canvas.
     Vec2 WorldToCanvas(Vec2 point) const { return View().Apply(point); }
     Vec2 CanvasToWorld(Vec2 point) const { return View().Inverse().Apply(point); }
@@ -20,6 +27,7 @@ public:
 
 private:
     float halfHeight = 375;
+    std::optional<Rect> viewport;
 };
 
 // The way from the world to the canvas for a node: its layer's camera. Without one, world and canvas are the same.

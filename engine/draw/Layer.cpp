@@ -14,6 +14,7 @@ void Layer::Read(const Attributes& attributes) {
 void Layer::Enter(DrawState& state) {
     state.layerOrder += order;
     if (camera) state.toCanvas = camera->View() * GetNode().WorldTransform();
+    if (camera && camera->Viewport()) state.clip = state.clip.Intersection(camera->AreaOnCanvas());
 }
 
 } // namespace orvane

@@ -5,6 +5,7 @@
 #include "engine/input/Input.h"
 #include "engine/scene/Node.h"
 #include "game/drivers/sound/CueSoundDriver.h"
+#include "game/drivers/ui/UIEngineDriver.h"
 #include "game/framework/http/HttpDaemon.h"
 #include "game/framework/kernel/InAppPurchase.h"
 #include "game/framework/resource/ResourceLoader.h"
@@ -17,6 +18,7 @@ constexpr int stepsPerSecond = 30;
 
 void RegisterDrivers() {
     CueSoundDriver::Get(); // It registers itself.
+    kernel::UI::RegisterDriver(std::make_unique<UIEngine::Driver>());
 }
 
 } // namespace

@@ -3,6 +3,7 @@
 #include "engine/base/Log.h"
 #include "game/drivers/sound/ResourceSoundCue.h"
 #include "game/drivers/sound/ResourceSoundMirel.h"
+#include "game/drivers/ui/ResourceUIEngine.h"
 #include "game/framework/resource/ResourceAssetBundle.h"
 
 namespace orvane {
@@ -20,6 +21,7 @@ template <class T> Shared<Resource> Make(std::string name, std::string assetName
 constexpr ResourceClass resourceClasses[] = {
     {Resource::TypeName::SoundCue, Make<ResourceSoundCue>},
     {Resource::TypeName::SoundMirel, Make<ResourceSoundMirel>},
+    {Resource::TypeName::UIEngine, Make<ResourceUIEngine>},
     {Resource::TypeName::AssetBundle, Make<ResourceAssetBundle>},
 };
 

@@ -1,0 +1,11 @@
+#include "game/framework/kernel/Input.h"
+
+#include "game/drivers/input/InputEngineHandle.h"
+
+namespace orvane::kernel {
+
+Shared<InputHandle> Input::Create() {
+    return InputEngine::Driver().Create();
+}
+
+} // namespace orvane::kernel
