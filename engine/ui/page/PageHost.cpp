@@ -1,9 +1,10 @@
 #include "engine/ui/page/PageHost.h"
 
 #include "engine/base/Log.h"
+#include "engine/base/Services.h"
 #include "engine/base/Utf8.h"
-#include "engine/draw/Font.h"
 #include "engine/draw/LineBreaking.h"
+#include "engine/draw/Typeface.h"
 
 #include <litehtml/url.h>
 
@@ -56,9 +57,8 @@ litehtml::uint_ptr PageHost::create_font(const char*, int size, int weight, lite
 
 int PageHost::text_width(const char* text, litehtml::uint_ptr font) {
     const TextStyle& style = FaceOf(font).style;
-    const Font* typeface = Font::OfWeight(style.weight);
     float width = 0;
-    for (const char32_t character : utf8::Decode(text)) width += typeface ? typeface->Advance(character) : 1;
+    for (const char32_t character : utf8::Decode(text)) width += Service<Typeface>().Advance(character, style.weight);
     return static_cast<int>(std::lround(width * style.size));
 }
 
