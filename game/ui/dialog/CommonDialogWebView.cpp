@@ -36,7 +36,7 @@ void CommonDialogWebView::Initialize() {
         sheet.SetPosition(sheet.Position() - Vec2{0, buttonRowHeight * (1 - sheet.Pivot().y)});
     }
 
-    // The view is bound here once the engine has its body.
+    view = Part<PageView>(Front(), "MainText");
     if (view) view->Message.Connect(this, [this](const std::string& message) { HearPage(message); });
 }
 

@@ -1,0 +1,216 @@
+#include "engine/ui/PageView.h"
+#include "engine/ui/ScrollArea.h"
+#include "game/app/layers/LayerController.h"
+#include "game/ui/dialog/Ask.h"
+#include "game/ui/dialog/CommonDialogMultiDisp.h"
+#include "game/ui/dialog/CommonDialogOk.h"
+#include "game/ui/dialog/CommonDialogWebView.h"
+#include "game/ui/dialog/CommonUseItemConfirmDialog.h"
+#include "game/ui/dialog/StandardDialogBase.h"
+#include "tests/game/ui/UiTest.h"
+#include "tests/support/ExpectedError.h"
+
+namespace orvane::test {
+namespace {
+
+struct Asker : Owner {
+    Routine Run() { answer = co_await Ask({.title = "確認", .text = "出発しますか？"}); }
+
+    std::optional<bool> answer;
+};
+
+class Dialogs : public UiTest {
+protected:
+    static void Settle() { StepSeconds(0.4); }
+    static void TapPart(const Component& dialog, std::string_view path) { Tap(*dialog.GetNode().Find(path)); }
+
+    CommonDialogYesNo& OpenQuestion() {
+        CommonDialogYesNo& dialog = ShowQuestion({});
+        dialog.SetOnButtonClickCallBack(Note("close"), Note("yes"), Note("no"));
+        return dialog;
+    }
+};
+
+TEST_F(Dialogs, AskEndsWithTheAnswerOnceTheDialogIsGone) {
+    for (const auto& [button, yes] : {std::pair{"YesButton", true}, {"NoButton", false}, {"CloseButton", false}}) {
+        Asker asker;
+        InputLock::Lock();
+        asker.Start(asker.Run());
+        Step();
+        EXPECT_TRUE(InputLock::IsLock());
+        Settle();
+        Tap(*World::Current().FindActive(button));
+        EXPECT_EQ(asker.answer, std::nullopt);
+        Settle();
+        EXPECT_EQ(asker.answer, yes) << button;
+        EXPECT_EQ(LayerController::DialogCount(), 0);
+    }
+}
+
+TEST_F(Dialogs, ClearingTheLayerEndsTheAskingRoutineAndFreesTheLockOfAnAppearingDialog) {
+    Asker asker;
+    InputLock::Lock();
+    const RunningRoutine routine = asker.Start(asker.Run());
+    LayerController::HideAllDialog();
+    Step(2);
+    EXPECT_FALSE(InputLock::IsLock());
+    EXPECT_FALSE(routine.IsRunning());
+    EXPECT_EQ(asker.answer, std::nullopt);
+}
+
+TEST_F(Dialogs, ButtonsActOnlyWhileItRunsAndTheFirstAnswerStands) {
+    CommonDialogYesNo& dialog = OpenQuestion();
+    TapPart(dialog, "YesButton");
+    Settle();
+    ASSERT_TRUE(dialog.IsRun());
+    TapPart(dialog, "NoButton");
+    TapPart(dialog, "YesButton");
+    Settle();
+    EXPECT_EQ(heard, "no");
+}
+
+TEST_F(Dialogs, ItRemovesItselfAndNotOneThatOpenedMeanwhile) {
+    const Handle<CommonDialogYesNo> first = OpenQuestion();
+    Settle();
+    TapPart(*first, "YesButton");
+    const Handle<CommonDialogOk> second = ShowNotice({});
+    Settle();
+    EXPECT_FALSE(first);
+    ASSERT_TRUE(second);
+    TapPart(*second, "OkButton");
+    Settle();
+    EXPECT_EQ(LayerController::DialogCount(), 0);
+}
+
+TEST_F(Dialogs, OneThatStaysComesBackForAnotherAnswer) {
+    const Handle<CommonDialogYesNo> dialog = OpenQuestion();
+    Settle();
+    dialog->StayAfterFadeOut();
+    TapPart(*dialog, "NoButton");
+    Settle();
+    dialog->StartFadeIn();
+    Settle();
+    EXPECT_EQ(dialog->GetNode().Scale().x, 1);
+    EXPECT_EQ(dialog->GetNode().Opacity(), 1);
+    TapPart(*dialog, "YesButton");
+    Settle();
+    EXPECT_EQ(heard, "no yes");
+    EXPECT_FALSE(dialog);
+}
+
+TEST_F(Dialogs, OneThatFailsToFillItselfOrToActOnItsAnswerStillGoes) {
+    struct Broken : CommonDialogBase {
+        void Initialize() override { throw std::runtime_error("broken"); }
+        void OnFadeOutFinish() override { throw std::runtime_error("broken"); }
+    };
+    const ExpectedError error("broken");
+    const Handle<Broken> dialog = OpenDialog<Broken>({});
+    Settle();
+    TapPart(*dialog, "CloseButton");
+    Settle();
+    EXPECT_FALSE(dialog);
+    EXPECT_EQ(error.Count(), 2);
+}
+
+TEST_F(Dialogs, UpToFivePagesHaveDotsAndMoreACounter) {
+    CommonDialogBase& dialog = OpenDialog({});
+    const Node& frame = dialog.GetNode();
+    for (const auto& [pages, dots, counter] : {std::tuple{5, true, false}, {6, false, true}, {1, false, false}}) {
+        dialog.SetPage(pages, 99);
+        EXPECT_EQ(Shows(frame, "PeriodPager"), dots);
+        EXPECT_EQ(Shows(frame, "TextPager"), counter);
+        EXPECT_EQ(frame.Find("PeriodPager")->ChildCount(), pages);
+        EXPECT_EQ(TextOf(frame, "TextPager/Text"), fmt::format("Page {0}/{0}", pages));
+        EXPECT_EQ(frame.Find<Button>("PrevArrow")->IsEnabled(), pages > 1);
+        EXPECT_FALSE(frame.Find<Button>("NextArrow")->IsEnabled());
+    }
+}
+
+TEST_F(Dialogs, ArrowsAndDotsTurnToTheTopOfAPage) {
+    const std::string longText = std::string(30, '\n') + "end";
+    CommonDialogMultiDisp& dialog = CommonDialogMultiDisp::Create();
+    dialog.SetText("ヘルプ", {"one", longText, "three"});
+    dialog.Show();
+    Settle();
+    const Node& front = dialog.Front();
+
+    Tap(*front.Find("NextArrow"));
+    EXPECT_EQ(TextOf(front, "MainText/Text"), longText);
+    EXPECT_NEAR(front.Find<ScrollArea>("MainText")->NormalizedPosition().y, 1, 0.001);
+    Tap(*front.Find("PeriodPager/2"));
+    EXPECT_EQ(TextOf(front, "MainText/Text"), "three");
+    EXPECT_TRUE(Shows(front, "PeriodPager/2/current") && Shows(front, "PeriodPager/1/other"));
+    Tap(*front.Find("PrevArrow"));
+    EXPECT_EQ(dialog.CurrentPage(), 1);
+}
+
+TEST_F(Dialogs, APageMayCloseItsDialogWhileThatStillAppears) {
+    InputLock::Lock();
+    const Handle<CommonDialogWebView> dialog = CommonDialogWebView::Create("", "お知らせ");
+    dialog->SetOnCloseCallback(Note("close"));
+    dialog->Show();
+    Step();
+    const Handle<PageView> page = dialog->Front().Find<PageView>("MainText");
+    page->Message.Fire("hello");
+    ASSERT_TRUE(dialog);
+    page->Message.Fire("close");
+    EXPECT_FALSE(dialog);
+    EXPECT_FALSE(InputLock::IsLock());
+    EXPECT_EQ(heard, "close");
+}
+
+TEST_F(Dialogs, APageForInformationTakesTheRoomOfTheButtons) {
+    const auto pageOf = [](bool yesNo) {
+        return CommonDialogWebView::Create("", "", yesNo).Front().Find("Sheet")->LocalTransform().origin.y;
+    };
+    EXPECT_EQ(pageOf(true) - pageOf(false), 50);
+}
+
+// Every kind, opened by a button of the screen, with each of its buttons in turn being the first that is hit.
+TEST_F(Dialogs, SurviveAPlayerWhoPressesEverythingAtOnce) {
+    const std::function<CommonDialogBase&()> kinds[] = {
+        []() -> auto& { return CommonDialogOk::Create(); },
+        []() -> auto& { return CommonDialogYesNo::Create(DialogSizeType::MIDIUM); },
+        []() -> auto& { return CommonDialogWebView::Create("", "お知らせ"); },
+        []() -> auto& { return CommonDialogWebView::Create("", "利用規約", true); },
+        []() -> auto& { return CommonUseItemConfirmDialog::Create(); },
+        []() -> auto& { return CreateDialog<StandardDialogBase>("CommonDialogOk"); },
+        []() -> auto& {
+            auto& dialog = CommonDialogMultiDisp::Create();
+            dialog.SetText("ヘルプ", {"一", "二", "三"});
+            return dialog;
+        },
+    };
+    Button& opener = *Build(R"(<Template><Button name="Open" at="top-left" size="16 16"/></Template>)").Find<Button>("Open");
+    for (const auto& create : kinds) {
+        Handle<CommonDialogBase> dialog;
+        int opened = 0;
+        int answered = 0;
+        opener.SetOnClickEvent(&owner, [&] {
+            if (!InputLock::Lock()) return;
+            ++opened;
+            dialog = create();
+            using enum DialogAnswer;
+            for (const auto answer : {Closed, Ok, Yes, No, Other}) dialog->SetOnAnswer(answer, {&owner, [&] { ++answered; }});
+            dialog->Show();
+        });
+
+        constexpr int rounds = 9;
+        for (int round = 1; round <= rounds; ++round) {
+            Tap(opener.GetNode());
+            Tap(opener.GetNode());
+            for (int tap = round; dialog; ++tap) { // Fifteen taps a second.
+                ASSERT_LT(tap, 60);
+                const auto buttons = dialog->GetNode().GetAllBelow<Button>(Search::ActiveOnly);
+                Tap(buttons[tap % buttons.size()]->GetNode());
+            }
+        }
+        EXPECT_EQ(opened, rounds);
+        EXPECT_EQ(answered, rounds);
+        EXPECT_FALSE(InputLock::IsLock());
+        EXPECT_EQ(LayerController::DialogCount(), 0);
+    }
+}
+
+} // namespace
+} // namespace orvane::test
