@@ -13,7 +13,7 @@ namespace {
 void ScrollList(benchmark::State& state, int rows) {
     test::RestartWorld();
     test::MountBuiltinArchives();
-    Node& content = *test::Build(R"(<Template as="ScrollArea" size="1060 560"><Clip/>
+    Node& content = *test::Build(R"(<Template name="T" as="ScrollArea" size="1060 560"><Clip/>
         <Object name="Content" at="top" size="1060 0"><InfiniteScroll row="Row"/>
           <Use template="WindowListItemBase" name="Row" at="top"/></Object></Template>)").Find("Content");
     const auto fill = [](int index, Node& row) {

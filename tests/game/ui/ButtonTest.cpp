@@ -13,7 +13,7 @@ class Buttons : public UiTest {
 protected:
     void SetUp() override {
         UiTest::SetUp();
-        Node& root = Build(R"(<Template>
+        Node& root = Build(R"(<Template name="T">
             <Use template="PrimaryButton" name="A" at="-200 0" size="300 76" label="はい"/>
             <Button name="B" at="200 0" size="200 76" sprite="button_secondary" label="いいえ"/>
         </Template>)");
@@ -134,7 +134,7 @@ TEST_F(Buttons, TheBadgeWidensForGoodAndHidesWhenEmpty) {
 using SpecialButtons = UiTest;
 
 TEST_F(SpecialButtons, ATabSwitchesOnlyAfterAnAcceptedClick) {
-    Node& bar = Build(R"(<Template size="600 64"><TabGroup/><HorizontalLayout/>
+    Node& bar = Build(R"(<Template name="T" size="600 64"><TabGroup/><HorizontalLayout/>
         <Use template="TabButton" name="A"/><Use template="TabButton" name="B" label="ハード"/></Template>)");
     const auto& tabs = bar.Get<CommonTabGroupController>()->TabList();
     tabs[1]->Clicked.Connect(Note("b"));
@@ -156,7 +156,7 @@ TEST_F(SpecialButtons, ATabSwitchesOnlyAfterAnAcceptedClick) {
 }
 
 TEST_F(SpecialButtons, ATwoStateButtonRunsTheCallbackOfTheLookItHad) {
-    Node& node = Build(R"(<Template><Use template="ChoiceButton" name="Auto" labelA="OFF" labelB="ON"/></Template>)");
+    Node& node = Build(R"(<Template name="T"><Use template="ChoiceButton" name="Auto" labelA="OFF" labelB="ON"/></Template>)");
     ChangeButton& button = *node.Find<ChangeButton>("Auto");
     button.SetOnClickEvent(Note<Button&>("a"), Note<Button&>("b"));
     Tap(node);
@@ -167,7 +167,7 @@ TEST_F(SpecialButtons, ATwoStateButtonRunsTheCallbackOfTheLookItHad) {
 }
 
 TEST_F(SpecialButtons, AGroupReportsThePlayersChoiceButNotOneByCode) {
-    Node& row = Build(R"(<Template size="600 60"><ChangeButtonGroup/><HorizontalLayout/>
+    Node& row = Build(R"(<Template name="T" size="600 60"><ChangeButtonGroup/><HorizontalLayout/>
         <Use template="ChoiceButton"/><Use template="ChoiceButton"/><Use template="ChoiceButton"/></Template>)");
     ChangeButtonGroup& group = *row.Get<ChangeButtonGroup>();
     group.SetOnChangeCallBack(Note("changed"));
@@ -185,7 +185,7 @@ TEST_F(SpecialButtons, AGroupReportsThePlayersChoiceButNotOneByCode) {
 }
 
 TEST_F(SpecialButtons, AnImageButtonIsHitOnlyWhereItIsOpaque) {
-    Node& root = Build(R"(<Template><ImageButton name="Dial" size="300 300" sprite="dial"/></Template>)");
+    Node& root = Build(R"(<Template name="T"><ImageButton name="Dial" size="300 300" sprite="dial"/></Template>)");
     root.Find<Button>("Dial")->Clicked.Connect(Note("hit"));
     Tap(Vec2{145, 145});
     EXPECT_EQ(heard, "");

@@ -181,7 +181,7 @@ TEST_F(Dialogs, SurviveAPlayerWhoPressesEverythingAtOnce) {
             return dialog;
         },
     };
-    Button& opener = *Build(R"(<Template><Button name="Open" at="top-left" size="16 16"/></Template>)").Find<Button>("Open");
+    Button& opener = *Build(R"(<Template name="T"><Button name="Open" at="top-left" size="16 16"/></Template>)").Find<Button>("Open");
     for (const auto& create : kinds) {
         Handle<CommonDialogBase> dialog;
         int opened = 0;

@@ -11,7 +11,7 @@ using Panels = UiTest;
 using Proc = SlidingPanel::Proc;
 
 TEST_F(Panels, WithoutTweensEachStepIsDoneAtOnce) {
-    Node& node = Build(R"(<Template><Object name="Base"/></Template>)");
+    Node& node = Build(R"(<Template name="T"><Object name="Base"/></Template>)");
     SlidingPanel& panel = node.Add<SlidingPanel>();
     panel.FadedIn.Connect(Note("in"));
     panel.FadedOut.Connect(Note("out"));
@@ -22,7 +22,7 @@ TEST_F(Panels, WithoutTweensEachStepIsDoneAtOnce) {
 }
 
 TEST_F(Panels, AnInterruptedSlideNeverReportsItsEnd) {
-    Node& node = Build(R"(<Template><Tween name="Begin" kind="scale" from="0" to="1" time="0.2"/></Template>)");
+    Node& node = Build(R"(<Template name="T"><Tween name="Begin" kind="scale" from="0" to="1" time="0.2"/></Template>)");
     SlidingPanel& panel = node.Add<SlidingPanel>();
     panel.FadedIn.Connect(Note("in"));
     panel.Open();
@@ -36,7 +36,7 @@ TEST_F(Panels, AnInterruptedSlideNeverReportsItsEnd) {
 }
 
 TEST_F(Panels, AListWindowSlidesUpFreesTheLockAndCanBeOpenedAgain) {
-    Node& root = Build(R"(<Template><Use template="CommonWindowBase" name="Window" size="1334 600">
+    Node& root = Build(R"(<Template name="T"><Use template="CommonWindowBase" name="Window" size="1334 600">
         <Object name="Front"><Use template="WindowListItemBase" name="Row"/></Object></Use></Template>)");
     Node& node = *root.Find("Window");
     auto& window = node.Add<CommonWindowListBase>();
@@ -69,7 +69,7 @@ class Lists : public UiTest {
 protected:
     void Make(int count) {
         if (!content)
-            content = Build(R"(<Template as="ScrollArea" size="400 350" movement="unrestricted">
+            content = Build(R"(<Template name="T" as="ScrollArea" size="400 350" movement="unrestricted">
                 <Object name="Content" at="top" size="400 0"><InfiniteScroll row="Row"/>
                   <Text name="Row" at="top" size="400 100"/></Object></Template>)").Find("Content");
         content->Get<InfiniteScroll>()->OnInitializeCell(count, {&owner, [this](int index, Node& row) {

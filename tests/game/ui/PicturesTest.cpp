@@ -28,7 +28,7 @@ class UiPictures : public UiTest {
 protected:
     void SetUp() override {
         UiTest::SetUp();
-        Build(R"(<Template><Image fit="parent" color="#74C3F7"/></Template>)");
+        Build(R"(<Template name="T"><Image fit="parent" color="#74C3F7"/></Template>)");
     }
 
     static void Take(const std::string& name) {
@@ -76,7 +76,7 @@ TEST_F(UiPictures, Dialogs) {
 }
 
 TEST_F(UiPictures, Buttons) {
-    Node& root = Build(R"(<Template>
+    Node& root = Build(R"(<Template name="T">
       <Image sprite="panel" at="0 -30" size="1100 520">
         <Object name="Tabs" at="top-left 28 58" size="700 64"><TabGroup/><HorizontalLayout spacing="8"/>
           <Use template="TabButton" label="ノーマル"/><Use template="TabButton" name="Hard" label="ハード"/>
@@ -141,7 +141,7 @@ void UiPictures::FillSkills(Node& row) {
 }
 
 TEST_F(UiPictures, Icons) {
-    Node& root = Build(R"(<Template><Image name="Sheet" sprite="panel" at="left 8 0" size="916 520">
+    Node& root = Build(R"(<Template name="T"><Image name="Sheet" sprite="panel" at="left 8 0" size="916 520">
         <GridLayout cell="112 112" columns="7" spacing="14 44" align="center middle"/></Image></Template>)");
     FillCharacters(*root.Find("Sheet"));
     FillWeapons(*root.Find("Sheet"));
@@ -150,7 +150,7 @@ TEST_F(UiPictures, Icons) {
     MasterContainer::SetCharacterMaster(
         {.character_id = 1, .rarity = 4, .attribute = 1, .weapon_category = 1, .hp = 1080, .attack = 462, .speed = 104});
     MasterContainer::SetGuardianMaster({.guardian_id = 1, .level_max = 50, .attribute = 2});
-    Node& side = Build(R"(<Template at="right 28 0" size="420 750" scale="0.95"><Object name="Upper" at="0 100" size="420 0"/>
+    Node& side = Build(R"(<Template name="T" at="right 28 0" size="420 750" scale="0.95"><Object name="Upper" at="0 100" size="420 0"/>
         <Object name="Lower" at="0 -150" size="420 0"/></Template>)");
     auto& character = *Instantiate("ParameterWindow", *side.Find("Upper")).Get<ParameterWindowController>();
     auto& guardian = *Instantiate("GuardianParamWindow", *side.Find("Lower")).Get<GuardianParamWindowController>();
@@ -162,7 +162,7 @@ TEST_F(UiPictures, Icons) {
 }
 
 TEST_F(UiPictures, LongList) {
-    Node& root = Build(R"(<Template><Use template="CommonWindowBase" name="Window"><Object name="Front">
+    Node& root = Build(R"(<Template name="T"><Use template="CommonWindowBase" name="Window"><Object name="Front">
         <ScrollArea name="List" fit="parent" margin="124 100 110 40">
           <Object fit="parent" margin="0 0 16 0"><Clip/>
             <Object name="Content" at="top" size="1060 0"><InfiniteScroll row="Row"/>

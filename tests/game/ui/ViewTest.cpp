@@ -15,7 +15,7 @@ namespace {
 using Views = UiTest;
 
 TEST_F(Views, AMarqueeEntersRestsAndLeavesUnlessItsTextFits) {
-    Node& field = Build(R"(<Template size="100 30"><TextFieldScroll/>
+    Node& field = Build(R"(<Template name="T" size="100 30"><TextFieldScroll/>
         <Text name="Line" at="left" size="0 30" grow="width" text="あいうえおかきくけこ"/></Template>)");
     Node& line = *field.Find("Line");
     Step();
@@ -32,7 +32,7 @@ TEST_F(Views, AMarqueeEntersRestsAndLeavesUnlessItsTextFits) {
 }
 
 TEST_F(Views, AnimationHooksFireAtTheEventAndOncePerArmingAtTheEnd) {
-    Node& node = Build(R"(<Template><AnimationCompleteEvent/><AnimatorCompleteEvent/>
+    Node& node = Build(R"(<Template name="T"><AnimationCompleteEvent/><AnimatorCompleteEvent/>
         <State name="Loop" loop="true" time="0.1"/><State name="Other" time="0.1"/>
         <State name="Once" time="0.3"><Event name="Step" at="0"/><Event name="FinishAnim" at="0.1"/></State>
         </Template>)");
@@ -53,7 +53,7 @@ TEST_F(Views, AnimationHooksFireAtTheEventAndOncePerArmingAtTheEnd) {
 }
 
 TEST_F(Views, ATweenContainerReportsEachRunOnce) {
-    Node& node = Build(R"(<Template><TweenContainer/><Tween name="A" kind="scale" from="1" to="2" time="0.1"/>
+    Node& node = Build(R"(<Template name="T"><TweenContainer/><Tween name="A" kind="scale" from="1" to="2" time="0.1"/>
         <Tween name="B" kind="rect" from="0 0" to="9 0" time="0.2"/></Template>)");
     for (const char* run : {"first", "second"}) {
         node.Get<TweenContainer>()->TweenStartAll(Note(run));
@@ -64,7 +64,7 @@ TEST_F(Views, ATweenContainerReportsEachRunOnce) {
 }
 
 TEST_F(Views, AColourKeyRecoloursWhatShows) {
-    Node& node = Build(R"(<Template><UIChangeColorChildren key="Red" keepAlpha="true">
+    Node& node = Build(R"(<Template name="T"><UIChangeColorChildren key="Red" keepAlpha="true">
           <Color key="Red" color="#FF0000"/><Color key="Blue" color="#0000FF"/></UIChangeColorChildren>
         <Image name="Glass" color="#FFFFFF00"/><Image name="Hidden" active="false"/></Template>)");
     const Image& glass = *node.Find<Image>("Glass");
@@ -76,7 +76,7 @@ TEST_F(Views, AColourKeyRecoloursWhatShows) {
 }
 
 TEST_F(Views, SparksHomeInOnTheirTargetAndTheirEndIsReported) {
-    Node& root = Build(R"(<Template><Object name="Box" at="400 200" size="1 1"/>
+    Node& root = Build(R"(<Template name="T"><Object name="Box" at="400 200" size="1 1"/>
         <Object name="Effect" at="-100 0" size="1 1"><ParticleOrbitalTracking/><Alias name="moveToPosObject" to="Box"/>
           <Particles name="Lead" burst="12" life="2" seed="1"><ParticleSystemCompleteEvent/></Particles>
           <Particles name="Glow" burst="12" life="2" seed="2"/>
@@ -99,7 +99,7 @@ TEST_F(Views, SparksHomeInOnTheirTargetAndTheirEndIsReported) {
 }
 
 TEST_F(Views, OnlyOldParticlesAreSuckedIn) {
-    Node& root = Build(R"(<Template><Object name="Gauge" at="300 0" size="1 1"/>
+    Node& root = Build(R"(<Template name="T"><Object name="Gauge" at="300 0" size="1 1"/>
         <Particles name="Dust" at="100 0" burst="1" life="2" speed="0" radius="50"><ObjectParticleMove target="Gauge"/>
         </Particles></Template>)");
     const auto position = [&] { return root.Find<ParticleSystem>("Dust")->Particles()[0].position; };
@@ -114,7 +114,7 @@ protected:
     void SetUp() override {
         UiTest::SetUp();
         Input::SetMultiTouchEnabled(false);
-        root = Build(R"(<Template><PinchInOutSceneController sprite="dial"/></Template>)");
+        root = Build(R"(<Template name="T"><PinchInOutSceneController sprite="dial"/></Template>)");
         Step(2);
         root->Find("Frame")->SetSize({200, 200}); // The picture has 300.
         picture = root->Find("Picture");
