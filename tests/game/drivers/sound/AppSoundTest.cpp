@@ -4,8 +4,12 @@
 #include "engine/data/TextAsset.h"
 #include "game/app/settings/OptionSetting.h"
 #include "game/drivers/sound/CueSoundDriver.h"
+#include "game/framework/Boot.h"
+#include "game/framework/kernel/Http.h"
+#include "game/framework/resource/ResourceLoader.h"
 #include "game/server/master/MasterContainer.h"
 #include "game/server/user/UserContainer.h"
+#include "sample/server/SampleServer.h"
 #include "tests/support/Content.h"
 #include "tests/support/ExpectedError.h"
 #include "tests/support/TestWorld.h"
@@ -45,6 +49,18 @@ TEST(SampleSounds, EverySheetFindsItsClipsInItsOwnArchive) {
         EXPECT_FALSE(CueSoundDriver::Get().Manager().GetSoundLibs().empty()) << path;
         kernel::Sound::UnRegisterAll();
     }
+}
+
+TEST(AppSound, DownloadsTheCommonMusicAndEffects) {
+    const sample::SampleServer server({});
+    Boot::KickStart();
+    ResourceLoader::Global().SetConnection(kernel::Http::Connect(server.AssetAddress()));
+    Owner screen;
+    screen.Start(AppSound::LoadResource());
+
+    ASSERT_TRUE(test::StepUntil([] { return bool(AppSound::PlayBgm(AppSound::bgm_mainbgm, "Mypage")); }));
+    EXPECT_TRUE(AppSound::PlayBgm(AppSound::bgm_battle_normal, "Battle"));
+    EXPECT_TRUE(AppSound::PlaySe(AppSound::se_battle_hit1, "Se"));
 }
 
 TEST(AppSound, TheSameMusicGoesOnAndOtherMusicReplacesIt) {
