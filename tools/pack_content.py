@@ -25,6 +25,7 @@ from pathlib import Path
 BORROW_LIST = "borrowed.txt"
 SLICE_LIST = "slices.json"
 PLATFORM_FOLDER = "served/android/"
+VERSION_LIST = PLATFORM_FOLDER + "resource_version.json"
 RESOURCES = "packaged/ab/builtin/resources.ab"
 STORED_AS_THEY_ARE = (".png", ".ogg", ".otf")  # Deflating them gains little and costs time at every load.
 RENDER_CACHE = Path(os.environ.get("XDG_CACHE_HOME") or Path.home() / ".cache") / "orvane-build" / "renders"
@@ -242,35 +243,52 @@ def version_list(records):
             "md5": record["md5"],
             "version": int(record["md5"][:7], 16) + 1,
         }
-        for path, record in records.items()
+        for path, record in sorted(records.items())
         if path.startswith(PLATFORM_FOLDER) and path.endswith(".ab")
     ]
     return json.dumps({"files": files}, indent=1)
 
 
+def digest_of(stamp):
+    """A change of this tool repacks everything."""
+    return hashlib.md5((stamp_of(__file__) + stamp).encode()).hexdigest()
+
+
+def stamp_of_folder(folder):
+    return str([stamp_of(f"{below}/{name}") for below, _, names in os.walk(folder) for name in names])
+
+
+def update(target, file, record):
+    """Writes the file unless its record shows that it is up to date. Gives the record as it is now."""
+    stamp = digest_of(file.stamp())
+    if record and record["stamp"] == stamp and target.exists():
+        return record
+    data = file.read()
+    write_file(target, data)
+    return {"stamp": stamp, "size": len(data), "md5": hashlib.md5(data).hexdigest()}
+
+
 def pack(content, output):
-    ledger = output / "packed.json"
-    before = json.loads(ledger.read_text()) if ledger.exists() else {}
-    records = {}
+    ledger_path = output / "ledger.json"
+    ledger = json.loads(ledger_path.read_text()) if ledger_path.exists() else {"content": None, "files": {}}
+    records = ledger["files"]
+    whole = digest_of(stamp_of_folder(content))
+    if ledger["content"] == whole and all((output / path).exists() for path in records):
+        return  # Most builds end here.
 
-    def update(path, file):
-        stamp = hashlib.md5((stamp_of(__file__) + file.stamp()).encode()).hexdigest()
-        record = before.get(path)
-        if not record or record["stamp"] != stamp or not (output / path).exists():
-            data = file.read()
-            write_file(output / path, data)
-            record = {"stamp": stamp, "size": len(data), "md5": hashlib.md5(data).hexdigest()}
-        records[path] = record
-
+    outputs = plan_outputs(content)
+    ledger["content"] = None
     try:
-        for path, file in plan_outputs(content).items():
-            update(path, file)
-        update(PLATFORM_FOLDER + "resource_version.json", Generated(version_list(records)))
-        for path in before.keys() - records.keys():
+        for path in records.keys() - outputs.keys() - {VERSION_LIST}:
             (output / path).unlink(missing_ok=True)
-        before = {}
+            del records[path]
+        for path, file in outputs.items():
+            records[path] = update(output / path, file, records.get(path))
+        versions = Generated(version_list(records))
+        records[VERSION_LIST] = update(output / VERSION_LIST, versions, records.get(VERSION_LIST))
+        ledger["content"] = whole
     finally:
-        write_file(ledger, json.dumps(before | records).encode())
+        write_file(ledger_path, json.dumps(ledger).encode())
 
 
 if __name__ == "__main__":

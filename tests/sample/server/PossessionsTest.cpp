@@ -1,3 +1,4 @@
+#include "sample/server/Possessions.h"
 #include "game/server/requests/CharacterRequests.h"
 #include "game/server/requests/GuardianRequests.h"
 #include "game/server/requests/ItemRequests.h"
@@ -155,6 +156,17 @@ TEST_F(SamplePossessions, APotionLiftsStaminaAboveItsMaximum) {
     EXPECT_GT(client.Refusal(ItemUseRequest{{potion, 2}}), 0);
     server.AdvanceTime(hour);
     EXPECT_EQ(client.HeaderBar().stamina.stamina, 40);
+}
+
+TEST(SampleStamina, ComesBackAPointEveryThreeMinutesUpToTheMaximum) {
+    const sample::Tables tables{.rank = {{.rank = 1, .stamina_max = 20}}};
+    sample::Player player{.stamina = 5, .staminaTime = 1000};
+    for (const auto [now, points, since] :
+         {std::array{900, 5, 1000}, {1179, 5, 1000}, {1400, 7, 1360}, {9000, 20, 9000}}) {
+        const Stamina stamina = sample::Possessions(player, tables, now).Stamina();
+        EXPECT_EQ(stamina.stamina, points) << now;
+        EXPECT_EQ(stamina.stamina_base_time, since) << now;
+    }
 }
 
 } // namespace
