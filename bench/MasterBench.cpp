@@ -5,6 +5,7 @@
 #include "engine/data/Json.h"
 #include "game/server/master/MasterContainer.h"
 #include "game/server/requests/MasterRequests.h"
+#include "tests/support/TestWorld.h"
 
 #include <simdjson.h>
 
@@ -49,6 +50,7 @@ BENCHMARK(MasterParseOnly)->Unit(benchmark::kMillisecond);
 
 // Into empty stores; freeing them again is counted too.
 void MasterLoad(benchmark::State& state) {
+    test::EndWorld();
     const std::string json = AnswerJson();
     for (auto _ : state) {
         const Services stores;
@@ -61,7 +63,7 @@ BENCHMARK(MasterLoad)->Unit(benchmark::kMillisecond);
 
 // A thousand lookups by id and a thousand by group and level, in a table of that many rows.
 void MasterLookups(benchmark::State& state) {
-    const Services stores;
+    test::RestartWorld();
     const int rows = static_cast<int>(state.range(0));
     for (int id = 0; id < rows; ++id)
         MasterContainer::SetCharacterGrowthMaster(
