@@ -1,0 +1,31 @@
+#include "engine/ui/PageView.h"
+#include "sample/server/SampleServer.h"
+#include "tests/support/Content.h"
+#include "tests/support/Picture.h"
+#include "tests/support/TestWorld.h"
+
+#include <gmock/gmock.h>
+
+namespace orvane {
+namespace {
+
+TEST(SamplePages, ShowInThePageView) {
+    const sample::SampleServer server({});
+    test::MountBuiltinArchives();
+    Node& root = test::Build(R"(<Template name="Pages">
+        <PageView name="news" at="left" size="660 750"/>
+        <PageView name="help" at="right" size="660 750"/>
+    </Template>)");
+    for (const auto [name, words] : {std::pair{"news", "お知らせ"}, {"help", "ログインボーナス"}}) {
+        const Handle<PageView> view = root.Find(name)->Get<PageView>();
+        view->Load(server.AssetAddress() + "pages/" + name + ".html");
+        ASSERT_TRUE(test::StepUntil([&] { return !view->IsLoading(); }));
+        EXPECT_THAT(view->PageText(), testing::HasSubstr(words));
+    }
+    test::Step(5);
+    EXPECT_THAT(server.Calls(), testing::IsSupersetOf({"pages/style.css", "banners/story.png"}));
+    test::Picture("sample_pages");
+}
+
+} // namespace
+} // namespace orvane
