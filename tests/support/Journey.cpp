@@ -8,6 +8,7 @@
 #include "game/app/Client.h"
 #include "game/app/layers/LayerController.h"
 #include "game/ui/InputLock.h"
+#include "game/ui/SlidingPanel.h"
 
 #include <stdexcept>
 
@@ -103,6 +104,8 @@ void TapLabel(std::string_view words) {
 
 bool IsWithinReach(const Node& node) {
     if (!node.IsActiveInTree()) return false;
+    if (const auto panel = node.GetAbove<SlidingPanel>(); panel && panel->State() == SlidingPanel::Proc::FadeIn)
+        return false; // Its buttons do not answer yet.
     const auto hits = DrawablesAt(MiddleOf(node));
     return !hits.empty() && hits.front()->GetNode().IsInside(node);
 }
