@@ -7,6 +7,7 @@
 #include "game/app/assets/AppAssetManager.h"
 #include "game/app/assets/AssetBundleList.h"
 #include "game/app/assets/BuiltinResourceManager.h"
+#include "game/text/Localization.h"
 
 namespace orvane {
 
@@ -34,6 +35,7 @@ Task<> BunchDownloadDialog::LoadAndOpenBunchDownloadDialog() {
 
 void BunchDownloadDialog::Initialize() {
     DownloadDialog::Initialize();
+    SetTitleText(Localization::GetText(Labels::KEY_DOWNLOAD_01));
     SetVisibleButtonClose(true);
     progressBar = Part<Image>(parts.slider.GetNode(), "Fill Area/Fill/RawImage");
     downloader = GetNode().Add<ResourseDownloader>();

@@ -18,6 +18,7 @@ DownloadDialog& DownloadDialog::Create() {
 void DownloadDialog::Initialize() {
     GetNode().SetName("DownloadDialog");
     parts = BindParts<Parts>(Front());
+    SetText("データのダウンロード");
     SetVisibleButtonClose(false);
     parts.subText.SetActive(false);
     for (const auto& button : {parts.yes, parts.no, parts.ok}) button.SetActive(false);

@@ -35,8 +35,11 @@ Reply<MasterGetRequest> GetMaster(Call& call, const MasterGetRequest&) {
 }
 
 // The sample has no notices for the loading screen.
-Reply<SystemGetLoadingRequest> GetLoading(Call&, const SystemGetLoadingRequest&) {
-    return {};
+Reply<SystemGetLoadingRequest> GetLoading(Call& call, const SystemGetLoadingRequest&) {
+    SystemGetLoadingRequest::ResponseParam reply;
+    for (const Banner& banner : call.tables.banner)
+        reply.now_loading.information_list.push_back({.id = banner.sort_order, .image_url = banner.image_url});
+    return reply;
 }
 
 } // namespace
