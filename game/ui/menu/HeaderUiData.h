@@ -1,0 +1,39 @@
+#pragma once
+
+#include "game/server/records/CommonRecords.h"
+
+#include <chrono>
+
+namespace orvane {
+
+// The values behind the header, and the stamina clock. The server never sends a running stamina: it sends the points at
+// one moment, and the client adds one for every tick that has ended since. Ticks are counted from the record's base
+// time.
+class HeaderUiData {
+public:
+    // The record is not copied, so whoever else reads it sees what the header writes. It must outlive this object.
+    explicit HeaderUiData(api::HeaderUi& record) : header(record) {}
+
+    api::HeaderUi& GetHeaderUi() const { return header; }
+    int TotalQuartz() const { return header.quartz_charge + header.quartz_free; }
+
+    // The points now, at most the maximum.
+    int StaminaNum() const;
+    int MaxStaminaNum() const { return header.stamina.stamina_max; }
+    // The ticks that had ended at `criterionTime`, and that the stored points therefore include.
+    int CalcRecoveredStamina() const;
+    // A whole tick right after a point was gained. Zero for a record without a tick, which never recovers.
+    std::chrono::seconds GetNextStaminaRecoveryTimeSpan() const;
+    // Zero when it is full, or never will be.
+    std::chrono::seconds GetFullRecoveryTimeSpan() const;
+
+    std::int64_t criterionTime = 0; // When the stored points were right, on the server's clock.
+    bool isLockMultiAndPvp = false; // Takes the co-op and PvP buttons off the scene menu at the next full refresh.
+
+private:
+    std::int64_t TicksAt(std::int64_t time) const;
+
+    api::HeaderUi& header;
+};
+
+} // namespace orvane
