@@ -28,7 +28,9 @@ class UiPictures : public UiTest {
 protected:
     void SetUp() override {
         UiTest::SetUp();
-        Build(R"(<Template name="T"><Image fit="parent" color="#74C3F7"/></Template>)");
+        MountArchive("ab/debug/gallery.ab");
+        Build(R"(<Template name="Town"><Image sprite="gallery_sky"/><Image sprite="gallery_tower"/>
+            <Image sprite="gallery_square"/></Template>)");
     }
 
     static void Take(const std::string& name) {
@@ -42,7 +44,6 @@ protected:
     }
 
     static SpritePtr IconOf(std::string_view archive) {
-        return Sprite::Named("announcer_best");
         return OpenArchive(fmt::format("ab/{}.ab", archive))->Get<Sprite>("IconSquare128");
     }
     static void FillCharacters(Node& row);
@@ -105,7 +106,7 @@ void UiPictures::FillCharacters(Node& row) {
     const auto add = [&](std::string name, int rarity, int attribute, int weapon, Role role = Role::None) -> auto& {
         auto& frame = CommonIconFrameCharacter::Create(row);
         frame.SetDefault(api::CacheMasterCharacter{.rarity = rarity, .attribute = attribute, .weapon_category = weapon},
-                         IconOf("unit/ch/" + name), role);
+                         IconOf("unit/ch/" + name + "_icon"), role);
         return frame;
     };
     add("tika", 5, 1, 1, Role::Main).SetLevel(60);
