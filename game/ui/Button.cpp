@@ -79,6 +79,7 @@ void Button::SetBadgeText(std::string_view text) {
 void Button::SetVisible(bool visible) {
     if (const Handle<Image> image = FirstShown<Image>(GetNode())) image->SetEnabled(visible);
     if (FindLabel()) label->SetEnabled(visible);
+    if (const Handle<Node> greyLook = GetNode().Child("Disabled")) greyLook->SetOpacity(visible ? 1 : 0);
     if (const Handle<Node> badge = GetNode().Child("Badge")) badge->SetActive(visible);
     SetEnabled(visible);
 }
@@ -220,7 +221,10 @@ void Button::SetDip(float value) {
 
 void Button::ApplyColors() {
     const bool dimmed = !IsInteractable() && !neverDimmed;
+    const Handle<Node> greyLook = GetNode().Child("Disabled");
+    if (greyLook) greyLook->SetActive(false); // Hidden, it is not gathered for dimming.
     if (dimmed && !colorTargets) SetTargetColorList(ShownGraphics(GetNode()));
+    if (greyLook) greyLook->SetActive(dimmed);
     if (!colorTargets) return;
     for (const auto& [graphic, color] : *colorTargets)
         if (graphic) graphic->SetColor(dimmed ? color * Color{dimming, dimming, dimming} : color);

@@ -40,6 +40,7 @@ public:
     // An invisible button takes no touches but keeps its place in a layout.
     void SetVisible(bool visible);
 
+    // While it is dimmed, its child "Disabled" shows, if it has one.
     void SetInteractable(bool value) override;
     // The next three take effect at the next `SetInteractable`.
     void SetTextColorNoChangeInteractable(bool keepColors) { neverDimmed = keepColors; }

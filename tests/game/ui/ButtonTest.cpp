@@ -81,8 +81,11 @@ TEST_F(Buttons, DimsWhileNotInteractableEvenWhenThatBeginsInAPress) {
     EXPECT_EQ(heard, "");
     EXPECT_EQ(background->GetColor(), (Color{0.46875f, 0.46875f, 0.46875f, 1}));
     EXPECT_EQ(label->GetColor(), (Color{0.46875f, 0.234375f, 0, 0.5f}));
+    EXPECT_TRUE(Shows(a->GetNode(), "Disabled"));
+    EXPECT_EQ(a->GetNode().Find<Image>("Disabled")->GetColor(), Color());
 
     a->SetInteractable(true);
+    EXPECT_FALSE(Shows(a->GetNode(), "Disabled"));
     EXPECT_EQ(background->GetColor(), Color());
     EXPECT_EQ(label->GetColor(), (Color{1, 0.5f, 0, 0.5f}));
 }

@@ -9,6 +9,7 @@
 #include "game/ui/dialog/Ask.h"
 #include "game/ui/dialog/CommonDialogMultiDisp.h"
 #include "game/ui/dialog/CommonDialogOk.h"
+#include "game/ui/dialog/CommonDialogWebView.h"
 #include "game/ui/dialog/CommonUseItemConfirmDialog.h"
 #include "game/ui/icon/CommonIconFrameCharacter.h"
 #include "game/ui/icon/CommonIconFrameWeapon.h"
@@ -18,6 +19,8 @@
 #include "game/ui/list/CommonWindowListBase.h"
 #include "game/ui/list/InfiniteScroll.h"
 #include "game/ui/list/WindowListItemBase.h"
+#include "game/ui/view/PinchInOutController.h"
+#include "sample/server/SampleServer.h"
 #include "tests/game/ui/UiTest.h"
 #include "tests/support/Picture.h"
 
@@ -74,6 +77,23 @@ TEST_F(UiPictures, Dialogs) {
     item.SetText("アイテム使用", Markup("スタミナが <color=#E6003E>50</color> 回復します。\nこのアイテムを使いますか？"));
     item.SetItemInfo(1, 2);
     Take("dialog_item", item);
+}
+
+TEST_F(UiPictures, WebPages) {
+    const sample::SampleServer server({});
+    const std::string pages = server.AssetAddress() + "pages/";
+    Take("dialog_web", CommonDialogWebView::Create(pages + "news.html", "お知らせ"));
+    CommonDialogWebView& terms = CommonDialogWebView::Create(pages + "terms.html", "利用規約", true);
+    terms.ChangeYesButtonLabelText("同意する");
+    terms.ChangeNoButtonLabelText("同意しない");
+    Take("dialog_terms", terms);
+}
+
+TEST_F(UiPictures, PinchView) {
+    Instantiate("PinchInOutView", World::Current().Scene())
+        .Get<PinchInOutController>()
+        ->SetTargetImage(Sprite::Named("gallery_sky"));
+    Take("pinch");
 }
 
 TEST_F(UiPictures, Buttons) {
