@@ -15,7 +15,8 @@ void ScrollList(benchmark::State& state, int rows) {
     test::MountBuiltinArchives();
     Node& content = *test::Build(R"(<Template name="T" as="ScrollArea" size="1060 560"><Clip/>
         <Object name="Content" at="top" size="1060 0"><InfiniteScroll row="Row"/>
-          <Use template="WindowListItemBase" name="Row" at="top"/></Object></Template>)").Find("Content");
+          <Use template="WindowListItemBase" name="Row" at="top"/></Object></Template>)")
+                         .Find("Content");
     const auto fill = [](int index, Node& row) {
         row.GetOrAdd<WindowListItemBase>().SetIcon(Sprite::Named("common_etc_coin"));
         row.Find<Text>("NameTextArea/Text")->SetText(fmt::format("クエストを{:03}回クリアしよう", index));

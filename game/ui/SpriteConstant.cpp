@@ -59,7 +59,7 @@ constexpr GradeSprites grades[] = {
 
 // That column of the table's row for `code`.
 template <class Row, std::size_t size>
-std::string_view Look(const Row (&table)[size], int code, std::string_view Row::*column, std::string_view other = {}) {
+std::string_view Look(const Row (&table)[size], int code, std::string_view Row::* column, std::string_view other = {}) {
     const Row* row = std::ranges::find(table, code, &Row::code);
     return row == std::end(table) ? other : row->*column;
 }

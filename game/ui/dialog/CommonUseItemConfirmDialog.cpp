@@ -9,8 +9,7 @@ namespace orvane {
 
 namespace {
 using PathConstant::Common::Dialog::Confirm;
-const auto check =
-    PartsCheck::Of<CommonUseItemConfirmDialog::Parts>(Confirm::Path, Confirm::AssetItem);
+const auto check = PartsCheck::Of<CommonUseItemConfirmDialog::Parts>(Confirm::Path, Confirm::AssetItem);
 } // namespace
 
 CommonUseItemConfirmDialog& CommonUseItemConfirmDialog::Create(const DialogContent& content) {

@@ -101,7 +101,8 @@ void SkillIconFrame::InitializeBulletTime(const SpecialAttackData* attack, bool 
 
 void SkillIconFrame::InitializeOtherBulletTime(const api::UserSpecialAttack* attack, bool on) {
     if (!attack) return;
-    ShowBulletTime(MasterContainer::GetSpecialAttackMaster(attack->special_attack_id)->resource_path, attack->level, on);
+    ShowBulletTime(MasterContainer::GetSpecialAttackMaster(attack->special_attack_id)->resource_path, attack->level,
+                   on);
 }
 
 void SkillIconFrame::InitializeNonSpecialAttack(int mode) {

@@ -159,7 +159,8 @@ TEST_F(SpecialButtons, ATabSwitchesOnlyAfterAnAcceptedClick) {
 }
 
 TEST_F(SpecialButtons, ATwoStateButtonRunsTheCallbackOfTheLookItHad) {
-    Node& node = Build(R"(<Template name="T"><Use template="ChoiceButton" name="Auto" labelA="OFF" labelB="ON"/></Template>)");
+    Node& node =
+        Build(R"(<Template name="T"><Use template="ChoiceButton" name="Auto" labelA="OFF" labelB="ON"/></Template>)");
     ChangeButton& button = *node.Find<ChangeButton>("Auto");
     button.SetOnClickEvent(Note<Button&>("a"), Note<Button&>("b"));
     Tap(node);

@@ -15,7 +15,8 @@ struct Row {
 
 template <class... Keys> std::string Sorted(Keys... keys) {
     std::vector<Shared<Row>> rows;
-    for (const Row& row : {Row{"ア", 1, 2}, {"い", 2, 9}, {"z", 1, 1}, {"あ", 2, 3}}) rows.push_back(MakeShared<Row>(row));
+    for (const Row& row : {Row{"ア", 1, 2}, {"い", 2, 9}, {"z", 1, 1}, {"あ", 2, 3}})
+        rows.push_back(MakeShared<Row>(row));
     DataSort::Sort(rows, keys...);
     std::string names;
     for (const auto& row : rows) names += row->name;

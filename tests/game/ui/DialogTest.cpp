@@ -181,7 +181,8 @@ TEST_F(Dialogs, SurviveAPlayerWhoPressesEverythingAtOnce) {
             return dialog;
         },
     };
-    Button& opener = *Build(R"(<Template name="T"><Button name="Open" at="top-left" size="16 16"/></Template>)").Find<Button>("Open");
+    Button& opener = *Build(R"(<Template name="T"><Button name="Open" at="top-left" size="16 16"/></Template>)")
+                          .Find<Button>("Open");
     for (const auto& create : kinds) {
         Handle<CommonDialogBase> dialog;
         int opened = 0;
@@ -191,7 +192,8 @@ TEST_F(Dialogs, SurviveAPlayerWhoPressesEverythingAtOnce) {
             ++opened;
             dialog = create();
             using enum DialogAnswer;
-            for (const auto answer : {Closed, Ok, Yes, No, Other}) dialog->SetOnAnswer(answer, {&owner, [&] { ++answered; }});
+            for (const auto answer : {Closed, Ok, Yes, No, Other})
+                dialog->SetOnAnswer(answer, {&owner, [&] { ++answered; }});
             dialog->Show();
         });
 

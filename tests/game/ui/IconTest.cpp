@@ -1,3 +1,4 @@
+#include "engine/scene/Template.h"
 #include "game/character/CharacterData.h"
 #include "game/server/master/MasterContainer.h"
 #include "game/ui/SpriteConstant.h"
@@ -6,7 +7,6 @@
 #include "game/ui/icon/CommonIconFrameWeapon.h"
 #include "game/ui/icon/ParameterWindowController.h"
 #include "game/ui/icon/SkillIconFrame.h"
-#include "engine/scene/Template.h"
 #include "tests/game/ui/UiTest.h"
 
 namespace orvane::test {
@@ -56,8 +56,8 @@ TEST_F(Icons, AnItemTakesItsIconAndNameFromTheMasterData) {
 
 TEST_F(Icons, OneFrameShowsACharacterAGuardianAnUnknownAndNothingInTurn) {
     auto& frame = CommonIconFrameCharacter::Create(scene);
-    frame.SetDefault(api::CacheMasterCharacter{.rarity = 2, .attribute = 1, .weapon_category = 6}, Sprite::Named("coin"),
-                     CommonIconFrameCharacter::Role::Support);
+    frame.SetDefault(api::CacheMasterCharacter{.rarity = 2, .attribute = 1, .weapon_category = 6},
+                     Sprite::Named("coin"), CommonIconFrameCharacter::Role::Support);
     EXPECT_EQ(Drawn(frame),
               "cmnicnbg_atbfire coin cmnicnfrm_rareHN cmnicn_atbfire_base cmnicn_wep_bow star_on star_on role_support");
     frame.SetDefault(api::CacheMasterGuardian{.attribute = 2}, Sprite::Named("coin"));

@@ -22,7 +22,8 @@ TEST_F(Panels, WithoutTweensEachStepIsDoneAtOnce) {
 }
 
 TEST_F(Panels, AnInterruptedSlideNeverReportsItsEnd) {
-    Node& node = Build(R"(<Template name="T"><Tween name="Begin" kind="scale" from="0" to="1" time="0.2"/></Template>)");
+    Node& node =
+        Build(R"(<Template name="T"><Tween name="Begin" kind="scale" from="0" to="1" time="0.2"/></Template>)");
     SlidingPanel& panel = node.Add<SlidingPanel>();
     panel.FadedIn.Connect(Note("in"));
     panel.Open();
@@ -71,11 +72,12 @@ protected:
         if (!content)
             content = Build(R"(<Template name="T" as="ScrollArea" size="400 350" movement="unrestricted">
                 <Object name="Content" at="top" size="400 0"><InfiniteScroll row="Row"/>
-                  <Text name="Row" at="top" size="400 100"/></Object></Template>)").Find("Content");
+                  <Text name="Row" at="top" size="400 100"/></Object></Template>)")
+                          .Find("Content");
         content->Get<InfiniteScroll>()->OnInitializeCell(count, {&owner, [this](int index, Node& row) {
-            row.Get<Text>()->SetText(std::to_string(index));
-            ++fills;
-        }});
+                                                                     row.Get<Text>()->SetText(std::to_string(index));
+                                                                     ++fills;
+                                                                 }});
         Step();
     }
 
@@ -101,9 +103,13 @@ protected:
 TEST_F(Lists, RowsFollowTheViewAndStayWithinTheEntries) {
     Make(1000);
     EXPECT_EQ(content->Size().y, 100'000);
-    const std::pair<float, const char*> cases[] = {
-        {99, "0 1 2 3 4"},   {150, "1 2 3 4 5"},  {420, "4 5 6 7 8"}, {50'000, "500 501 502 503 504"},
-        {200'000, "995 996 997 998 999"}, {99'350, "993 994 995 996 997"}, {-300, "0 1 2 3 4"}};
+    const std::pair<float, const char*> cases[] = {{99, "0 1 2 3 4"},
+                                                   {150, "1 2 3 4 5"},
+                                                   {420, "4 5 6 7 8"},
+                                                   {50'000, "500 501 502 503 504"},
+                                                   {200'000, "995 996 997 998 999"},
+                                                   {99'350, "993 994 995 996 997"},
+                                                   {-300, "0 1 2 3 4"}};
     for (const auto& [offset, rows] : cases) {
         fills = 0;
         ScrollTo(offset);

@@ -57,10 +57,12 @@ protected:
 TEST_F(UiPictures, Dialogs) {
     Take("dialog_ok", ShowNotice({.title = "受け取り完了", .text = "プレゼントを受け取りました。"}));
     Take("dialog_yes_no",
-         ShowQuestion({.title = "クエスト開始", .text = Markup("スタミナを <color=#E6003E>12</color> 使って\n出発しますか？")}));
+         ShowQuestion(
+             {.title = "クエスト開始", .text = Markup("スタミナを <color=#E6003E>12</color> 使って\n出発しますか？")}));
 
     std::string rules;
-    for (int line = 1; line <= 12; ++line) rules += fmt::format("第{}条　時計塔の鐘が鳴るまでに、仲間といっしょに広場へ戻りましょう。\n", line);
+    for (int line = 1; line <= 12; ++line)
+        rules += fmt::format("第{}条　時計塔の鐘が鳴るまでに、仲間といっしょに広場へ戻りましょう。\n", line);
     Take("dialog_medium", ShowQuestion({.title = "冒険のきまり", .text = rules, .size = DialogSizeType::MIDIUM}));
     CommonDialogYesNo& large = ShowQuestion({.title = "冒険のきまり", .text = rules, .size = DialogSizeType::LARGE});
     large.SetPage(8, 2);
@@ -68,13 +70,16 @@ TEST_F(UiPictures, Dialogs) {
     Take("dialog_large", large);
 
     CommonDialogMultiDisp& help = CommonDialogMultiDisp::Create();
-    help.SetText("ギアの使い方", {"", "画面を上下にフリックすると、ギアが切り替わります。\nピンチのときはシールドで身を守りましょう。", "", ""});
+    help.SetText(
+        "ギアの使い方",
+        {"", "画面を上下にフリックすると、ギアが切り替わります。\nピンチのときはシールドで身を守りましょう。", "", ""});
     help.SetCurrentPage(1);
     Take("dialog_pages", help);
 
     MasterContainer::SetItemMaster({.item_id = 1, .resource_path = "item_img_002", .name = "スタミナ回復薬（中）"});
     CommonUseItemConfirmDialog& item = CommonUseItemConfirmDialog::Create();
-    item.SetText("アイテム使用", Markup("スタミナが <color=#E6003E>50</color> 回復します。\nこのアイテムを使いますか？"));
+    item.SetText("アイテム使用",
+                 Markup("スタミナが <color=#E6003E>50</color> 回復します。\nこのアイテムを使いますか？"));
     item.SetItemInfo(1, 2);
     Take("dialog_item", item);
 }
@@ -168,10 +173,16 @@ TEST_F(UiPictures, Icons) {
     FillWeapons(*root.Find("Sheet"));
     FillSkills(*root.Find("Sheet"));
 
-    MasterContainer::SetCharacterMaster(
-        {.character_id = 1, .rarity = 4, .attribute = 1, .weapon_category = 1, .hp = 1080, .attack = 462, .speed = 104});
+    MasterContainer::SetCharacterMaster({.character_id = 1,
+                                         .rarity = 4,
+                                         .attribute = 1,
+                                         .weapon_category = 1,
+                                         .hp = 1080,
+                                         .attack = 462,
+                                         .speed = 104});
     MasterContainer::SetGuardianMaster({.guardian_id = 1, .level_max = 50, .attribute = 2});
-    Node& side = Build(R"(<Template name="T" at="right 28 0" size="420 750" scale="0.95"><Object name="Upper" at="0 100" size="420 0"/>
+    Node& side = Build(
+        R"(<Template name="T" at="right 28 0" size="420 750" scale="0.95"><Object name="Upper" at="0 100" size="420 0"/>
         <Object name="Lower" at="0 -150" size="420 0"/></Template>)");
     auto& character = *Instantiate("ParameterWindow", *side.Find("Upper")).Get<ParameterWindowController>();
     auto& guardian = *Instantiate("GuardianParamWindow", *side.Find("Lower")).Get<GuardianParamWindowController>();
