@@ -3,6 +3,7 @@
 #include "engine/base/Log.h"
 #include "engine/draw/Clip.h"
 #include "engine/net/HttpClient.h"
+#include "engine/net/Url.h"
 #include "engine/scene/ElementType.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/ScrollArea.h"
@@ -25,10 +26,6 @@ constexpr Color barColor = Color::FromHex(0xAFC0DC);
 
 bool IsWebAddress(std::string_view url) {
     return url.starts_with("http://") || url.starts_with("https://");
-}
-
-std::string WithoutFragment(const std::string& url) {
-    return url.substr(0, url.find('#'));
 }
 
 ScrollBar& AddBar(Node& parent) {

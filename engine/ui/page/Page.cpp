@@ -1,5 +1,6 @@
 #include "engine/ui/page/Page.h"
 
+#include "engine/net/Url.h"
 #include "engine/ui/page/PageHost.h"
 
 namespace orvane {

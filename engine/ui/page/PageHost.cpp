@@ -5,8 +5,7 @@
 #include "engine/base/Utf8.h"
 #include "engine/draw/LineBreaking.h"
 #include "engine/draw/Typeface.h"
-
-#include <litehtml/url.h>
+#include "engine/net/Url.h"
 
 namespace orvane {
 
@@ -33,10 +32,6 @@ bool IsSpace(char32_t character) {
 }
 
 } // namespace
-
-std::string ResolveUrl(const std::string& base, const std::string& reference) {
-    return litehtml::resolve(litehtml::url(base), litehtml::url(reference)).string();
-}
 
 // Text
 

@@ -10,9 +10,6 @@
 
 namespace orvane {
 
-// `reference` as an absolute address, seen from the one of `base`.
-std::string ResolveUrl(const std::string& base, const std::string& reference);
-
 // What litehtml needs of the engine: fonts, the page's files, and somewhere to draw. One pixel of a page is one unit.
 class PageHost final : public litehtml::document_container {
 public:

@@ -1,0 +1,14 @@
+#pragma once
+
+#include <string>
+
+namespace orvane {
+
+// Where a link leads from the page at `base`. One with a scheme of its own stays as it is; a malformed one gives "".
+std::string ResolveUrl(const std::string& base, const std::string& link);
+
+inline std::string WithoutFragment(const std::string& url) {
+    return url.substr(0, url.find('#'));
+}
+
+} // namespace orvane

@@ -1,0 +1,83 @@
+#include "engine/ui/TapArea.h"
+#include "tests/support/TestWorld.h"
+#include "tests/support/Touch.h"
+
+#include <gmock/gmock.h>
+
+namespace orvane::test {
+namespace {
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+class Taps : public testing::Test {
+protected:
+    // Writes down what every tap area of the template reports.
+    void Show(std::string_view parts) {
+        root = Build("<Template name='T'>" + std::string(parts) + "</Template>");
+        for (const Handle<TapArea>& area : root->GetAllBelow<TapArea>()) {
+            const std::string name = area->GetNode().Name();
+            area->Pressed.Connect(root.Get(), [this, name] { heard.push_back(name + " down"); });
+            area->Released.Connect(root.Get(), [this, name] { heard.push_back(name + " up"); });
+            area->Clicked.Connect(root.Get(), [this, name] { heard.push_back(name + " click"); });
+        }
+    }
+    std::vector<std::string> Heard() { return std::exchange(heard, {}); }
+
+    Handle<Node> root;
+    std::vector<std::string> heard;
+};
+
+TEST_F(Taps, TheTopMostHitTakesTheTouchAndPassesItToTheWidgetAboveIt) {
+    Show(R"(<TapArea name="Back" size="600 600"/>
+            <TapArea name="Front" size="100 100"><Image size="40 40" at="100 0"/></TapArea>
+            <Image size="40 40" at="-100 0" color="#00000000"/>)");
+    Tap(Vec2{100, 0});
+    EXPECT_THAT(Heard(), ElementsAre("Front down", "Front up", "Front click"));
+    Tap(Vec2{-100, 0});
+    EXPECT_THAT(Heard(), IsEmpty());
+
+    root->Find<TapArea>("Front")->SetInteractable(false);
+    Tap(Vec2{});
+    EXPECT_THAT(Heard(), IsEmpty());
+    root->Find<TapArea>("Front")->SetEnabled(false);
+    Tap(Vec2{});
+    EXPECT_THAT(Heard(), ElementsAre("Back down", "Back up", "Back click"));
+}
+
+TEST_F(Taps, APressThatEndsElsewhereOrIsCancelledIsNoClick) {
+    Show(R"(<TapArea name="A" size="100 100"/><TapArea name="B" size="100 100" at="200 0"/>)");
+    Drag(Vec2{}, {200, 0});
+    EXPECT_THAT(Heard(), ElementsAre("A down", "A up"));
+    Press(Vec2{});
+    InputFeed::CancelAll();
+    Step();
+    EXPECT_THAT(Heard(), ElementsAre("A down", "A up"));
+    Drag(Vec2{-40, 0}, {40, 0});
+    EXPECT_THAT(Heard(), ElementsAre("A down", "A up", "A click"));
+}
+
+TEST_F(Taps, ADragInAScrollAreaCancelsTheClickButATrembleDoesNot) {
+    Show(R"(<ScrollArea size="200 200">
+              <Object name="Content" size="200 900"><TapArea name="Row" size="200 100"/></Object>
+            </ScrollArea>)");
+    Drag(Vec2{}, {0, 9});
+    EXPECT_THAT(Heard(), ElementsAre("Row down", "Row up", "Row click"));
+    Drag(Vec2{}, {0, 11});
+    EXPECT_THAT(Heard(), ElementsAre("Row down", "Row up"));
+}
+
+TEST_F(Taps, AWidgetMayGoOrHideDuringAPress) {
+    Show(R"(<TapArea name="Under" size="100 100"/><TapArea name="A" size="100 100"/>)");
+    Press(Vec2{});
+    root->Find("A")->SetActive(false);
+    Release();
+    EXPECT_THAT(Heard(), ElementsAre("A down", "A up"));
+
+    root->Find<TapArea>("Under")->Pressed.Connect(root.Get(), [this] { root->DestroyChildren(); });
+    Tap(Vec2{});
+    EXPECT_THAT(Heard(), ElementsAre("Under down"));
+}
+
+} // namespace
+} // namespace orvane::test
