@@ -42,11 +42,6 @@ private:
     std::vector<Handle<Component>> members;
 };
 
-Handle<Node> TopNodeAt(Vec2 point) {
-    const auto hits = DrawablesAt(point);
-    return hits.empty() ? nullptr : &hits.front()->GetNode();
-}
-
 // Follows each finger from its press to its release.
 class Dispatcher : public Owner {
 public:
@@ -74,12 +69,13 @@ private:
             Move(press->second, touch.position);
             if (touch.IsOver()) End(presses.extract(press).mapped(), touch.phase);
         }
-        if (Input::Wheel() != Vec2{})
-            Audience<WheelReceiver>(TopNodeAt(Input::MousePosition())).Tell(&WheelReceiver::OnWheel, Input::Wheel());
+        if (Input::Wheel() == Vec2{}) return;
+        const Handle<Node> underMouse = PointerEvents::TopNodeAt(Input::MousePosition());
+        Audience<WheelReceiver>(underMouse).Tell(&WheelReceiver::OnWheel, Input::Wheel());
     }
 
     void Begin(const Touch& touch) {
-        const Handle<Node> hit = TopNodeAt(touch.position);
+        const Handle<Node> hit = PointerEvents::TopNodeAt(touch.position);
         const Press& press = presses[touch.fingerId] = {.pointer = {touch.fingerId, touch.position, touch.position},
                                                         .pressed = Audience<PressReceiver>(hit),
                                                         .dragged = Audience<DragReceiver>(hit),
@@ -149,6 +145,15 @@ void PointerEvents::SetDragThreshold(float units) {
 
 Handle<Node> PointerEvents::PressTargetAt(Vec2 point) {
     return Audience<PressReceiver>(TopNodeAt(point)).GetNode();
+}
+
+Handle<Node> PointerEvents::TopNodeAt(Vec2 point) {
+    const auto hits = DrawablesAt(point);
+    return hits.empty() ? nullptr : &hits.front()->GetNode();
+}
+
+bool PointerEvents::IsOnWidget(Node& hit) {
+    return Audience<PressReceiver>(hit).GetNode() || Audience<DragReceiver>(hit).GetNode();
 }
 
 } // namespace orvane

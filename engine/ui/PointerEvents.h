@@ -66,6 +66,9 @@ public:
 
     // The node that would hear a press at this point of the canvas; empty when none would.
     static Handle<Node> PressTargetAt(Vec2 point);
+    // The top-most node that catches touches there, and whether a press or a drag on it would be heard.
+    static Handle<Node> TopNodeAt(Vec2 point);
+    static bool IsOnWidget(Node& hit);
 };
 
 } // namespace orvane

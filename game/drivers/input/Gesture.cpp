@@ -3,6 +3,7 @@
 #include "engine/base/Clock.h"
 #include "engine/base/Log.h"
 #include "engine/base/Services.h"
+#include "engine/scene/World.h"
 #include "engine/ui/Collider.h"
 #include "engine/ui/PointerEvents.h"
 
@@ -102,12 +103,19 @@ void Gesture::OnUpdate() {
         if (touch.fingerId < MaxTouchs && !touch.synthetic) Follow(touch);
 }
 
+bool Gesture::IsShielded(Vec2 point) const {
+    const Handle<Node> top = PointerEvents::TopNodeAt(point);
+    if (!top) return false;
+    const Node& overlays = World::Current().Overlays();
+    if (top->IsInside(overlays) && !GetNode().IsInside(overlays)) return true;
+    return yieldsToWidgets && PointerEvents::IsOnWidget(*top);
+}
+
 void Gesture::Follow(const Touch& touch) {
     const Handle<Collider> collider = Collider::At(touch.position);
     const bool blocked = collider && collider->Blocks();
     bool& recognised = hits[touch.fingerId].recognised;
-    if (touch.phase == TouchPhase::Began)
-        recognised = !blocked && !(yieldsToWidgets && PointerEvents::PressTargetAt(touch.position));
+    if (touch.phase == TouchPhase::Began) recognised = !blocked && !IsShielded(touch.position);
     const bool counts = recognised && !blocked;
     if (touch.IsOver()) recognised = false;
     if (!counts) return;

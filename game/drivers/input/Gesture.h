@@ -11,7 +11,7 @@ namespace orvane {
 
 // Turns touches into gestures. A listener on a target hears those on the colliders at and below that node; a listener
 // without a target hears them all over the screen. Distances are canvas units. The mouse arrives as finger 0.
-// A touch that begins on a widget or on a blocking collider is no gesture.
+// A touch that begins on a widget, on a blocking collider or on an overlay above the gesture's scene is no gesture.
 class Gesture : public Component {
 public:
     enum class GestureEvent { OnClick, OnOver, OnOut, OnMove, OnDown, OnUp, OnTap, OnDoubleTap, OnHold, OnFlick };
@@ -94,6 +94,7 @@ private:
     };
     enum class Reach { Targets, TargetsAndScreen };
 
+    bool IsShielded(Vec2 point) const;
     void Follow(const Touch& touch);
     void PhaseBegin(TouchStatus& status, const Handle<Node>& hit);
     void PhaseMove(TouchStatus& status, const Handle<Node>& hit);

@@ -112,6 +112,16 @@ TEST_F(Gestures, TouchesThatBeginOnTheInterfaceAreIgnoredAndOneThatEndsThereSpoi
     EXPECT_THAT(Heard(), ElementsAre("down", "move", "flick"));
 }
 
+TEST_F(Gestures, APictureAmongTheOverlaysShieldsTheSceneButNotAGestureOfItsOwn) {
+    Listen("A", {OnClick});
+    root.Find("Image")->KeepAcrossScenes();
+    Tap(onA);
+    EXPECT_THAT(Heard(), IsEmpty());
+    gesture.GetNode().KeepAcrossScenes();
+    Tap(onA);
+    EXPECT_THAT(Heard(), ElementsAre("A click"));
+}
+
 TEST_F(Gestures, KeepsTheFirstListenerAndLetsOneRemoveItself) {
     const Node* target = root.Find("A").Get();
     gesture.AddEventListener(target, OnTap, {&root, [&](const TouchStatus& status) {
