@@ -15,3 +15,8 @@ pkg_check_modules(EngineLibraries REQUIRED IMPORTED_TARGET
 pkg_check_modules(Lua REQUIRED IMPORTED_TARGET lua5.4)
 pkg_check_modules(Crypto REQUIRED IMPORTED_TARGET libcrypto)
 pkg_check_modules(ServerLibraries REQUIRED IMPORTED_TARGET cpp-httplib sqlite3)
+
+# Turns return addresses into files and lines. It comes with GCC's support library, among the compiler's own files.
+execute_process(COMMAND ${CMAKE_CXX_COMPILER} -print-file-name=libbacktrace.a
+    OUTPUT_VARIABLE BACKTRACE OUTPUT_STRIP_TRAILING_WHITESPACE)
+cmake_path(REPLACE_FILENAME BACKTRACE include OUTPUT_VARIABLE BACKTRACE_HEADERS)

@@ -8,6 +8,7 @@
 #include "engine/platform/Window.h"
 #include "engine/scene/World.h"
 #include "game/app/Client.h"
+#include "game/framework/log/LoggerConsole.h"
 #include "program/CommandLine.h"
 #include "sample/server/SampleServer.h"
 
@@ -17,6 +18,12 @@
 
 namespace orvane {
 namespace {
+
+#ifdef ORVANE_DEVELOPMENT
+constexpr LogLevel quietestShown = LogLevel::Trace;
+#else
+constexpr LogLevel quietestShown = LogLevel::Warn;
+#endif
 
 void RunFrames(World& world, Window& window, const std::string& lastScene) {
     using Wall = std::chrono::steady_clock;
@@ -67,7 +74,7 @@ int main(int argc, char** argv) {
     std::atomic<int> errors = 0;
     const LogSink console([&](LogLevel level, std::string_view text) {
         if (level >= LogLevel::Error) ++errors;
-        if (level >= LogLevel::Warn) fmt::print(stderr, "{}\n", text);
+        if (level >= quietestShown) LoggerConsole().Write(level, text);
     });
     try {
         Play(*options);

@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include <functional>
+#include <memory>
 #include <string>
 #include <string_view>
 
@@ -37,6 +38,13 @@ public:
     static void ErrorOnce(const std::string& text);
 
     static void Write(LogLevel level, std::string_view text);
+
+    // Filters rewrite each line, in the order in which they were added; loggers are sinks. Both are kept to the end of
+    // the run, unless another of that name replaces them; without a name, that of the class counts. See Logger.h.
+    class Filter;
+    class Logger;
+    static void AddFilter(std::shared_ptr<Filter> filter, std::string name = {});
+    static void AddLogger(std::shared_ptr<Logger> logger, std::string name = {});
 
 private:
     static void WriteFormatted(LogLevel level, fmt::string_view text, fmt::format_args args);

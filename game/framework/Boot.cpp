@@ -4,7 +4,11 @@
 #include "engine/base/Log.h"
 #include "engine/input/Input.h"
 #include "engine/scene/Node.h"
+#include "game/drivers/model/ModelEngineHandle.h"
+#include "game/drivers/movie/MovieClipHandle.h"
 #include "game/drivers/sound/CueSoundDriver.h"
+#include "game/drivers/sprite/SpriteEngineHandle.h"
+#include "game/drivers/text/TextPlaneHandle.h"
 #include "game/drivers/ui/UIEngineDriver.h"
 #include "game/framework/http/HttpDaemon.h"
 #include "game/framework/kernel/InAppPurchase.h"
@@ -17,8 +21,12 @@ namespace {
 constexpr int stepsPerSecond = 30;
 
 void RegisterDrivers() {
+    kernel::Sprite::RegisterDriver(std::make_unique<SpriteEngineDriver>());
     CueSoundDriver::Get(); // It registers itself.
+    kernel::Model::RegisterDriver(std::make_unique<ModelEngineDriver>());
     kernel::UI::RegisterDriver(std::make_unique<UIEngine::Driver>());
+    kernel::TextString::RegisterDriver(std::make_unique<TextPlaneDriver>());
+    kernel::Movie::RegisterDriver(std::make_unique<MovieClipDriver>());
 }
 
 } // namespace

@@ -1,8 +1,12 @@
 #include "game/framework/kernel/Resource.h"
 
 #include "engine/base/Log.h"
+#include "game/drivers/model/ModelEngineHandle.h"
+#include "game/drivers/movie/MovieClipHandle.h"
 #include "game/drivers/sound/ResourceSoundCue.h"
 #include "game/drivers/sound/ResourceSoundMirel.h"
+#include "game/drivers/sprite/SpriteEngineHandle.h"
+#include "game/drivers/text/ResourceTextPlane.h"
 #include "game/drivers/ui/ResourceUIEngine.h"
 #include "game/framework/resource/ResourceAssetBundle.h"
 
@@ -19,9 +23,13 @@ template <class T> Shared<Resource> Make(std::string name, std::string assetName
 }
 
 constexpr ResourceClass resourceClasses[] = {
+    {Resource::TypeName::ModelEngine, Make<ResourceModelEngine>},
+    {Resource::TypeName::MovieClip, Make<ResourceMovieClip>},
     {Resource::TypeName::SoundCue, Make<ResourceSoundCue>},
     {Resource::TypeName::SoundMirel, Make<ResourceSoundMirel>},
     {Resource::TypeName::UIEngine, Make<ResourceUIEngine>},
+    {Resource::TypeName::SpriteEngine, Make<ResourceSpriteEngine>},
+    {Resource::TypeName::TextPlane, Make<ResourceTextPlane>},
     {Resource::TypeName::AssetBundle, Make<ResourceAssetBundle>},
 };
 

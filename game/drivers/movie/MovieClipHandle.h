@@ -1,0 +1,40 @@
+#pragma once
+
+#include "game/drivers/movie/MovieTexture.h"
+#include "game/framework/kernel/Movie.h"
+#include "game/framework/resource/TemplateResource.h"
+
+namespace orvane {
+
+// The resource type "MovieClip": a template with a <MovieTexture> on its root and a square image "Plane".
+class ResourceMovieClip final : public TemplateResource {
+public:
+    using TemplateResource::TemplateResource;
+
+    void Dispose() override {} // A movie stays loaded.
+};
+
+class MovieClipHandle final : public kernel::MovieHandle {
+public:
+    explicit MovieClipHandle(const ResourceMovieClip& resource);
+
+    Handle<Node> Transform() const override { return copy; }
+    // Also stretches the copy to the movie's shape.
+    void Play() override;
+    bool IsPlaying() const override { return movie->IsPlaying(); }
+    // A movie shows for as long as it is in the scene.
+    void Show() override {}
+    void Hide() override {}
+
+    int Width() const { return static_cast<int>(movie->Size().x); }
+    int Height() const { return static_cast<int>(movie->Size().y); }
+
+private:
+    Handle<Node> copy;
+    Handle<MovieTexture> movie;
+};
+
+using MovieClipDriver =
+    kernel::PlainDriver<kernel::MovieHandle, MovieClipHandle, ResourceMovieClip, Resource::TypeName::MovieClip>;
+
+} // namespace orvane

@@ -1,0 +1,42 @@
+#include "game/framework/resource/TemplateResource.h"
+
+#include "engine/data/AssetLibrary.h"
+
+namespace orvane {
+namespace {
+
+class Mounting {
+public:
+    explicit Mounting(std::shared_ptr<const AssetArchive> archive) : archive(archive) { AssetLibrary::Mount(archive); }
+    ~Mounting() { AssetLibrary::Unmount(*archive); }
+
+private:
+    std::shared_ptr<const AssetArchive> archive;
+};
+
+} // namespace
+
+Task<> TemplateResource::Setup(std::string bytes) {
+    if (OpenAssetBundle(std::move(bytes))) co_await Setup(NamedAsset{AssetBundle(), AssetName()});
+}
+
+Task<> TemplateResource::Setup(NamedAsset asset) {
+    SetAssetBundle(asset.archive);
+    object = asset.Get<Template>();
+    FinishToLoad();
+    co_return;
+}
+
+void TemplateResource::Dispose() {
+    ForgetObject();
+    FinalDispose();
+}
+
+Node& TemplateResource::Instantiate() const {
+    if (!object) throw std::logic_error("The resource " + Name() + " holds no template");
+    // While it is built, its parts find the sprites that came with it by their names.
+    const Mounting mounting(AssetBundle());
+    return object->Instantiate();
+}
+
+} // namespace orvane

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "engine/draw/Screen.h"
+#include "engine/platform/Platform.h"
+
+namespace orvane {
+
+// What the game may know of the device.
+struct DeviceInfo {
+    struct Hardware {
+        static std::string UniqeID() { return Platform::DeviceId(); }
+    };
+
+    // In pixels.
+    struct Screen {
+        static int Width() { return static_cast<int>(orvane::Screen::Size().x); }
+        static int Heihgt() { return static_cast<int>(orvane::Screen::Size().y); }
+    };
+};
+
+} // namespace orvane

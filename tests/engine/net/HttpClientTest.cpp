@@ -1,0 +1,82 @@
+#include "engine/net/HttpClient.h"
+
+#include "tests/engine/net/ScriptedServer.h"
+#include "tests/support/TestWorld.h"
+
+#include <gmock/gmock.h>
+
+namespace orvane::test {
+namespace {
+
+class HttpClientTest : public testing::Test, public Owner {
+protected:
+    // The body, or "failed: " and the reason.
+    std::string Get(std::string url) {
+        result = "nothing yet";
+        Start(Fetch(std::move(url)));
+        EXPECT_EQ(result, "nothing yet");
+        Step();
+        return result;
+    }
+
+    Routine Fetch(std::string url) {
+        const auto body = co_await HttpClient::Get(url);
+        result = body ? *body : "failed: " + body.error();
+    }
+
+    ScriptedServer server;
+    std::string result;
+};
+
+TEST_F(HttpClientTest, APlainGetEndsInTheNextStepWithItsBodyOrAReason) {
+    const std::string big(3'000'000, 'x');
+    server.Answer("big", {big});
+    server.Answer("moved", {.status = 302, .headers = {{"Location", "/big"}}});
+    server.Answer("broken", {.body = big, .breaksOff = true});
+    server.Answer("local", {.status = 302, .headers = {{"Location", "file:///etc/passwd"}}});
+
+    EXPECT_TRUE(Get(server.Address() + "big") == big);
+    EXPECT_TRUE(Get(server.Address() + "moved") == big);
+    EXPECT_EQ(Get(server.Address() + "missing"), "failed: 404 Not Found");
+    for (const std::string& url :
+         {server.Address() + "broken", server.Address() + "local", std::string("file:///etc/passwd"),
+          std::string("http://127.0.0.1:1/"), std::string()})
+        EXPECT_THAT(Get(url), testing::StartsWith("failed: ")) << url;
+}
+
+TEST_F(HttpClientTest, AnInjectedTimeOutHitsOneMatchingTransferWhichIsNeverSent) {
+    server.Answer("a", {"A"});
+    server.Answer("b", {"B"});
+    HttpClient::TimeOutNext("/b");
+
+    EXPECT_EQ(Get(server.Address() + "a"), "A");
+    EXPECT_EQ(Get(server.Address() + "b"), "failed: Timeout was reached");
+    EXPECT_EQ(Get(server.Address() + "b"), "B");
+    EXPECT_THAT(server.TakeTargets(), testing::ElementsAre("a", "b"));
+}
+
+TEST_F(HttpClientTest, FramesAloneMoveATransferOn) {
+    server.Answer("a", {std::string(1'000'000, 'x')});
+    HttpTransfer transfer({.url = server.Address() + "a", .timeout = 20});
+    while (!transfer.IsDone()) World::Current().Step();
+    EXPECT_EQ(transfer.TakeReply().body.size(), 1'000'000u);
+}
+
+TEST_F(HttpClientTest, LoopbackPassesByTheProxy) {
+    const char* const names[] = {"http_proxy", "no_proxy", "NO_PROXY"};
+    std::map<std::string, std::string> before;
+    for (const char* name : names) {
+        if (const char* value = std::getenv(name)) before[name] = value;
+        unsetenv(name);
+    }
+    setenv("http_proxy", "http://127.0.0.1:1", true);
+
+    server.Answer("a", {"A"});
+    EXPECT_EQ(Get(server.Address() + "a"), "A");
+
+    unsetenv("http_proxy");
+    for (const auto& [name, value] : before) setenv(name.c_str(), value.c_str(), true);
+}
+
+} // namespace
+} // namespace orvane::test

@@ -1,0 +1,45 @@
+#pragma once
+
+#include <map>
+#include <memory>
+#include <string>
+#include <vector>
+
+namespace orvane::test {
+
+// A real HTTP server on the loopback address that answers as it is told, and with 404 otherwise.
+class ScriptedServer {
+public:
+    struct Reply {
+        std::string body;
+        int status = 200;
+        std::map<std::string, std::string> headers;
+        bool breaksOff = false; // Closes the connection in the middle of the body.
+    };
+
+    struct Call {
+        std::string method;
+        std::string target; // With the query, and without the leading "/".
+        std::string body;
+        std::map<std::string, std::string> fields; // Of the form and the query.
+    };
+
+    ScriptedServer();
+    ~ScriptedServer();
+
+    // It ends with "/"; paths are given without that.
+    std::string Address() const;
+    void Answer(const std::string& path, Reply reply);
+    // These come first, in their order.
+    void AnswerOnce(const std::string& path, Reply reply);
+
+    // What has arrived since the last time.
+    std::vector<Call> TakeCalls();
+    std::vector<std::string> TakeTargets();
+
+private:
+    struct Inside;
+    std::unique_ptr<Inside> inside;
+};
+
+} // namespace orvane::test

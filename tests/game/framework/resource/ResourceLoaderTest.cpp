@@ -1,0 +1,183 @@
+#include "game/framework/resource/ResourceLoader.h"
+
+#include "engine/data/Files.h"
+#include "engine/data/Folders.h"
+#include "engine/data/TextAsset.h"
+#include "engine/scene/Template.h"
+#include "game/framework/Boot.h"
+#include "game/framework/http/HttpDaemon.h"
+#include "game/framework/http/WebApiRequest.h"
+#include "game/framework/kernel/Crypt.h"
+#include "game/framework/resource/ResourceAssetBundle.h"
+#include "tests/engine/net/ScriptedServer.h"
+#include "tests/support/Content.h"
+#include "tests/support/ExpectedError.h"
+#include "tests/support/TestWorld.h"
+
+#include <gmock/gmock.h>
+
+namespace orvane::test {
+namespace {
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+constexpr char archive[] = "ab/ui/a_1.ab";
+constexpr char address[] = "android/ab/ui/a_1.ab";
+
+class ResourceLoaderTest : public testing::Test {
+protected:
+    ResourceLoaderTest() { StartClient(); }
+
+    void StartClient() {
+        RestartWorld();
+        Boot::KickStart();
+        Loader().SetConnection(kernel::Http::Connect(server.Address()));
+    }
+
+    // Puts that version on the server, and returns its entry of the version list.
+    ResourceCatalog Publish(int version) {
+        served = MakeZip({{"note.txt", fmt::format("version {}", version)}});
+        server.Answer(address, {served});
+        return {.name = "a",
+                .archiveFilePath = archive,
+                .version = version,
+                .size = std::ssize(served),
+                .md5 = kernel::Crypt::GetHash(served)};
+    }
+
+    static ResourceLoader& Loader() { return ResourceLoader::Global(); }
+    static std::vector<std::string> Cached() { return Files::List(Service<Folders>().cache); }
+
+    static std::string NoteOf(const Shared<Resource>& resource) {
+        EXPECT_TRUE(StepUntil([] { return Loader().IsLoadCompleted(); }));
+        const auto note = resource.As<ResourceAssetBundle>()->GetAsset<TextAsset>("note");
+        return note ? note->text : "nothing";
+    }
+    static std::string LoadNote(const ResourceCatalog& catalog) { return NoteOf(Loader().Load(catalog)); }
+
+    ScriptedServer server;
+    std::string served;
+    const ResourceCatalog anyVersion{.name = "a", .archiveFilePath = archive};
+};
+
+TEST_F(ResourceLoaderTest, AJourneyOverFiveStarts) {
+    // The first start downloads.
+    const ResourceCatalog five = Publish(5);
+    EXPECT_EQ(LoadNote(five), "version 5");
+    EXPECT_THAT(server.TakeTargets(), ElementsAre("android/ab/ui/a_1.ab?=5"));
+    EXPECT_THAT(Cached(), ElementsAre("cache/ab/ui/a_1.ab_5"));
+
+    // The second reads the cache, without traffic.
+    StartClient();
+    EXPECT_EQ(LoadNote(five), "version 5");
+    EXPECT_EQ(LoadNote(anyVersion), "version 5");
+    EXPECT_THAT(server.TakeTargets(), IsEmpty());
+
+    // A new version replaces the old file.
+    StartClient();
+    const ResourceCatalog six = Publish(6);
+    EXPECT_EQ(LoadNote(six), "version 6");
+    EXPECT_THAT(server.TakeTargets(), ElementsAre("android/ab/ui/a_1.ab?=6"));
+    EXPECT_THAT(Cached(), ElementsAre("cache/ab/ui/a_1.ab_6"));
+
+    // A truncated file heals itself, whether its digest gives it away or the attempt to open it.
+    StartClient();
+    const auto file = Service<Folders>().cache / "cache/ab/ui/a_1.ab_6";
+    for (const ResourceCatalog& catalog : {six, anyVersion}) {
+        std::filesystem::resize_file(file, served.size() / 2);
+        EXPECT_EQ(LoadNote(catalog), "version 6");
+        EXPECT_EQ(server.TakeTargets().size(), 1u);
+        EXPECT_EQ(Files::Read(file), served);
+    }
+
+    // A broken connection is retried without a restart, and leaves nothing half-written meanwhile.
+    StartClient();
+    const ExpectedError error("onHttpComplete : Invalid");
+    const ResourceCatalog seven = Publish(7);
+    server.AnswerOnce(address, {.body = served, .breaksOff = true});
+    const Shared<Resource> resource = Loader().Load(seven);
+    Step(10);
+    EXPECT_FALSE(Loader().IsLoadCompleted());
+    EXPECT_THAT(Cached(), IsEmpty());
+    HttpDaemon::Instance().ErrorRequest()->Retry();
+    EXPECT_EQ(NoteOf(resource), "version 7");
+    EXPECT_THAT(Cached(), ElementsAre("cache/ab/ui/a_1.ab_7"));
+}
+
+TEST_F(ResourceLoaderTest, ADamagedDownloadIsFetchedOnceMoreAndThenReportedForARetry) {
+    ResourceCatalog catalog = Publish(1);
+    catalog.loadedExpansion = false; // So that only the digest can tell.
+    std::string flipped = served;
+    flipped[10] ^= 1;
+    for (int time = 0; time < 2; ++time) server.AnswerOnce(address, {flipped});
+
+    const ExpectedError error("is damaged");
+    const Shared<Resource> resource = Loader().Load(catalog);
+    Step(10);
+    EXPECT_EQ(server.TakeTargets().size(), 2u);
+    EXPECT_THAT(Cached(), IsEmpty());
+
+    HttpDaemon::Instance().ErrorRequest()->Retry();
+    ASSERT_TRUE(StepUntil([&] { return resource->IsAvailable(); }));
+    EXPECT_FALSE(resource.As<ResourceAssetBundle>()->GetAllAssetNames());
+    EXPECT_THAT(Cached(), ElementsAre("cache/ab/ui/a_1.ab_1"));
+}
+
+TEST_F(ResourceLoaderTest, ACopyOfUnknownVersionGivesWayToAListedOneAndGoesWithTheCache) {
+    Publish(1);
+    EXPECT_EQ(LoadNote(anyVersion), "version 1");
+    EXPECT_THAT(Cached(), ElementsAre(archive));
+    EXPECT_THAT(Loader().ClearCache(), IsEmpty());
+    EXPECT_THAT(Cached(), IsEmpty());
+
+    LoadNote(anyVersion);
+    Publish(2);
+    EXPECT_EQ(LoadNote({.name = "a", .archiveFilePath = archive, .version = 2}), "version 2");
+    EXPECT_THAT(Cached(), ElementsAre("cache/ab/ui/a_1.ab_2"));
+}
+
+TEST_F(ResourceLoaderTest, TheHigherVersionOfANameStaysAndUncachedCatalogsAlwaysDownload) {
+    Publish(1);
+    for (const int version : {3, 2})
+        Loader().RegisterCatalog({.name = "a", .archiveFilePath = archive, .version = version});
+    Loader().RegisterCatalog(
+        {.name = "fresh", .archiveFilePath = archive, .storageCache = ResourceCatalog::StorageCacheType::None});
+
+    NoteOf(Loader().FetchCacheAll().at(0));
+    EXPECT_THAT(Loader().FetchCacheAll(), IsEmpty());
+    NoteOf(Loader().Load("fresh"));
+    EXPECT_THAT(server.TakeTargets(), ElementsAre("android/ab/ui/a_1.ab?=3", "android/ab/ui/a_1.ab?=0"));
+    EXPECT_THAT(Cached(), ElementsAre("cache/ab/ui/a_1.ab_3"));
+    EXPECT_FALSE(Loader().Load("unknown"));
+}
+
+TEST_F(ResourceLoaderTest, PathsThatLeadOutOfTheCacheAreRefused) {
+    for (const char* path : {"../settings", "/etc/passwd", "ab/../../x", "ab/builtin/../../../x", ""}) {
+        const ExpectedError error("is refused");
+        EXPECT_FALSE(Loader().Load({.name = "a", .archiveFilePath = path, .version = 1})) << path;
+    }
+}
+
+TEST_F(ResourceLoaderTest, AMissingPackagedArchiveIsReportedAndHoldsNobodyUp) {
+    const ExpectedError error("ab/builtin/none.ab is missing or damaged");
+    EXPECT_EQ(LoadNote({.name = "none", .archiveFilePath = "ab/builtin/none.ab"}), "nothing");
+    EXPECT_THAT(server.TakeTargets(), IsEmpty());
+}
+
+TEST(ResourceAssetBundle, NamesWhatIsMissingAndOnlyADependencyKeepsItsSubAssets) {
+    for (const bool isDependency : {false, true}) {
+        const auto bundle = Resource::Create("b", "", "AssetBundle").As<ResourceAssetBundle>();
+        if (isDependency) bundle->SetDependencies();
+        bundle->Load(MakeZip({{"note.txt", "n"}, {"main/sub.txt", "s"}}));
+        EXPECT_EQ(bundle->GetSprite<TextAsset>("main", "sub") != nullptr, isDependency);
+        EXPECT_FALSE(bundle->GetAsset<Template>("note"));
+
+        const ExpectedError error("bというアセットバンドルには、\"other\"というアセットは無いよ");
+        EXPECT_FALSE(bundle->GetAsset<TextAsset>("other"));
+    }
+    EXPECT_FALSE(Resource::Create("b", "", "Foo"));
+}
+
+} // namespace
+} // namespace orvane::test
