@@ -25,15 +25,19 @@ Shared<ResourceAssetBundle> BeginLoad(const std::string& path, bool isDependenci
 // Knows the archives in use without keeping them.
 class ArchiveUse::Registry : public Owner {
 public:
-    Registry() {
-        AssetLibrary::FindArchive({}); // The library must be the older service: it is then there as long as this is.
-        ResourceLoader::Global().Dropped.Connect(this, [this](const Resource& resource) {
-            const auto found = uses.find(resource.Name());
-            const auto use = found == uses.end() ? nullptr : found->second.lock();
+    // The library must be the older service: it is then there for as long as this one is.
+    Registry() { AssetLibrary::FindArchive({}); }
+
+    // Not before the first load: archives that are mounted already need no loader.
+    void ListenToLoader() {
+        if (std::exchange(listening, true)) return;
+        ResourceLoader::Global().Dropped.Connect(this, [](const Resource& resource) {
+            const auto use = Find(resource.Name());
             if (use && use->bundle.Get() == &resource) use->state = State::Dropped;
         });
     }
 
+    bool listening = false;
     std::map<std::string, std::weak_ptr<ArchiveUse>, std::less<>> uses;
 };
 
@@ -41,6 +45,7 @@ std::shared_ptr<ArchiveUse> ArchiveUse::Of(const std::string& path, bool isDepen
     if (auto use = Find(path); use && !use->CameToNothing()) return use;
     auto use = std::make_shared<ArchiveUse>(path, BeginLoad(path, isDependencies));
     Service<Registry>().uses[path] = use;
+    if (use->Poll() == State::Loading) Service<Registry>().ListenToLoader();
     return use;
 }
 

@@ -15,7 +15,7 @@ namespace orvane::test {
 namespace {
 
 constexpr char figure[] =
-    R"(<Template name="Thing"><State name="idle"/><State name="walk" length="1" loop="true"/></Template>)";
+    R"(<Template name="Thing"><State name="idle"/><State name="walk" time="1" loop="true"/></Template>)";
 
 class ResourceDriversTest : public testing::Test {
 protected:
@@ -62,7 +62,7 @@ TEST_F(ResourceDriversTest, EachModelIsACopyOfItsOwn) {
 }
 
 TEST_F(ResourceDriversTest, AMovieShowsItsPicturesInTurnAndTakesTheirShape) {
-    const std::string png(OpenArchive("ab/builtin/atlas.ab")->File("gauge_hp.png").value().bytes);
+    const std::string png(OpenArchive("ab/builtin/atlas.ab")->File("ui/gauge_hp.png").value().bytes);
     const auto resource = Loaded("MovieClip", MakeZip({{"film/0.png", png}, {"film/1.png", png}, {"Thing.xml", R"(
         <Template name="Thing"><MovieTexture path="film" rate="2"/><Image name="Plane" size="750 750"/></Template>)"}}));
     const auto movie = kernel::Movie::Create(*resource).As<MovieClipHandle>();
