@@ -48,10 +48,13 @@ void HttpDaemon::ClearSingleSession(const Request& request) {
     if (singleSession == request) singleSession = nullptr;
 }
 
-void HttpDaemon::RetryRequest(const Request& request) {
+void HttpDaemon::RetryRequest(const Request& request, bool isSingle) {
     if (errorRequest && errorRequest->request.get() == request.get()) errorRequest = nullptr;
     // One that completed, and was found wanting only afterwards, comes back.
-    if (!IsRunning(request)) running.push_back(request);
+    if (!IsRunning(request)) {
+        running.push_back(request);
+        if (isSingle && !singleSession) singleSession = request;
+    }
     request->Retry(retryInterval);
 }
 

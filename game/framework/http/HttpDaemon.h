@@ -40,7 +40,7 @@ public:
     const Shared<WebApiRequest>& ErrorRequest() const { return errorRequest; }
     void SetErrorRequest(Shared<WebApiRequest> request) { errorRequest = std::move(request); }
     // Ends the halt that this request caused, and sends it again after the retry interval.
-    void RetryRequest(const Request& request);
+    void RetryRequest(const Request& request, bool isSingle = false);
 
     // Both drop all requests without a callback, and end the halt. A routine that awaits one of them
     void ClearAll();  // stops at its `co_await`: the way back to the title;

@@ -29,7 +29,7 @@ void WebApiRequest::Retry() {
     if (!request) return;
     UpdateFormParam();
     ended = false;
-    HttpDaemon::Instance().RetryRequest(SharedRequest());
+    HttpDaemon::Instance().RetryRequest(SharedRequest(), isSingle);
 }
 
 void WebApiRequest::Stop() {

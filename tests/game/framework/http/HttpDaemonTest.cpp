@@ -77,6 +77,14 @@ TEST_F(HttpDaemonTest, ASingleRequestHoldsBackOnlyLaterOnesAlsoWhenItHadToWait) 
     EXPECT_THAT(After(3), ElementsAre("send a", "send b", "ok a", "ok b", "send c", "ok c", "send d", "ok d"));
 }
 
+TEST_F(HttpDaemonTest, ASingleRequestThatIsRetriedAfterItCompletedIsSingleAgain) {
+    const auto single = Send("a", {.isSingle = true});
+    After(1);
+    single->Retry();
+    Send("b");
+    EXPECT_THAT(After(100), ElementsAre("send a", "ok a", "send b", "ok b"));
+}
+
 TEST_F(HttpDaemonTest, AFailureHaltsAllTrafficUntilItsRetryWhichWaitsThreeRealSeconds) {
     const ExpectedError error("onHttpComplete : ServiceUnavailable");
     server.AnswerOnce("a", {.status = 503});
