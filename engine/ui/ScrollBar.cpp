@@ -29,10 +29,8 @@ void ScrollBar::SetValue(float share) {
 
 void ScrollBar::Read(const Attributes& attributes) {
     const auto served = attributes.Has("area") ? attributes.Part<ScrollArea>("area") : GetNode().GetAbove<ScrollArea>();
-    if (served)
-        served->SetBar(*this);
-    else
-        attributes.Report("area", "needs a scroll area");
+    // A template that is only a bar's look has no area until it is used.
+    if (served) served->SetBar(*this);
 }
 
 void ScrollBar::OnCreate() {

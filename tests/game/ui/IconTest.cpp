@@ -97,6 +97,21 @@ TEST_F(Icons, ASkillFrameKeepsNothingOfWhatItShowedBefore) {
     EXPECT_EQ(onSlot(), "quartz");
 }
 
+TEST_F(Icons, LeaderSkillAndSupportActionComeFromTheCharactersMasterRecord) {
+    MasterContainer::SetLeaderSkillMaster({.leader_skill_id = 1, .resource_path = "coin"});
+    MasterContainer::SetSupportActionMaster({.support_action_id = 2, .resource_path = "quartz"});
+    MasterContainer::SetCharacterMaster({.character_id = 5, .support_action_id = 2, .leader_skill_id = 1});
+    const CharacterData character(MasterContainer::GetCharacterMaster(5));
+    auto& frame = SkillIconFrame::Create(scene);
+
+    frame.Initialize(character, true);
+    EXPECT_EQ(Drawn(frame), "icon_back cmnfrm_border coin skill_glow");
+    frame.InitializeSupportAction(character, false);
+    EXPECT_EQ(Drawn(frame), "icon_back cmnfrm_border quartz");
+    frame.InitializeOther({.character_id = 5}, false);
+    EXPECT_EQ(Drawn(frame), "icon_back cmnfrm_border coin");
+}
+
 TEST_F(Icons, TheLevelUpFlashPlaysEvenWithoutASkillAndHidesItself) {
     auto& frame = SkillIconFrame::Create(scene);
     for (int time = 0; time < 2; ++time) {
