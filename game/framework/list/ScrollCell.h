@@ -1,11 +1,11 @@
 #pragma once
 
-#include "engine/scene/Node.h"
+#include "game/framework/util/BaseRect.h"
 
 namespace orvane {
 
 // A row of a `ScrollView`, whatever it shows. Its edges are heights in the content, whose top is 0.
-class ScrollCellBase : public Component {
+class ScrollCellBase : public BaseRect {
 public:
     // The item that it shows.
     int DataIndex() const { return dataIndex; }

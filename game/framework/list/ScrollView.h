@@ -11,7 +11,7 @@ namespace orvane {
 // A vertical list that keeps only the cells in view: one that leaves at one end gets the next item and moves to the
 // other. It works only when the list scrolls. Its node holds a scroll area with the part "Viewport/Content".
 // This is the half that does not depend on the items' type; screens derive from `ScrollView`.
-class ScrollViewBase : public Component {
+class ScrollViewBase : public BaseRect {
 public:
     Padding padding;            // Above the first item and below the last.
     Padding visibleRectPadding; // How far beyond the view cells are kept.

@@ -2,15 +2,13 @@
 
 #include "engine/net/HttpClient.h"
 #include "engine/ui/ScrollArea.h"
+#include "tests/engine/net/ScriptedServer.h"
 #include "tests/support/Content.h"
 #include "tests/support/Picture.h"
 #include "tests/support/TestWorld.h"
 #include "tests/support/Touch.h"
 
 #include <gmock/gmock.h>
-#include <httplib.h>
-
-#include <thread>
 
 namespace orvane::test {
 namespace {
@@ -22,19 +20,13 @@ class Pages : public testing::Test {
 protected:
     Pages() {
         MountBuiltinArchives();
-        server.Get(".*", [this](const httplib::Request& request, httplib::Response& response) {
-            const auto file = files.find(request.path);
-            file == files.end() ? void(response.status = 404) : response.set_content(file->second, "text/html");
-        });
-        site = fmt::format("http://127.0.0.1:{}", server.bind_to_any_port("127.0.0.1"));
-        serving = std::jthread([this] { server.listen_after_bind(); });
-        while (!server.is_running()) std::this_thread::yield();
-    }
-    ~Pages() override {
-        EndWorld(); // The server waits for open connections.
-        server.stop();
+        Serve("help/links.html", R"(<style>body { margin: 0 } a { display: block; height: 100px }</style>
+            <a href="app:close">閉じる</a><a href="../news.html">お知らせ</a><a href="#end">末尾へ</a>
+            <a href="file:///etc/passwd">外</a><div style="height: 2000px"></div><p id="end">おわり</p>)");
+        Serve("news.html", "<h1>お知らせ</h1>");
     }
 
+    void Serve(const std::string& path, std::string body) { server.Answer(path, {std::move(body)}); }
     void Open(const std::string& path) {
         view.Load(site + path);
         Wait();
@@ -45,15 +37,8 @@ protected:
     // From the view's upper left corner, y down.
     static Vec2 Pixel(float x, float y) { return {x - 400, 250 - y}; }
 
-    std::map<std::string, std::string> files{
-        {"/help/links.html", R"(<style>body { margin: 0 } a { display: block; height: 100px }</style>
-            <a href="app:close">閉じる</a><a href="../news.html">お知らせ</a><a href="#end">末尾へ</a>
-            <a href="file:///etc/passwd">外</a><div style="height: 2000px"></div><p id="end">おわり</p>)"},
-        {"/news.html", "<h1>お知らせ</h1>"},
-    };
-    httplib::Server server;
-    std::string site;
-    std::jthread serving;
+    ScriptedServer server;
+    const std::string site = server.Address();
     PageView& view = *Build(R"(<Template name="T"><Image size="800 500"/><PageView size="800 500"/></Template>)")
                           .GetBelow<PageView>();
 };
@@ -61,17 +46,17 @@ protected:
 TEST_F(Pages, DrawsAPageWithItsStyleSheetsAndPictures) {
     Bitmap red(4, 4);
     for (int pixel = 0; pixel < 16; ++pixel) red.Set(pixel % 4, pixel / 4, {1, 0, 0});
-    files["/style/red.png"] = red.ToPng();
-    files["/style/main.css"] = "@import url(colors.css); body { margin: 0 } img { display: block }";
-    files["/style/colors.css"] =
-        "@import url(main.css); h1 { background: #0000FF; color: white; margin: 0; height: 60px }";
-    files["/index.html"] = R"(<link rel="stylesheet" href="style/main.css"><h1>時計塔からのお知らせ</h1>
+    Serve("style/red.png", red.ToPng());
+    Serve("style/main.css", "@import url(colors.css); body { margin: 0 } img { display: block }");
+    Serve("style/colors.css",
+          "@import url(main.css); h1 { background: #0000FF; color: white; margin: 0; height: 60px }");
+    Serve("index.html", R"(<link rel="stylesheet" href="style/main.css"><h1>時計塔からのお知らせ</h1>
         <img src="style/red.png" width="100" height="40"><img src="gone.png">
         <p>いつもあそんでいただき、ありがとうございます。きょうからはじまるイベントでは、<b>あたらしいなかま</b>にであえます。
         The quick brown fox <a href="x">jumps over</a> the lazy dog.<br>くわしくは<i>こちら</i>。</p>
         <ul><li>期間：１２月２６日まで<li>報酬：クォーツ</ul><ol><li>ひとつ<li>ふたつ</ol>
-        <table><tr><th>レア度<th>提供割合<tr><td style="border: 1px solid gray">★5<td>3.0%</table><hr>)";
-    Open("/index.html");
+        <table><tr><th>レア度<th>提供割合<tr><td style="border: 1px solid gray">★5<td>3.0%</table><hr>)");
+    Open("index.html");
 
     const Snapshot picture;
     picture.Save("page");
@@ -80,8 +65,8 @@ TEST_F(Pages, DrawsAPageWithItsStyleSheetsAndPictures) {
 }
 
 TEST_F(Pages, KanaWithoutSpacesWrapAtTheViewsWidth) {
-    files["/kana.html"] = R"(<body style="margin: 0; font-size: 200px; line-height: 300px">あいうえおかきくけ)";
-    Open("/kana.html");
+    Serve("kana.html", R"(<body style="margin: 0; font-size: 200px; line-height: 300px">あいうえおかきくけ)");
+    Open("kana.html");
     const Node& content = *view.GetNode().Find("Content");
     EXPECT_EQ(content.Size().y, 900);
     view.GetNode().SetSize({1000, 500});
@@ -91,7 +76,7 @@ TEST_F(Pages, KanaWithoutSpacesWrapAtTheViewsWidth) {
 TEST_F(Pages, LinksSendMessagesScrollAndLeadToOtherWebPagesOnly) {
     std::vector<std::string> messages;
     view.Message.Connect(&view, [&](const std::string& message) { messages.push_back(message); });
-    Open("/help/links.html");
+    Open("help/links.html");
     ScrollArea& scroll = *view.GetNode().GetBelow<ScrollArea>();
 
     Tap(Pixel(20, 50));
@@ -107,22 +92,22 @@ TEST_F(Pages, LinksSendMessagesScrollAndLeadToOtherWebPagesOnly) {
     scroll.SetVerticalPosition(1);
     Tap(Pixel(20, 150));
     Wait();
-    EXPECT_EQ(view.Url(), site + "/news.html");
+    EXPECT_EQ(view.Url(), site + "news.html");
     EXPECT_EQ(view.PageText(), "お知らせ");
 }
 
 TEST_F(Pages, APageThatDoesNotComeOffersToTryAgain) {
     HttpClient::TimeOutNext("news");
-    Open("/news.html?id=3");
+    Open("news.html?id=3");
     EXPECT_THAT(view.PageText(), HasSubstr("再読み込み"));
     Tap(Pixel(400, 152));
     Wait();
-    EXPECT_EQ(view.Url(), site + "/news.html?id=3");
+    EXPECT_EQ(view.Url(), site + "news.html?id=3");
     EXPECT_EQ(view.PageText(), "お知らせ");
 }
 
 TEST_F(Pages, AViewHiddenWhileItLoadsGoesOnWhenItAppears) {
-    view.Load(site + "/news.html");
+    view.Load(site + "news.html");
     view.GetNode().SetActive(false);
     Step(3);
     view.GetNode().SetActive(true);
