@@ -39,8 +39,8 @@ void SaveLoginInfo(const LoginAnswer& answer) {
     AppLocalSettings::SetUserId(userId);
     MapShareData::SetResumeInfo(MakeShared<api::AppResume>(answer.app_resume));
     PushSettings::SavePostData(answer.setting_list);
-    TutorialSceneController::SetTutorialInfo(MakeShared<api::Tutorial>(answer.tutorial));
-    tutorial.SetProgressTutorial(answer.tutorial);
+    TutorialSceneController::SetTutorialInfo(answer.tutorial ? MakeShared<api::Tutorial>(*answer.tutorial) : nullptr);
+    if (answer.tutorial) tutorial.SetProgressTutorial(*answer.tutorial);
 }
 
 void SaveHeader(const api::MypageGetRequest::ResponseParam& answer) {

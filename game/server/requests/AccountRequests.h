@@ -7,6 +7,7 @@
 #include "game/server/requests/Request.h"
 
 #include <cstdint>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -29,7 +30,7 @@ struct AccountLoginRequest {
         UpdateUser update_user;
         Account account;
         AppResume app_resume;
-        Tutorial tutorial;
+        std::optional<Tutorial> tutorial; // absent is not "unfinished"
         std::vector<Setting> setting_list;
     };
     RequestParam param;

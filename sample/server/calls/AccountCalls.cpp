@@ -34,7 +34,8 @@ Reply<AccountLoginRequest> Login(Call& call, const AccountLoginRequest& request)
     return {
         .account = {request.param.platform_type, player.id, player.key},
         .app_resume = {player.openMap ? player.openMap->token : "", player.openBattle ? player.openBattle->token : ""},
-        .tutorial = {.end_flag = true, .tutorial_id_list = player.clearedTutorials}, // The sample has no tutorial.
+        // The sample has no tutorial.
+        .tutorial = api::Tutorial{.end_flag = true, .tutorial_id_list = player.clearedTutorials},
         .setting_list = player.settings};
 }
 

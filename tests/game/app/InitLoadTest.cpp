@@ -13,9 +13,11 @@
 #include "game/framework/scene/SceneSwitcher.h"
 #include "game/quest/MapShareData.h"
 #include "game/server/master/MasterContainer.h"
+#include "game/server/records/AccountRecords.h"
 #include "game/server/user/PlayerInfo.h"
 #include "game/server/user/UserContainer.h"
 #include "game/tutorial/Tutorial.h"
+#include "game/tutorial/TutorialSceneController.h"
 #include "tests/game/app/ShellTest.h"
 #include "tests/support/ExpectedError.h"
 #include "tests/support/Journey.h"
@@ -81,6 +83,14 @@ TEST_F(InitLoadTest, ARestartDownloadsNothingAndASecondLoadDoesNotEvenAsk) {
     EXPECT_EQ(CallsOf(".ab"), downloads);
     EXPECT_EQ(CallsOf("resource_version.json"), 2);
     EXPECT_EQ(GlobalMemoryData::Player().userId, userId);
+}
+
+TEST_F(InitLoadTest, ANewcomerPassesThroughTheTutorialScene) {
+    Launch("InitLoadScene");
+    RunUntil({"the login", GlobalMemoryData::IsLogin});
+    TutorialSceneController::SetTutorialInfo(MakeShared<api::Tutorial>(api::Tutorial{.end_flag = false}));
+    ASSERT_TRUE(RunsInto("LoginBonusScene"));
+    EXPECT_EQ(SceneBaseController::DestroySceneName(), "TutorialScene");
 }
 
 TEST_F(InitLoadTest, NothingThatTheServerNoLongerSendsComesBack) {
