@@ -9,6 +9,7 @@ namespace orvane {
 namespace {
 
 struct TitleInfo {
+    bool isAnswered = false;
     int termsVersion = 0;
     std::string termsUrl;
     std::string inquiryUrl;
@@ -33,6 +34,7 @@ void AppInfo::SetFromTitle(const api::TitleGetRequest::ResponseParam& answer) {
         if (!given.empty()) kept = given;
     };
     TitleInfo& info = Service<TitleInfo>();
+    info.isAnswered = true;
     info.termsVersion = answer.terms_version;
     take(info.termsUrl, answer.terms_url);
     take(info.inquiryUrl, answer.inquiry_url);
@@ -40,6 +42,10 @@ void AppInfo::SetFromTitle(const api::TitleGetRequest::ResponseParam& answer) {
     take(info.appStoreUrl, answer.app_store_url);
     info.informationUrl = answer.information_url.empty() ? ORVANE_NEWS_URL : answer.information_url;
     info.isAppUpdate = !answer.app_update.version.empty();
+}
+
+bool AppInfo::HasTitleAnswer() {
+    return Service<TitleInfo>().isAnswered;
 }
 
 int AppInfo::TermsVersion() {

@@ -21,6 +21,7 @@ public:
     // What the title's request handed out. An address that an answer leaves empty stays as it was, except that of the
     // news, which falls back to a setting of the build.
     static void SetFromTitle(const api::TitleGetRequest::ResponseParam& answer);
+    static bool HasTitleAnswer(); // In this run.
     static int TermsVersion();
     static const std::string& TermsUrl();
     static const std::string& InquiryUrl();

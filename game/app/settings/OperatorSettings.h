@@ -21,6 +21,8 @@ struct OperatorSettings {
     std::string deviceBackupSecret; // Changing it makes the backups of all devices useless.
     std::string pushToken;          // Stands in for the token that a phone's notification service hands out.
     CloudPush cloudPush;
+    std::string officialSiteUrl;
+    std::string migrationHelpUrl; // A full address, or a path on the asset server.
 };
 
 } // namespace orvane

@@ -1,0 +1,77 @@
+#include "game/app/title/TitleUIController.h"
+
+#include "game/app/AppInfo.h"
+#include "game/app/assets/PathConstant.h"
+#include "game/app/title/TTLTXT.h"
+#include "game/app/title/TitleCacheClearDialog.h"
+#include "game/app/title/TitleMigrationDialog.h"
+#include "game/app/title/TitleSceneController.h"
+#include "game/app/title/TitleSupportDialog.h"
+#include "game/drivers/sound/AppSound.h"
+#include "game/ui/InputLock.h"
+
+namespace orvane {
+
+namespace {
+
+using Title = PathConstant::BuiltIn::Title;
+
+const auto check = PartsCheck::Of<TitleUIController::Parts>(Title::Path, Title::AssetTop);
+
+constexpr auto soundGroup = "Title";
+// A tap that was meant to skip the logo must not start the game.
+constexpr float secondsBeforeTouch = 0.5f;
+
+// From the built-in sheet: the common one has not been downloaded yet.
+void PlayTouchSe() {
+    AppSound::Play(AppSound::CueSheetNameBuiltinSe, AppSound::se_ui_kettei, AppSound::Sound::se, soundGroup, false,
+                   AppSound::OverlapType::AFTER, AppSound::OverlapType::OTHER);
+}
+
+} // namespace
+
+TitleUIController::TitleUIController(TitleSceneController& sceneController, LoadedAssets assets)
+    : sceneController(sceneController), assets(std::move(assets)) {}
+
+void TitleUIController::OnCreate() {
+    parts = BindParts<Parts>(GetNode());
+    parts.start->SetOnClickSeCueSheet(std::string(AppSound::CueSheetNameBuiltinSe));
+    parts.migration->SetInteractable(false); // The hand-over is not offered to players yet.
+    parts.version->SetText(Format(TTLTXT::AppVersion(), AppInfo::ClientVersion()));
+    EnableUI(false);
+    Start(ConnectButtons());
+}
+
+void TitleUIController::EnableUI(bool enable) {
+    busy = !enable;
+    parts.start->SetEnabled(enable);
+    parts.start.SetActive(enable);
+    if (enable) AppSound::PlayBgm(AppSound::bgm_title, soundGroup);
+}
+
+Routine TitleUIController::ConnectButtons() {
+    using enum DialogSizeType;
+    co_await Seconds(secondsBeforeTouch);
+    parts.start->Clicked.Connect(this, [this] { OnTouchStart(); });
+    parts.support->Clicked.Connect(
+        this, [this] { OpenTitleOptionDialog<TitleSupportDialog>(Title::AssetSupDialog, MIDIUM); });
+    parts.migration->Clicked.Connect(
+        this, [this] { OpenTitleOptionDialog<TitleMigrationDialog>(Title::AssetDataDialog, LARGE); });
+    parts.cacheClear->Clicked.Connect(
+        this, [this] { OpenTitleOptionDialog<TitleCacheClearDialog>(Title::AssetCacheDialog, MIDIUM); });
+}
+
+void TitleUIController::OnTouchStart() {
+    if (busy) return;
+    sceneController->OnTapStart(*parts.start);
+    InputLock::Lock();
+}
+
+template <class Dialog> void TitleUIController::OpenTitleOptionDialog(const char* content, DialogSizeType size) {
+    if (busy) return;
+    PlayTouchSe();
+    OpenDialog<Dialog>(content, size).SetOnButtonClickCallback({this, [this] { busy = false; }});
+    busy = true;
+}
+
+} // namespace orvane

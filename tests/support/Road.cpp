@@ -1,0 +1,49 @@
+#include "tests/support/Road.h"
+
+#include "game/app/layers/LayerController.h"
+#include "game/framework/scene/SceneSwitcher.h"
+#include "game/ui/Button.h"
+
+namespace orvane::test {
+
+Condition TitleIsOpen() {
+    return {"the title is open", [] {
+                const Handle<Node> start = World::Current().FindActive("Start/Group");
+                return start && start->Get<Button>()->Clicked.HasListeners() && PlayerMayAct();
+            }};
+}
+
+Condition FirstLoadIsOver() {
+    return {"the first load is over", [] {
+                const bool isOnTheWay = Scene("LogoScene") || Scene("TitleScene") || Scene("InitLoadScene");
+                return !isOnTheWay || (Scene("InitLoadScene") && Reads("準備中です"));
+            }};
+}
+
+void PlayToTitle() {
+    const Condition termsAreShown = Reads("規約を確認");
+    RunUntil({"the title is open or shows the terms", [&] { return TitleIsOpen() || termsAreShown; }});
+    if (termsAreShown) TapLabel("規約を確認");
+    RunUntil(TitleIsOpen());
+}
+
+void StartFromTitle() {
+    Tap("Start/Group");
+    RunUntil(FirstLoadIsOver());
+}
+
+void PlayThroughFirstLoad() {
+    PlayToTitle();
+    StartFromTitle();
+}
+
+void JumpTo(std::string scene) {
+    LayerController::SceneFadeOut(true);
+    LayerController::HideAllErrorDialog();
+    LayerController::HideAllDialog();
+    SceneSwitcher::ChangeScene(scene);
+    RunUntil(Scene(std::move(scene)));
+    RunUntil(PlayerMayAct());
+}
+
+} // namespace orvane::test

@@ -1,0 +1,27 @@
+#pragma once
+
+// The stretches of the way into the game that many journeys share.
+//
+//     Journey journey;
+//     PlayThroughFirstLoad();
+
+#include "tests/support/Journey.h"
+
+namespace orvane::test {
+
+// The start button is shown and listens.
+Condition TitleIsOpen();
+// The first load has ended. The next scene starts with the following step.
+Condition FirstLoadIsOver();
+
+// From a launch, or from the way back to the title, until the title is open. It agrees to the terms if they are shown.
+void PlayToTitle();
+// On the open title: taps, and runs until the first load is over.
+void StartFromTitle();
+// Both.
+void PlayThroughFirstLoad();
+
+// Leaves the present scene for one that no button leads to, and waits until the player may act there.
+void JumpTo(std::string scene);
+
+} // namespace orvane::test
