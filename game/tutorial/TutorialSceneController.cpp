@@ -2,6 +2,7 @@
 
 #include "engine/base/Services.h"
 #include "engine/scene/ElementType.h"
+#include "game/ui/menu/CommonHeader.h"
 
 namespace orvane {
 
@@ -24,6 +25,7 @@ void TutorialSceneController::SetTutorialInfo(Shared<const api::Tutorial> record
 }
 
 void TutorialSceneController::SceneStart() {
+    if (const Handle<CommonHeader> header = CommonHeader::Instance()) header->HideAtOnce();
     if (ChangeScene(SceneFlow::Trigger::LoginBonus)) SceneSwitchStart();
 }
 

@@ -15,6 +15,7 @@
 #include "game/ui/dialog/Ask.h"
 #include "game/ui/dialog/CommonDialogOk.h"
 #include "game/ui/dialog/CommonDialogYesNo.h"
+#include "game/ui/menu/CommonHeader.h"
 
 namespace orvane {
 
@@ -120,6 +121,7 @@ void HttpErrorManager::BackToTitleScene() {
     LayerController::SceneFadeOut(true);
     LayerController::HideAllErrorDialog();
     LayerController::HideAllDialog();
+    if (const Handle<CommonHeader> header = CommonHeader::Instance()) header->HideAtOnce();
     if (const Handle<Tutorial> tutorial = GlobalMemoryData::TutorialManager()) tutorial->StopScript();
     GlobalMemoryData::Reset();
     ResourceLoader::Global().RequestClear();

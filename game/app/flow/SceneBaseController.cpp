@@ -10,6 +10,7 @@
 #include "game/text/Localization.h"
 #include "game/ui/InputLock.h"
 #include "game/ui/dialog/Ask.h"
+#include "game/ui/menu/CommonHeader.h"
 
 namespace orvane {
 
@@ -55,6 +56,16 @@ Markup TitleOf(std::string_view scene) {
     return {};
 }
 
+// Nothing for a scene without a header.
+std::optional<CommonHeader::EnumHeaderType> HeaderTypeOf(std::string_view scene) {
+    using enum CommonHeader::EnumHeaderType;
+    for (const auto bare : {Scene::LogoScene, Scene::TitleScene, Scene::InitLoadScene, Scene::LoginBonusScene})
+        if (scene == bare) return std::nullopt;
+    for (const auto result : {Scene::QuestResultScene, Scene::PvpResultScene, Scene::MultiResultScene})
+        if (scene == result) return TYPE_QUEST_RESULT;
+    return scene == Scene::MyPageScene ? TYPE_MYPAGE : TYPE_OTHER;
+}
+
 void TellNotReady(std::string_view scene) {
     const Markup sceneTitle = TitleOf(scene);
     const Caption title = sceneTitle.IsEmpty() ? Localization::GetText(Labels::KEY_NOTICE_TITLE) : sceneTitle;
@@ -82,8 +93,21 @@ Routine SceneBaseController::InitializeScene() {
 
 void SceneBaseController::InitSceneBase() {
     SetEnabled(true);
+    InitializeHeader();
     sceneStarted = true;
     SceneStart();
+}
+
+void SceneBaseController::InitializeHeader() {
+    const std::optional<CommonHeader::EnumHeaderType> type = HeaderTypeOf(activeSceneName);
+    if (type) CommonHeader::Create();
+    const Handle<CommonHeader> header = CommonHeader::Instance();
+    if (!header) return;
+    header->Reset();
+    if (!type) return;
+    header->Initialize(*type, GetHeaderSceneName());
+    header->SetSceneController(this);
+    LayerController::ShowMenu(header->GetNode());
 }
 
 void SceneBaseController::OnUpdate() {
@@ -128,6 +152,7 @@ void SceneBaseController::OnClickHeaderBackButton() {
 }
 
 void SceneBaseController::SceneFadeOutStart() {
+    if (const Handle<CommonHeader> header = CommonHeader::Instance()) header->HideRankAndJewelInfo();
     LayerController::SceneFadeOut();
 }
 

@@ -56,6 +56,7 @@ protected:
 private:
     Routine InitializeScene();
     void InitSceneBase();
+    void InitializeHeader();
     void FreeScreenAfter(const Life& failed) const;
 
     SceneProcStateMachine stateMachine{*this};

@@ -15,6 +15,7 @@
 #include "game/framework/resource/ResourceLoader.h"
 #include "game/ui/CommonBadgeBase.h"
 #include "game/ui/CommonNewIcon.h"
+#include "game/ui/menu/CommonHeader.h"
 
 namespace orvane {
 
@@ -87,6 +88,7 @@ Routine InitLoadResourceState::LoadSharedResources() {
 
     co_await CommonBadgeBase::LoadResource();
     co_await CommonNewIcon::LoadResource();
+    co_await CommonHeader::LoadResource();
     co_await AppSound::LoadResource();
 }
 

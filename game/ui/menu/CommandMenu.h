@@ -19,7 +19,7 @@ public:
     static Handle<CommandMenu> Create(Handle<SceneBaseController> scene = nullptr);
     static Handle<CommandMenu> Instance();
 
-    // Also from `Run`, which is where the home screen's entry leaves it.
+    // Both take the input lock unless they refuse. It also opens from `Run`, where the home screen's entry leaves it.
     bool Open() override;
     bool Close() override;
     void SetSceneController(Handle<SceneBaseController> scene) override;

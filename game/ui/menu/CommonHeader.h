@@ -87,6 +87,8 @@ private:
     void SetLabels();
     void BindButtons();
     void ShowAreas(bool menuIsOpen);
+    bool HasMenu() const;
+    void RestartStaminaClock();
     void ShowStamina();
 
     std::unique_ptr<Parts> parts;

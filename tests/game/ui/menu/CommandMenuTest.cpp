@@ -1,0 +1,148 @@
+#include "game/app/layers/LayerController.h"
+#include "game/character/StrengthType.h"
+#include "game/framework/tween/NamedTweens.h"
+#include "game/ui/InputLock.h"
+#include "tests/game/ui/menu/HeaderTest.h"
+
+namespace orvane::test {
+
+namespace {
+
+using CommandMenuTest = HeaderTest;
+using Trigger = SceneFlow::Trigger;
+
+// Leaves by no trigger, but remembers the last.
+class ListeningScene : public SceneBaseController {
+public:
+    bool ChangeScene(Trigger trigger) override {
+        asked = trigger;
+        return leaves;
+    }
+    void SceneStart() override {}
+
+    std::optional<Trigger> asked;
+    bool leaves = false;
+};
+
+TEST_F(CommandMenuTest, EachEntryAsksForItsScene) {
+    Enter("PartyScene");
+    Node& idle = Node::Create("Idle");
+    idle.SetActive(false);
+    auto& scene = idle.Add<ListeningScene>();
+    Header().SetSceneController(scene);
+    OpenMenu();
+    Menu().SetMultiBalloon(1, true);
+
+    using enum Trigger;
+    const std::pair<const char*, std::optional<Trigger>> entries[] = {
+        {"HomeButton", MyPage},
+        {"PresentButton", PresentBox},
+        {"ChallengeButton", Challenge},
+        {"QuestButton", Quest},
+        {"PartyButton", Party},
+        {"CharacterStrengthButton", Strength},
+        {"LotteryButton", Lottery},
+        {"ShopButton", Shop},
+        {"PvPButton", Pvp},
+        {"MultiButton", MultiTop},
+        {"PresentYell", MultiYellTreasureBox},
+        {"PlayerInfoButton", PlayerInfo},
+        {"GuardianStrengthButton", StrengthGuardian},
+        {"AutoRunModeButton", Item},
+        {"FriendButton", Friend},
+        {"NovelButton", NovelSelect},
+        {"ReturnTitleButton", Title},
+        {"HelpButton", {}},
+    };
+    for (const auto& [button, trigger] : entries) {
+        Tap(PartOf(button));
+        EXPECT_EQ(std::exchange(scene.asked, {}), trigger) << button;
+    }
+    EXPECT_FALSE(scene.GetSceneStateParam().has_value()) << "a refused entry handed its tab over";
+
+    scene.leaves = true;
+    Tap("GuardianStrengthButton");
+    EXPECT_TRUE(InputLock::IsLock());
+    EXPECT_EQ(std::any_cast<StrengthType>(scene.GetSceneStateParam()), StrengthType::Weapon);
+}
+
+TEST_F(CommandMenuTest, StaysUsableAfterAnEntryWhoseSceneIsNotBuilt) {
+    Enter("PartyScene");
+    OpenMenu();
+    Tap("ShopButton");
+    Answer("準備中です", "OK");
+    Tap("CloseButtonArea/CloseButton");
+    StepSeconds(1);
+    EXPECT_FALSE(Offers("ShopButton") || Offers("PresentButton") || Offers("FriendButton"));
+
+    OpenMenu();
+    Tap("QuestButton");
+    ASSERT_TRUE(RunsInto("QuestScene"));
+    EXPECT_FALSE(Shows("QuestButton") || Shows("BgImage") || Shows("MenuInfoArea"));
+    EXPECT_TRUE(Offers("MenuButton"));
+}
+
+TEST_F(CommandMenuTest, AtHomeTheDialAndTheColumnStay) {
+    Enter("MyPageScene");
+    OpenMenu();
+    EXPECT_TRUE(Offers("FriendButton"));
+    Tap("CloseButtonArea/CloseButton");
+    StepSeconds(1);
+    EXPECT_TRUE(Offers("QuestButton") && Offers("PresentButton") && Shows("UserInfoArea"));
+    EXPECT_FALSE(Shows("FriendButton") || Shows("BgImage"));
+}
+
+TEST_F(CommandMenuTest, ASlowDialFollowsTheMenuBothWays) {
+    Enter("PartyScene");
+    for (const Handle<TweenValue>& tween : FindTweens(PartOf("sceneMenu/Base"), "", TweenScope::Node))
+        tween->param.tweenTime = 2;
+
+    OpenMenu();
+    ASSERT_EQ(PartOf("sceneMenu").Get<SlidingPanel>()->State(), SlidingPanel::Proc::FadeIn);
+    Tap("CloseButtonArea/CloseButton");
+    StepSeconds(3);
+    EXPECT_FALSE(Shows("QuestButton"));
+
+    OpenMenu();
+    Tap("CloseButtonArea/CloseButton");
+    OpenMenu();
+    StepSeconds(3);
+    EXPECT_TRUE(Offers("QuestButton"));
+}
+
+TEST_F(CommandMenuTest, WithoutTweensItMovesAtOnceAndFreesTheLock) {
+    Enter("PartyScene");
+    for (const Handle<TweenValue>& tween : Menu().GetNode().GetAllBelow<TweenValue>()) tween->Destroy();
+    for (const bool open : {true, true, false, false}) {
+        Header().OnClickButtonCommandMenu(open);
+        EXPECT_EQ(Shows("FriendButton"), open);
+        EXPECT_FALSE(InputLock::IsLock());
+    }
+}
+
+TEST_F(CommandMenuTest, DrummingOnTheMenuButtonLeavesItWhollyOpenOrWhollyClosed) {
+    Enter("PartyScene");
+    const Vec2 button = MiddleOf(PartOf("MenuButton"));
+    for (int taps = 1; taps < 16; ++taps) {
+        for (int i = 0; i < taps; ++i) Tap(button);
+        StepSeconds(1);
+        const bool open = Shows("CloseButtonArea");
+        for (const char* part : {"QuestButton", "PresentButton", "FriendButton"})
+            EXPECT_EQ(Offers(part), open) << part << " after " << taps;
+        EXPECT_EQ(Shows("BgImage"), open);
+        EXPECT_FALSE(InputLock::IsLock());
+    }
+}
+
+TEST_F(CommandMenuTest, OfTwoQuickEntriesTheFirstCounts) {
+    Enter("MyPageScene");
+    Tap(PartOf("PartyButton"));
+    Tap(PartOf("QuestButton"));
+    Tap(PartOf("MenuButton"));
+    ASSERT_TRUE(RunsInto("PartyScene"));
+    EXPECT_FALSE(InputLock::IsLock() || Shows("BgImage"));
+}
+
+} // namespace
+
+} // namespace orvane::test

@@ -1,0 +1,56 @@
+#pragma once
+
+#include "engine/ui/Text.h"
+#include "game/app/AppTime.h"
+#include "game/ui/menu/CommandMenu.h"
+#include "game/ui/menu/CommonHeader.h"
+#include "tests/game/app/ShellTest.h"
+#include "tests/support/Content.h"
+#include "tests/support/Journey.h"
+
+namespace orvane::test {
+
+// The real header over the shell's plain screens.
+class HeaderTest : public ShellTest {
+protected:
+    void Enter(std::string scene) {
+        for (const char* path :
+             {"ab/ui/common/button/badge.ab", "ab/ui/common/newicon.ab", "ab/ui/common/menu/header.ab"})
+            MountArchive(path);
+        LaunchInto(scene);
+        AppTime::SetServerTime(now);
+        if (scene == "MyPageScene") Header().VisibleLeftMenuAndSceneMenuStart();
+        StepSeconds(1);
+    }
+
+    static void OpenMenu() {
+        Tap("MenuButton");
+        StepSeconds(1);
+    }
+
+    static api::HeaderUi Record() {
+        return {.name = "ミナト",
+                .rank = 28,
+                .exp = 1240,
+                .exp_max = 2000,
+                .stamina = {64, 72, AppTime::GetNowTime() - 26, 180},
+                .coin = 128450,
+                .quartz_charge = 300,
+                .quartz_free = 950,
+                .present_count = 12,
+                .challenge_count = 3,
+                .gacha_new_flag = 1,
+                .defense_record_count = 2};
+    }
+
+    static CommonHeader& Header() { return *CommonHeader::Instance(); }
+    static CommandMenu& Menu() { return *CommandMenu::Instance(); }
+    static Node& PartOf(std::string_view path) { return *Header().GetNode().Parent()->Find(path); }
+    static bool Shows(std::string_view path) { return PartOf(path).IsActiveInTree(); }
+    static bool Offers(std::string_view path) { return IsWithinReach(PartOf(path)); }
+    static std::string TextOf(std::string_view path) { return PartOf(path).Get<Text>()->GetText(); }
+
+    static constexpr std::int64_t now = 1'800'000'000;
+};
+
+} // namespace orvane::test
