@@ -2,13 +2,15 @@
 #include "game/gacha/UserGachaContainer.h"
 #include "game/server/CommonConstant.h"
 #include "game/server/master/MasterGachaContainer.h"
+#include "tests/support/Records.h"
 
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 namespace orvane::test {
 namespace {
 
 using enum CommonConstant::GACHA_PAYMENT_TYPE;
+using testing::ElementsAre;
 using Offers = MasterGachaContainer;
 using Player = UserGachaContainer;
 
@@ -52,6 +54,21 @@ TEST(GachaStores, PaymentTests) {
         EXPECT_EQ(Player::CanPayFromQuartz(Player::GetGachaGoods(), {.payment_list = c.prices}), c.byQuartz) << c.name;
         EXPECT_EQ(Player::CanPayFromTicket(Player::GetGachaGoods(), {.payment_list = c.prices}), c.byTicket) << c.name;
     }
+}
+
+TEST(GachaStores, ADrawReplacesTheResultsButOnlyTheRewardsOfTheSameType) {
+    Player::SetGachaResult({.character_id = 1});
+    Player::SetGachaResult({.character_id = 2});
+    Player::SetRewardArray({.type = 4, .id = 10});
+    Player::SetRewardArray({.type = 1, .id = 11});
+    const auto earlier = Player::GetGachaResultList();
+
+    Player::ResetGachaResult();
+    Player::SetGachaResult({.character_id = 3});
+    Player::SetRewardArray({.type = 4, .id = 12});
+    EXPECT_THAT(Ids(earlier, &api::GachaResult::character_id), ElementsAre(1, 2));
+    EXPECT_THAT(Ids(Player::GetGachaResultList(), &api::GachaResult::character_id), ElementsAre(3));
+    EXPECT_THAT(Ids(Player::GetRewardArrayList(), &api::RewardArray::id), ElementsAre(12, 11));
 }
 
 TEST(GachaStores, ATermRunsOnTheServersClockInTheGamesZone) {

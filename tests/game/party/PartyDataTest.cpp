@@ -83,7 +83,26 @@ TEST_F(PartyDataTest, MoreThanFivePartiesAreCutOff) {
     Form(5, "c");
     EXPECT_EQ(model.GetPartyMax(), 5);
     EXPECT_EQ(Text(4), "c..|...");
-    model.SetPartyData({}, 5);
+    EXPECT_NO_THROW(model.SetPartyData({}, 5));
+}
+
+TEST_F(PartyDataTest, PvpPartiesHaveTheirOwnRecordsAndPartyNumbers) {
+    Own('a', {.hp = 3});
+    Own('b', {.hp = 2});
+    Own('c', {.hp = 1});
+    Form(1, "a");
+    UserContainer::SetPvpPartyMax(2);
+    UserContainer::SetPvpParty({.party_no = 1, .main_member_list = {{.user_character_id = 'b'}}});
+    UserContainer::SetCharacterParty('b', 1, false);
+    model.SetServerPartyData();
+    model.SetQuestMode(false);
+
+    model.SetPartyData(model.GetAutoOrderParty(Order::Hp, Wanted::All, 1), 1);
+    EXPECT_EQ(Text(0) + " " + Text(1), "b..|... ac.|...");
+    EXPECT_EQ(Text(model.GetParty(true)[1]), "...|...");
+    const auto record = model.GetUserPartyPvp(1);
+    EXPECT_EQ(record.main_member_list.size(), 2u);
+    EXPECT_EQ(record.user_guardian_id, 1); // It serves in a quest party, which leaves it free for PvP.
 }
 
 TEST_F(PartyDataTest, ReplacingAMember) {
