@@ -29,6 +29,12 @@ template <class Record> void Replace(std::vector<Record>& list, const Record& re
         *held = record;
 }
 
+// The weapon inside a character's record, not a copy: a character rebuilt from that record stores its weapon again,
+// and must not bring back a new mark that the player has cleared.
+Shared<api::UserWeapon> WeaponWithin(Shared<api::UserCharacter> record) {
+    return std::shared_ptr<api::UserWeapon>(&record->weapon, [record](api::UserWeapon*) {});
+}
+
 } // namespace
 
 CharacterData::CharacterData(MasterRow<api::CacheMasterCharacter> row)
@@ -52,7 +58,7 @@ CharacterData::CharacterData(api::UserCharacter record)
     for (const auto& skill : user->skills | std::views::take(skillSlots))
         if (skill.slot_number >= 1 && skill.slot_number <= skillSlots)
             skills[skill.slot_number - 1] = MakeShared<const CharacterSkillData>(skill);
-    if (user->weapon.user_weapon_id != 0) weapons[0] = MakeShared<WeaponData>(user->weapon);
+    if (user->weapon.user_weapon_id != 0) weapons[0] = MakeShared<WeaponData>(WeaponWithin(user));
     if (!master) return;
 
     TakeAbilitiesFromMaster();
@@ -83,15 +89,13 @@ MasterRow<api::CacheMasterCharacterGrowth> CharacterData::Growth(int level) cons
 }
 
 int CharacterData::GetUserCharacterHp(const api::UserCharacter& record) {
-    const auto row = MasterContainer::GetCharacterMaster(record.character_id);
-    return WithLimitBreaks(row->hp + GrowthAt(*row, record.level)->add_hp, record.upper_count);
+    return GrownValue(record, &api::CacheMasterCharacter::hp, &api::CacheMasterCharacterGrowth::add_hp);
 }
 
 int CharacterData::GetUserCharacterAttack(const api::UserCharacter& record) {
-    const auto row = MasterContainer::GetCharacterMaster(record.character_id);
     const auto weapon =
         record.weapon.user_weapon_id != 0 ? MasterContainer::GetWeaponMaster(record.weapon.weapon_id) : nullptr;
-    return WithLimitBreaks(row->attack + GrowthAt(*row, record.level)->add_attack, record.upper_count) +
+    return GrownValue(record, &api::CacheMasterCharacter::attack, &api::CacheMasterCharacterGrowth::add_attack) +
            (weapon ? weapon->attack : 0);
 }
 

@@ -31,6 +31,16 @@ int WithLimitBreaks(int levelValue, int limitBreaks) {
     return levelValue + PercentOf(levelValue, limitBreaks * percentPerLimitBreak);
 }
 
+int GrownValue(const api::UserCharacter& record, int api::CacheMasterCharacter::* base,
+               int api::CacheMasterCharacterGrowth::* growth) {
+    const auto master = MasterContainer::GetCharacterMaster(record.character_id);
+    if (!master) {
+        Log::ErrorOnce(fmt::format("There is no character {}.", record.character_id));
+        return 0;
+    }
+    return WithLimitBreaks((*master).*base + (*GrowthAt(*master, record.level)).*growth, record.upper_count);
+}
+
 int SupportShare(int sum) {
     return RoundUp(static_cast<float>(sum) * 0.1f);
 }

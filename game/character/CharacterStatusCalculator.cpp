@@ -99,9 +99,7 @@ int Shown(const Stat& stat, const CharacterData& character, int levelValue, int 
 }
 
 int Shown(const Stat& stat, const api::UserCharacter& record) {
-    const auto master = MasterContainer::GetCharacterMaster(record.character_id);
-    const int levelValue = (*master).*stat.base + (*GrowthAt(*master, record.level)).*stat.growth;
-    return BonusOf(stat, record).ApplyTo(WithLimitBreaks(levelValue, record.upper_count));
+    return BonusOf(stat, record).ApplyTo(GrownValue(record, stat.base, stat.growth));
 }
 
 int ShownMember(const Stat& stat, const api::PlayerPartyCharacter& member, std::int64_t userId, Records records) {

@@ -36,7 +36,7 @@ public:
     static int GetCharacterLevelUpAttack(const CharacterData& character, int growth);
     static int GetCharacterLevelUpSpeed(const CharacterData& character, int growth);
 
-    // Of a bare record, whose character the master data must know.
+    // Of a bare record, such as another player's.
     static int GetCharacterHp(const api::UserCharacter& record);
     static int GetCharacterAttack(const api::UserCharacter& record);
     static int GetCharacterSpeed(const api::UserCharacter& record);

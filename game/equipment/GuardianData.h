@@ -5,7 +5,8 @@
 namespace orvane {
 
 // One guardian, the companion that gives a party its shield and its gear abilities: a player's record joined with its
-// master row. Only its party numbers change. An accessor without a default throws when what it reads is absent.
+// master row. Only its party numbers and its record's new flag change. An accessor without a default throws when what
+// it reads is absent.
 class GuardianData {
 public:
     // The first three equal the battle's gear modes; the last serves a party that defends a PvP map.

@@ -11,8 +11,8 @@ WeaponData::WeaponData(int weaponId) : master(MasterContainer::GetWeaponMaster(w
         if (id) skills.emplace_back(*id);
 }
 
-WeaponData::WeaponData(api::UserWeapon record)
-    : user(MakeShared<api::UserWeapon>(std::move(record))), master(MasterContainer::GetWeaponMaster(user->weapon_id)) {
+WeaponData::WeaponData(Shared<api::UserWeapon> record)
+    : user(std::move(record)), master(MasterContainer::GetWeaponMaster(user->weapon_id)) {
     for (const auto& skill : user->user_weapon_skill) skills.emplace_back(skill.weapon_skill_id);
 }
 

@@ -12,7 +12,9 @@ public:
     // Has the skills that the master row lists.
     explicit WeaponData(int weaponId);
     // Has the record's own skills, even if they are none.
-    explicit WeaponData(api::UserWeapon record);
+    explicit WeaponData(api::UserWeapon record) : WeaponData(MakeShared<api::UserWeapon>(std::move(record))) {}
+    // The same, but `SetNewFlag` writes into the caller's record.
+    explicit WeaponData(Shared<api::UserWeapon> record);
 
     // Of the player's record.
     Shared<const api::UserWeapon> UserData() const { return user; }

@@ -6,6 +6,7 @@
 #include "game/character/CharacterGrowth.h"
 #include "game/server/master/MasterContainer.h"
 #include "game/server/user/UserContainer.h"
+#include "tests/support/ExpectedError.h"
 #include "tests/support/Records.h"
 
 #include <gtest/gtest.h>
@@ -84,6 +85,27 @@ TEST_F(CharacterStatusTest, OnlyABareRecordCountsAFourthSkill) {
     const auto record = Hero(0, {2, 2, 2, 2});
     EXPECT_EQ(Calculator::GetCharacterAttack(CharacterData(record)), 1234 + 150);
     EXPECT_EQ(Calculator::GetCharacterAttack(record), 1234 + 200);
+}
+
+TEST_F(CharacterStatusTest, SkillsAndWeaponApplyToAnyBase) {
+    const auto ofBase101 = [](const auto& character) {
+        return Stats{Calculator::GetSkillHp(character, 101), Calculator::GetSkillAttack(character, 101),
+                     Calculator::GetSkillSpeed(character, 101)};
+    };
+    auto record = Hero(2, {3, 4}, {{1}});
+    const Stats armed{101 + 30, 101 + 30 + 200 + 19, 101 + 30 + 9};
+    EXPECT_EQ(ofBase101(CharacterData(record)), armed);
+    EXPECT_EQ(ofBase101(record), armed);
+
+    record.weapon.weapon_id = 0; // Its skills then count as little as its attack.
+    EXPECT_EQ(ofBase101(record), (Stats{101 + 30, 101 + 30 + 9, 101 + 30 + 9}));
+}
+
+TEST_F(CharacterStatusTest, AnUnknownCharacterInAnotherPlayersPartyIsReportedAndCountsNothing) {
+    const ExpectedError unknown("no character 404");
+    const std::array records{Hero(0), api::UserCharacter{.character_id = 404, .level = 10}};
+    const api::PlayerParty party{.main_character_list = {{.character_id = 404}, {.character_id = 1}}};
+    EXPECT_EQ(Calculator::CalcPartyHp(party, 8, records), 2001);
 }
 
 TEST_F(CharacterStatusTest, Previews) {

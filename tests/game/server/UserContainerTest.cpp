@@ -114,6 +114,17 @@ TEST_F(UserContainerTest, OnlyStoringACharacterStoresItsWeapon) {
     EXPECT_THAT(Weapons(), ElementsAre(3));
 }
 
+TEST_F(UserContainerTest, RebuildingACharacterDoesNotBringItsWeaponsNewMarkBack) {
+    const api::UserWeapon weapon{.user_weapon_id = 3, .user_id = me, .new_flag = 1};
+    User::SetCharacter({.user_character_id = 7, .character_id = 1, .weapon = weapon});
+    const auto former = User::GetWeapon(weapon);
+    former->SetNewFlag(0);
+
+    User::SetCharacter(*User::GetCharacter(7)->UserData());
+    EXPECT_EQ(User::GetWeapon(weapon)->NewFlag(), 0);
+    EXPECT_EQ(former->UserWeaponId(), 3); // Still readable, though its character is gone.
+}
+
 TEST_F(UserContainerTest, OtherPlayersWeaponsStayOutOfTheList) {
     const api::UserWeapon foreign{.user_weapon_id = 2, .user_id = 200};
     User::SetWeapon(foreign);
