@@ -92,6 +92,17 @@ TEST_F(CommandMenuTest, AtHomeTheDialAndTheColumnStay) {
     EXPECT_FALSE(Shows("FriendButton") || Shows("BgImage"));
 }
 
+TEST_F(CommandMenuTest, OnAReturnHomeTheDialIsNotSeenInItsOldPlaceFirst) {
+    Enter("MyPageScene");
+    Tap("PartyButton");
+    ASSERT_TRUE(RunsInto("PartyScene"));
+    Tap("HomeButton");
+    ASSERT_TRUE(RunsInto("MyPageScene"));
+    Header().VisibleLeftMenuAndSceneMenuStart();
+    EXPECT_LT(PartOf("QuestButton").WorldPosition().y, -375);
+    EXPECT_LT(PartOf("PresentButton").WorldPosition().x, -667);
+}
+
 TEST_F(CommandMenuTest, ASlowDialFollowsTheMenuBothWays) {
     Enter("PartyScene");
     for (const Handle<TweenValue>& tween : FindTweens(PartOf("sceneMenu/Base"), "", TweenScope::Node))
@@ -118,6 +129,19 @@ TEST_F(CommandMenuTest, WithoutTweensItMovesAtOnceAndFreesTheLock) {
         EXPECT_EQ(Shows("FriendButton"), open);
         EXPECT_FALSE(InputLock::IsLock());
     }
+}
+
+TEST_F(CommandMenuTest, WaitsForItsRequestAndOpensWithTheAnswer) {
+    Enter("PartyScene");
+    Menu().SetFriendBadgeText(4);
+    Menu().HttpCommandMenuInfoRequst();
+    OpenMenu();
+    EXPECT_FALSE(Shows("FriendButton") || Shows("CloseButtonArea") || InputLock::IsLock());
+
+    Menu().HttpCommandMenuInfoResponse();
+    StepSeconds(1);
+    EXPECT_TRUE(Offers("FriendButton") && Offers("QuestButton"));
+    EXPECT_FALSE(Shows("FriendButton/Badge/Bg"));
 }
 
 TEST_F(CommandMenuTest, DrummingOnTheMenuButtonLeavesItWhollyOpenOrWhollyClosed) {
