@@ -43,8 +43,10 @@ Player Accounts::Create() {
     return {.id = id, .key = KeyFor(id)};
 }
 
-void Accounts::Save(const Player& player) {
-    database.Run("UPDATE players SET state = ?1 WHERE key = ?2 AND state IS NOT ?1", {ToJson(player), player.key});
+bool Accounts::Save(const Player& player) {
+    const auto changed = database.Run("UPDATE players SET state = ?1 WHERE key = ?2 AND state IS NOT ?1 RETURNING id",
+                                      {ToJson(player), player.key});
+    return changed.has_value();
 }
 
 std::optional<Player> Accounts::Find(std::int64_t id) {

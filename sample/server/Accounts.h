@@ -14,7 +14,8 @@ public:
     bool IsEmpty();
     // Has its id and key, and nothing else.
     Player Create();
-    void Save(const Player& player);
+    // False when the stored player was just the same.
+    bool Save(const Player& player);
     std::optional<Player> Find(std::int64_t id);
     std::optional<Player> FindByKey(std::string_view key);
 

@@ -12,6 +12,9 @@ using CommonConstant::RESPONSE_STATUS_FATAL;
 using CommonConstant::RESPONSE_STATUS_NG;
 using CommonConstant::RESPONSE_STATUS_OK;
 
+// Every header overwrites the client's, which starts with this one.
+constexpr int resourceVersion = 1;
+
 std::string Wrap(const api::CommonResponse& header, std::string_view content) {
     return fmt::format(R"({{"header":{},"content":{}}})", ToJson(header), content);
 }
@@ -23,11 +26,14 @@ std::vector<int> VersionParts(const std::string& version) {
     return parts;
 }
 
-void NoteTutorials(Player& player, std::string_view content) {
+// False when the player had cleared them all before.
+bool NoteTutorials(Player& player, std::string_view content) {
     api::RequestBase common;
     Routes::Read(content, &common, shapeOf<api::RequestBase>);
+    const std::size_t before = player.clearedTutorials.size();
     for (const int id : common.tutorial_ids)
         if (std::ranges::count(player.clearedTutorials, id) == 0) player.clearedTutorials.push_back(id);
+    return player.clearedTutorials.size() != before;
 }
 
 } // namespace
@@ -61,42 +67,78 @@ void GameApi::SettleNeighbours(std::int64_t now) {
     transaction.Commit();
 }
 
-std::string GameApi::Answer(std::string_view path, const api::CommonRequest& request, std::int64_t now) {
-    const auto fail = [&](const Rejection& reason) { return Decline(RESPONSE_STATUS_FATAL, reason, request, now); };
+GameApi::Outcome GameApi::Answer(std::string_view path, const api::CommonRequest& request, std::int64_t now) {
+    const auto fail = [&](const Rejection& reason) {
+        return Outcome{Decline(RESPONSE_STATUS_FATAL, reason, request, now)};
+    };
     if (path != api::TitleGetRequest::path) { // The title tells of both itself.
         if (operation.maintenance.type != 0) return fail({ERROR_CODE::MAINTENANCE, operation.maintenance.message});
         if (IsOutdated(request))
             return fail({ERROR_CODE::CLIENT_VERSION, "新しいバージョンがあります。\nアプリを更新してください。"});
     }
     try {
-        const Routes::Route* route = routes.Find(path);
-        Require(route, ERROR_CODE::VALIDATION_REQUEST_NOT_API, "この機能は準備中です。");
-        return Run(*route, request, now);
+        return Run(path, request, now);
     } catch (const Rejection& rejection) {
-        return Decline(RESPONSE_STATUS_NG, rejection, request, now);
+        return {Decline(RESPONSE_STATUS_NG, rejection, request, now)};
     } catch (const std::exception& error) {
         Log::Error("The sample server failed at {}: {}", path, error.what());
         return fail({ERROR_CODE::FAILED, "サーバーでエラーが発生しました。"});
     }
 }
 
-std::string GameApi::Run(const Routes::Route& route, const api::CommonRequest& request, std::int64_t now) {
+void GameApi::Delivered(const KeptAnswers::Place& place) {
+    try {
+        keptAnswers.Forget(place);
+    } catch (const std::exception& error) {
+        Log::Error("The sample server failed after {}: {}", place.path, error.what());
+    }
+}
+
+GameApi::Outcome GameApi::Run(std::string_view path, const api::CommonRequest& request, std::int64_t now) {
+    const Routes::Route* route = routes.Find(path);
+    Require(route, ERROR_CODE::VALIDATION_REQUEST_NOT_API, "この機能は準備中です。");
+
     Database::Transaction transaction(database);
     Call call{tables, tables.master, operation, accounts, now, IsOutdated(request)};
-    if (route.access == Routes::Access::AfterLogin) {
-        auto caller = accounts.FindBySession(request.access_token);
-        Require(caller.has_value(), ERROR_CODE::NOT_FOUND_USER,
-                "ログイン情報を確認できません。\nタイトルからやり直してください。");
-        call.player = std::move(*caller);
-        NoteTutorials(call.player, request.content);
-    }
-    const std::string content = route.answer(call, request.content);
-    if (call.player.id != 0) accounts.Save(call.player);
+    Outcome outcome =
+        route->access == Routes::Access::Open ? RunOpen(*route, call, request) : RunOnce(*route, call, request, path);
     transaction.Commit();
+    return outcome;
+}
 
-    api::CommonResponse header = Header(RESPONSE_STATUS_OK, request, now);
-    header.access_token = call.newToken;
-    return Wrap(header, content);
+Player GameApi::Caller(const api::CommonRequest& request) {
+    auto caller = accounts.FindBySession(request.access_token);
+    Require(caller.has_value(), ERROR_CODE::NOT_FOUND_USER,
+            "ログイン情報を確認できません。\nタイトルからやり直してください。");
+    if (NoteTutorials(*caller, request.content)) accounts.Save(*caller);
+    return std::move(*caller);
+}
+
+// The calls that need no login do no harm when they run twice.
+GameApi::Outcome GameApi::RunOpen(const Routes::Route& route, Call& call, const api::CommonRequest& request) {
+    const std::string content = route.answer(call, request.content);
+    api::CommonResponse header = Header(RESPONSE_STATUS_OK, request, call.now);
+    if (!call.newToken.empty()) {
+        header.access_token = call.newToken;
+        accounts.Save(call.player);
+        keptAnswers.ForgetAll(call.player.id); // The client has given its calls up, and now loads everything anew.
+    }
+    return {Wrap(header, content)};
+}
+
+// The answer is kept in the call's own transaction, so a server that is killed before it can send still knows the
+// retry.
+GameApi::Outcome GameApi::RunOnce(const Routes::Route& route, Call& call, const api::CommonRequest& request,
+                                  std::string_view path) {
+    call.player = Caller(request);
+    const api::CommonResponse header = Header(RESPONSE_STATUS_OK, request, call.now);
+    const KeptAnswers::Place place{call.player.id, std::string(path)};
+    if (const auto content = keptAnswers.Find(place, request.content)) return {Wrap(header, *content), place};
+
+    const std::string content = route.answer(call, request.content);
+    if (!accounts.Save(call.player)) return {Wrap(header, content)};
+    keptAnswers.Keep(place, request.content, content);
+    return {Wrap(header, content), place};
 }
 
 std::string GameApi::Decline(std::string_view status, const Rejection& reason, const api::CommonRequest& request,
@@ -125,6 +167,7 @@ bool GameApi::IsOutdated(const api::CommonRequest& request) const {
 api::CommonResponse GameApi::Header(std::string_view status, const api::CommonRequest& request,
                                     std::int64_t now) const {
     return {.version_app = IsOutdated(request) ? operation.newVersion : request.client_version,
+            .version_res = resourceVersion,
             .server_time = now,
             .status = std::string(status),
             .maintenance = operation.maintenance};

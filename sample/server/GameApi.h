@@ -1,6 +1,7 @@
 #pragma once
 
 #include "sample/server/Call.h"
+#include "sample/server/KeptAnswers.h"
 
 namespace orvane::sample {
 
@@ -8,11 +9,19 @@ namespace orvane::sample {
 // answer. One caller at a time.
 class GameApi {
 public:
+    struct Outcome {
+        std::string json; // The whole answer.
+        // Set when the call has changed its player. Until this is `Delivered`, the same call gets the same answer and
+        // does not run again.
+        std::optional<KeptAnswers::Place> kept;
+    };
+
     // Throws when the database cannot be had.
     GameApi(Tables tables, const std::filesystem::path& databaseFile, std::int64_t now);
 
-    // Both give the whole JSON answer.
-    std::string Answer(std::string_view path, const api::CommonRequest& request, std::int64_t now);
+    Outcome Answer(std::string_view path, const api::CommonRequest& request, std::int64_t now);
+    void Delivered(const KeptAnswers::Place& place);
+    // The whole answer to a call that is not run.
     std::string Decline(std::string_view status, const Rejection& reason, const api::CommonRequest& request,
                         std::int64_t now) const;
 
@@ -23,13 +32,17 @@ public:
 
 private:
     void SettleNeighbours(std::int64_t now);
-    std::string Run(const Routes::Route& route, const api::CommonRequest& request, std::int64_t now);
+    Outcome Run(std::string_view path, const api::CommonRequest& request, std::int64_t now);
+    Player Caller(const api::CommonRequest& request);
+    Outcome RunOpen(const Routes::Route& route, Call& call, const api::CommonRequest& request);
+    Outcome RunOnce(const Routes::Route& route, Call& call, const api::CommonRequest& request, std::string_view path);
     bool IsOutdated(const api::CommonRequest& request) const;
     api::CommonResponse Header(std::string_view status, const api::CommonRequest& request, std::int64_t now) const;
 
     const Tables tables;
     Database database;
     Accounts accounts{database};
+    KeptAnswers keptAnswers{database};
     Routes routes;
 };
 

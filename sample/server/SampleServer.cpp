@@ -84,6 +84,20 @@ void SendBody(httplib::Response& response, std::string body, const char* type, s
     response.body = std::move(body);
 }
 
+// `confirm` is called unless the client had hung up. Either way it is let go on this thread, when the exchange is over.
+void SendAndConfirm(httplib::Response& response, std::string json, std::function<void()> confirm) {
+    const std::size_t size = json.size();
+    response.set_content_provider(
+        size, jsonType,
+        [json = std::move(json)](std::size_t offset, std::size_t, httplib::DataSink& sink) {
+            const std::string_view rest = std::string_view(json).substr(std::min(offset, json.size()));
+            return !rest.empty() && sink.is_writable() && sink.write(rest.data(), rest.size());
+        },
+        [confirm = std::move(confirm)](bool wasSent) {
+            if (wasSent) confirm();
+        });
+}
+
 } // namespace
 
 struct SampleServer::Parts {
@@ -113,13 +127,21 @@ struct SampleServer::Parts {
     }
 
     void AnswerCall(const std::string& path, const api::CommonRequest& request, httplib::Response& response) {
-        const std::lock_guard lock(mutex);
+        const auto lock = std::make_shared<std::unique_lock<std::mutex>>(mutex);
         const auto failure = Admit(path);
-        if (!failure) return SendBody(response, api.Answer(path, request, Now()), jsonType, failure);
-        const auto status =
-            failure == Failure::Refused ? CommonConstant::RESPONSE_STATUS_NG : CommonConstant::RESPONSE_STATUS_FATAL;
-        const Rejection reason{ERROR_CODE::FAILED, "処理に失敗しました。\nもう一度お試しください。"};
-        SendBody(response, api.Decline(status, reason, request, Now()), jsonType, failure);
+        if (failure == Failure::Refused || failure == Failure::Fatal) {
+            const auto status = failure == Failure::Refused ? CommonConstant::RESPONSE_STATUS_NG
+                                                            : CommonConstant::RESPONSE_STATUS_FATAL;
+            const Rejection reason{ERROR_CODE::FAILED, "処理に失敗しました。\nもう一度お試しください。"};
+            return SendBody(response, api.Decline(status, reason, request, Now()), jsonType, std::nullopt);
+        }
+
+        GameApi::Outcome outcome = api.Answer(path, request, Now());
+        if (failure || !outcome.kept) return SendBody(response, std::move(outcome.json), jsonType, failure);
+        // The lock goes with the answer, or the player's next call could come before the delivery is noted, and pass
+        // for a retry.
+        SendAndConfirm(response, std::move(outcome.json),
+                       [this, lock, place = *outcome.kept] { api.Delivered(place); });
     }
 
     void ServeFile(const std::string& path, httplib::Response& response) {

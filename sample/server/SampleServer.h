@@ -47,8 +47,9 @@ public:
     void SetNewVersion(std::string version);
     void SetTermsVersion(int version);
 
-    // Fails the next call of that path, which then changes nothing. A path is a call's ("mypage/get") or a file's
-    // below the asset address ("android/resource_version.json").
+    // Fails the next call of that path. A path is a call's ("mypage/get") or a file's below the asset address
+    // ("android/resource_version.json"). A refused or fatal call changes nothing; in the two other ways the call runs
+    // and its answer is lost, as on a bad line, and the retry gets that answer.
     void FailNext(std::string path, Failure failure);
     // Every path that was asked for, in order.
     std::vector<std::string> Calls() const;

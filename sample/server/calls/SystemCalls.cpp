@@ -34,9 +34,9 @@ Reply<MasterGetRequest> GetMaster(Call& call, const MasterGetRequest&) {
     return {.master_pack = call.master};
 }
 
-// The sample has no notices for the loading screen.
+// The loading screen advertises what the home screen does.
 Reply<SystemGetLoadingRequest> GetLoading(Call& call, const SystemGetLoadingRequest&) {
-    SystemGetLoadingRequest::ResponseParam reply;
+    Reply<SystemGetLoadingRequest> reply;
     for (const Banner& banner : call.tables.banner)
         reply.now_loading.information_list.push_back({.id = banner.sort_order, .image_url = banner.image_url});
     return reply;

@@ -1,5 +1,6 @@
 #include "engine/data/Files.h"
 #include "engine/data/Folders.h"
+#include "game/app/AppInfo.h"
 #include "game/server/requests/BattleRequests.h"
 #include "game/server/requests/CharacterRequests.h"
 #include "game/server/requests/FriendRequests.h"
@@ -7,6 +8,8 @@
 #include "game/server/requests/RewardRequests.h"
 #include "tests/sample/server/ServerClient.h"
 #include "tests/support/TestWorld.h"
+
+#include <httplib.h>
 
 #include <csignal>
 #include <thread>
@@ -37,6 +40,24 @@ TEST_F(SampleServerTest, ANewPlayerFindsAHome) {
     ASSERT_FALSE(home.banner.empty());
     for (const Banner& banner : home.banner)
         EXPECT_EQ(client.Get(banner.image_url + "?t=1").status, 200) << banner.image_url;
+}
+
+TEST_F(SampleServerTest, EveryAnswerComesInTheSameEnvelope) {
+    // One that only reads, one that changes the player, one that is refused.
+    for (const std::string path : {"mypage/get", "bonus/get_login", "no/such"}) {
+        SCOPED_TRACE(path);
+        const httplib::Params form{{"client_version", "1.2.3"}, {"access_token", client.token}, {"content", "{}"}};
+        const auto answer = httplib::Client("127.0.0.1", server.Port()).Post("/api/" + path, form);
+        ASSERT_TRUE(answer);
+        EXPECT_EQ(answer->status, 200);
+        EXPECT_EQ(answer->get_header_value("Cache-Control"), "no-cache");
+
+        const auto header = FromJson<ResponseBase>(answer->body).value().header;
+        EXPECT_EQ(header->server_time, start);
+        EXPECT_EQ(header->version_app, "1.2.3");
+        EXPECT_EQ(header->version_res, AppInfo::ResourceVersion);
+        EXPECT_EQ(header->maintenance.type, 0);
+    }
 }
 
 TEST_F(SampleServerTest, ServesEveryPageThatTheTitleNames) {
@@ -75,7 +96,7 @@ TEST_F(SampleServerTest, ServesNothingOutsideItsFolder) {
     EXPECT_EQ(client.Get("android").status, 404);
 }
 
-TEST_F(SampleServerTest, AnOrderedFailureStrikesOnceAndChangesNothing) {
+TEST_F(SampleServerTest, AnOrderedFailureStrikesOnce) {
     const std::string list = "android/resource_version.json";
     const std::string whole = client.Get(list).body;
     for (const auto [failure, word, status] : {std::tuple{Failure::Refused, "ng", 404},
@@ -86,7 +107,8 @@ TEST_F(SampleServerTest, AnOrderedFailureStrikesOnceAndChangesNothing) {
         server.FailNext(list, failure);
         client.Post("player/change_name", R"({"user_name":"ミナト"})");
         EXPECT_EQ(client.header.status, word);
-        EXPECT_NE(client.HeaderBar().name, "ミナト");
+        const bool hasRun = failure == Failure::ClosedConnection || failure == Failure::BrokenJson;
+        EXPECT_EQ(client.HeaderBar().name == "ミナト", hasRun);
         const auto file = client.Get(list);
         EXPECT_EQ(file.status, status);
         EXPECT_NE(file.body, whole);

@@ -1,0 +1,91 @@
+#include "game/server/requests/ItemRequests.h"
+#include "sample/server/Database.h"
+#include "tests/sample/server/ServerClient.h"
+#include "tests/support/TestWorld.h"
+
+#include <httplib.h>
+
+#include <thread>
+
+namespace orvane::test {
+namespace {
+
+using sample::Failure;
+
+// A player with a hundred potions, on a server that can be restarted.
+class SampleRetry : public testing::Test {
+protected:
+    SampleRetry() {
+        client.Login();
+        const api::UserItem potions = Potions();
+        server->Give(client.userId, CommonConstant::RESOURCE_TYPE::ITEM, potions.item_id, 100 - potions.number);
+        drink.param = {.user_item_id = potions.user_item_id, .number = 1};
+    }
+
+    api::UserItem Potions() { return client.Ask(api::ItemGetRequest{}).user_item.at(0); }
+    // Gives the number that the answer says is left.
+    int Drink() { return client.Ask(drink).user_item.number; }
+    void DrinkAndLoseTheAnswer(Failure failure = Failure::ClosedConnection) {
+        server->FailNext("item/use", failure);
+        EXPECT_THROW(Drink(), std::runtime_error);
+    }
+
+    const sample::SampleServer::Options options{.database = TestFolder() / "players.db"};
+    std::optional<sample::SampleServer> server{options};
+    ServerClient client{server->Port()};
+    api::ItemUseRequest drink;
+};
+
+TEST_F(SampleRetry, TheRetryGetsTheLostAnswerAndTheCallAfterItRunsAgain) {
+    DrinkAndLoseTheAnswer(Failure::ClosedConnection);
+    DrinkAndLoseTheAnswer(Failure::BrokenJson);
+    EXPECT_EQ(Potions().number, 99);
+
+    client.port = server.emplace(options).Port();
+    server->SetTime(1'900'000'000);
+    EXPECT_EQ(Drink(), 99);
+    EXPECT_EQ(client.header.server_time, 1'900'000'000); // An old header would put the client's clock back.
+    for (int left = 98; left >= 80; --left) ASSERT_EQ(Drink(), left);
+}
+
+TEST_F(SampleRetry, OtherContentOrANewLoginMeansThatTheCallWasGivenUp) {
+    DrinkAndLoseTheAnswer();
+    EXPECT_EQ(client.Ask(api::ItemUseRequest{{drink.param.user_item_id, 10}}).user_item.number, 89);
+    EXPECT_EQ(Drink(), 88);
+
+    DrinkAndLoseTheAnswer();
+    client.Login();
+    EXPECT_EQ(Drink(), 86);
+}
+
+TEST_F(SampleRetry, NobodyElseGetsTheAnswer) {
+    ServerClient other(server->Port(), "other");
+    other.Login();
+    DrinkAndLoseTheAnswer();
+    EXPECT_GT(other.Refusal(drink), 0);
+}
+
+TEST_F(SampleRetry, ACallThatChangedNothingIsAnsweredAnew) {
+    server->FailNext("item/get", Failure::ClosedConnection);
+    EXPECT_THROW(Potions(), std::runtime_error);
+    Drink();
+    EXPECT_EQ(Potions().number, 99);
+}
+
+TEST_F(SampleRetry, TheServerNoticesThatTheClientHasStoppedWaiting) {
+    {
+        sample::Database file(options.database);
+        const sample::Database::Transaction keepsTheServerWaiting(file);
+        httplib::Client impatient("127.0.0.1", client.port);
+        impatient.set_read_timeout(std::chrono::milliseconds(20));
+        ASSERT_FALSE(impatient.Post("/api/item/use",
+                                    httplib::Params{{"access_token", client.token}, {"content", ToJson(drink.param)}}));
+    }
+    while (server->Calls().back() != "item/use") std::this_thread::yield();
+
+    EXPECT_EQ(Potions().number, 99);
+    EXPECT_EQ(Drink(), 99);
+}
+
+} // namespace
+} // namespace orvane::test
