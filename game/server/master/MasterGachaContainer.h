@@ -29,7 +29,7 @@ public:
     // The type to show first: by priority, then by sort order.
     static int PriorityType();
 
-    // 0 means that it cannot be paid that way. A step-up offer's paid price is that of the player's step.
+    // 0 also when it cannot be paid that way. A step-up offer's paid price is that of the player's step.
     static int Price(const api::MasterGacha& gacha, int paymentType);
     static bool ExistsPaymentType(const api::MasterGacha& gacha, int paymentType);
     // The higher of the two prices in Quartz, and in tickets.

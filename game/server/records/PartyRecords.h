@@ -108,7 +108,7 @@ struct PlayerEnemyParty {
     LeaderPlayerEnemy leader_player_enemy;
     std::vector<PartyCharacter> main_character_list;
     std::vector<PartyCharacter> support_character_list;
-    std::vector<PartyGuardian> guardian_list; // another player's party met as the enemy on a PvP map
+    std::vector<PartyGuardian> guardian_list;
 };
 
 } // namespace orvane::api

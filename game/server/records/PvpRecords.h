@@ -208,7 +208,7 @@ struct PvpSave {
     std::string map_name;
     int map_bg_id = 0;
     std::vector<PvpSaveStage> stage_list;
-    std::vector<SetComment> comment_list; // the answer-side twin of `RequestParamPvpSave`; no call carries it
+    std::vector<SetComment> comment_list;
 };
 using RequestParamPvpSave = PvpSave;
 

@@ -38,7 +38,7 @@ struct UserSkill {
 struct UserSpecialAttack {
     std::int64_t user_special_attack_id = 0;
     std::int64_t user_character_id = 0;
-    int mode = 0; // BATTLE_MODE; battle mode
+    int mode = 0; // BATTLE_MODE
     int special_attack_id = 0;
     int level = 0;
 };

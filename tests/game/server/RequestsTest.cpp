@@ -4,6 +4,10 @@
 
 #include "engine/data/Json.h"
 #include "engine/data/JsonValue.h"
+#include "game/framework/Boot.h"
+#include "game/framework/kernel/Http.h"
+#include "game/server/ApiSession.h"
+#include "game/server/Send.h"
 #include "game/server/requests/AccountRequests.h"
 #include "game/server/requests/BattleRequests.h"
 #include "game/server/requests/CharacterRequests.h"
@@ -22,6 +26,8 @@
 #include "game/server/requests/QuestRequests.h"
 #include "game/server/requests/RewardRequests.h"
 #include "game/server/requests/WeaponRequests.h"
+#include "tests/engine/net/ScriptedServer.h"
+#include "tests/support/TestWorld.h"
 
 #include <gtest/gtest.h>
 
@@ -46,10 +52,18 @@ struct Call {
     std::string_view path;
     Side request;
     Side answer;
+    void (*send)(std::string_view param, std::string& answer);
 };
 
+// `answer` is written when it has come.
+template <class Request> void SendAs(std::string_view param, std::string& answer) {
+    Send(Request{FromJson<typename Request::RequestParam>(param).value()},
+         [&answer](const auto& content) { answer = ToJson(content); });
+}
+
 template <class... Request> std::vector<Call> Calls() {
-    return {{Request::path, Side::Of<decltype(Request::param)>(), Side::Of<typename Request::ResponseParam>()}...};
+    return {{Request::path, Side::Of<decltype(Request::param)>(), Side::Of<typename Request::ResponseParam>(),
+             SendAs<Request>}...};
 }
 
 const std::vector<Call> calls =
@@ -121,19 +135,34 @@ JsonValue Spoil(const JsonValue& sample, int depth, const JsonValue& junk) {
     return JsonValue(std::move(content));
 }
 
-TEST(Requests, EachWritesAndReadsWhatTheServerSpeaks) {
+TEST(Requests, EachSendsAndReadsWhatTheServerSpeaks) {
+    test::ScriptedServer server;
+    Boot::KickStart();
+    Service<ApiSession>().apiConnection = kernel::Http::Connect(server.Address());
+    const JsonValue samples = Samples();
+    std::string answer;
+    for (const Call& call : calls) {
+        const std::string path(call.path);
+        const JsonValue& sample = samples[call.path];
+        server.Answer(path, {fmt::format(R"({{"header":{{"status":"ok"}},"content":{}}})", ToJson(sample["answer"]))});
+        call.send(ToJson(sample["request"]), answer);
+        test::Step();
+
+        const auto sent = FromJson<JsonValue>(server.TakeCalls().at(0).fields.at("content")).value();
+        ExpectKept(sample["request"], sent, path + " request");
+        EXPECT_EQ(ToJson(sent["tutorial_ids"]), "[]") << path;
+        ExpectKept(sample["answer"], FromJson<JsonValue>(std::exchange(answer, "")).value(), path + " answer");
+    }
+}
+
+TEST(Requests, TheSamplesCoverEveryPathAndEveryMember) {
     const JsonValue samples = Samples();
     std::set<std::string_view> paths;
     std::map<const Field*, bool> named;
     for (const Call& call : calls) {
         paths.insert(call.path);
-        for (const auto& [name, side] : {std::pair{"request", call.request}, {"answer", call.answer}}) {
-            const std::string where = fmt::format("{} {}", call.path, name);
-            const JsonValue& sample = samples[call.path][std::string_view(name)];
-            ASSERT_FALSE(sample.IsNull()) << where << " has no sample";
-            ExpectKept(sample, FromJson<JsonValue>(side.readAndWrite(ToJson(sample))).value(), where);
-            NoteFields(sample, *side.shape, named);
-        }
+        NoteFields(samples[call.path]["request"], *call.request.shape, named);
+        NoteFields(samples[call.path]["answer"], *call.answer.shape, named);
     }
     EXPECT_EQ(paths.size(), 105u);
     EXPECT_EQ(samples.Members().size(), 105u);
