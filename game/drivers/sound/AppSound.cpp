@@ -71,7 +71,7 @@ void AppSound::RemoveSound(std::string_view cueSheetName) {
 }
 
 bool AppSound::CheckPlaySoundInCueSheet(std::string_view cueSheetName, std::string_view soundName) {
-    if (Manager().GetSoundLibs().contains(SoundManager::LibraryKey(cueSheetName, soundName))) return true;
+    if (Manager().GetSoundLibs().Contains(SoundManager::LibraryKey(cueSheetName, soundName))) return true;
     if (Manager().HasSheet(cueSheetName))
         Log::Error("AppSound::Play() - 指定されたキューシート内に{0}のサウンドはありません。再生せずに抜けます。",
                    soundName);

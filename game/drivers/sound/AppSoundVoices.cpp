@@ -27,6 +27,10 @@ std::string SpeakersChannel(int characterId, AppSound::VoiceTarget target) {
     return name;
 }
 
+void WarnOfMissingLines() {
+    Log::Warn("PlayVoice() - ボイスマスタがうまく取得できなかったため、再生せずに抜けます。");
+}
+
 AppSound::Playing SayOneOf(const Lines& lines, int characterId, AppSound::VoiceTarget target, std::string_view group,
                            float volume) {
     if (lines.empty()) return nullptr;
@@ -42,7 +46,7 @@ AppSound::Playing SayOneOf(const Lines& lines, int characterId, AppSound::VoiceT
 AppSound::Playing AppSound::PlayVoice(int characterId, VoiceTarget target, Situation situation, std::string_view group,
                                       bool isInitialFlag, float volume) {
     Lines lines = LinesValidNow(characterId, situation);
-    if (lines.empty()) Log::Warn("PlayVoice() - ボイスマスタがうまく取得できなかったため、再生せずに抜けます。");
+    if (lines.empty()) WarnOfMissingLines();
     if (isInitialFlag) std::erase_if(lines, [](const auto& line) { return line->initial_flag != 1; });
     return SayOneOf(lines, characterId, target, group, volume);
 }
@@ -54,6 +58,10 @@ AppSound::Playing AppSound::PlayVoiceUserCharacter(std::int64_t userCharacterId,
     const auto ownedVoices = UserContainer::GetCharacterVoices(userCharacterId);
     if (!ownedVoices) {
         Log::Warn("PlayVoice() - ユーザボイスリストがうまく取得できなかったため、再生せずに抜けます。");
+        return nullptr;
+    }
+    if (!MasterContainer::HasCharacterVoiceMasters(character->CharacterId())) {
+        WarnOfMissingLines();
         return nullptr;
     }
 

@@ -45,28 +45,32 @@ void SoundManager::SetSound(std::string_view cueSheetName, std::string_view byte
 }
 
 void SoundManager::SetSound(std::string_view cueSheetName, const CueSheet& sheet) {
-    const auto [entry, isNew] = sheets.try_emplace(std::string(cueSheetName));
-    if (!isNew) return;
-    for (const auto& cue : sheet.cues) {
-        const std::string& key = entry->second.emplace_back(LibraryKey(cueSheetName, cue->name));
-        library[key] = {entry->first, cue};
-    }
+    if (!sheets.emplace(cueSheetName).second) return;
+    for (const auto& cue : sheet.cues)
+        AddToLibrary({LibraryKey(cueSheetName, cue->name), std::string(cueSheetName), cue});
 }
 
 void SoundManager::SetSound(std::shared_ptr<const AudioClip> clip) {
-    if (!clip || !sheets.try_emplace(clip->name, std::vector{clip->name}).second) return;
-    library[clip->name] = {clip->name, Cue::Of(clip)};
+    if (clip && sheets.insert(clip->name).second) AddToLibrary({clip->name, clip->name, Cue::Of(clip)});
+}
+
+void SoundManager::AddToLibrary(SoundData data) {
+    const auto entry = MakeShared<const SoundData>(std::move(data));
+    library.Set(entry->key, entry);
 }
 
 void SoundManager::Remove(std::string_view name) {
-    const auto sheet = sheets.find(name);
-    if (sheet == sheets.end()) return;
-    for (const std::string& key : sheet->second) library.erase(key);
-    sheets.erase(sheet);
+    const auto entries = library.Where([&](const SoundData& data) { return data.cueSheetName == name; });
+    for (const auto& entry : entries) library.Erase(entry->key);
+    sheets.erase(std::string(name));
+}
+
+void SoundManager::Remove(std::span<const std::string> names) {
+    for (const std::string& name : names) Remove(name);
 }
 
 void SoundManager::AllRemove() {
-    library.clear();
+    library.Clear();
     sheets.clear();
 }
 
@@ -77,15 +81,16 @@ Shared<SoundPhrase> SoundManager::Play(SoundPhrase::Order order) {
 
 bool SoundManager::Play(SoundPhrase& phrase) {
     const SoundPhrase::Order& order = phrase.order;
-    const auto data = library.find(order.key);
-    if (data == library.end()) return false;
+    const auto data = library.Find(order.key);
+    if (!data) return false;
     // The rules come first: what they stop makes room in a full pool.
     if (!phrase.IsSourcePaused() && !(ApplyCueRule(order) && ApplyChannelRule(order))) return false;
     AudioSource* source = phrase.source ? phrase.source : FindFreeSource();
     if (!source) return false;
 
-    phrase.mute |= ValueOr(mutedChannels, order.channel, false) || ValueOr(mutedGroups, order.group, false);
-    phrase.StartOn(*source, data->second.cue);
+    phrase.silent =
+        phrase.mute || ValueOr(mutedChannels, order.channel, false) || ValueOr(mutedGroups, order.group, false);
+    phrase.StartOn(*source, data->cue);
     Track(phrase);
     return true;
 }
@@ -196,12 +201,12 @@ float SoundManager::GetTotalVolume(const SoundPhrase& phrase, float playVolume) 
 
 void SoundManager::SetMuteForChannel(const std::string& channel, bool mute) {
     mutedChannels[channel] = mute;
-    for (const auto& phrase : PhrasesOfChannel(channel)) phrase->SetMute(mute);
+    for (const auto& phrase : PhrasesOfChannel(channel)) phrase->SetSilent(mute);
 }
 
 void SoundManager::SetMuteForGroup(const std::string& group, bool mute) {
     mutedGroups[group] = mute;
-    for (const auto& phrase : PhrasesOfGroup(group)) phrase->SetMute(mute);
+    for (const auto& phrase : PhrasesOfGroup(group)) phrase->SetSilent(mute);
 }
 
 } // namespace orvane

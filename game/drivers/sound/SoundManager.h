@@ -1,9 +1,11 @@
 #pragma once
 
 #include "engine/audio/CueSheet.h"
+#include "engine/base/OrderedMap.h"
 #include "game/drivers/sound/SoundPhrase.h"
 
 #include <array>
+#include <set>
 
 namespace orvane {
 
@@ -17,9 +19,11 @@ public:
         Clips, // Pitch is a speed. `Play` and `Resume` are alike. No start time, play time or sub-channels.
     };
     struct SoundData {
+        std::string key;
         std::string cueSheetName; // A clip is a sheet of its own.
         std::shared_ptr<const Cue> cue;
     };
+    using Library = OrderedMap<const SoundData, std::string>; // In the order of registering.
     template <class T> using ByName = std::map<std::string, T, std::less<>>;
     using Phrases = std::vector<std::shared_ptr<SoundPhrase>>;
 
@@ -37,9 +41,11 @@ public:
     void SetSound(std::string_view cueSheetName, const CueSheet& sheet);
     void SetSound(std::shared_ptr<const AudioClip> clip); // Its key is its name.
     void Remove(std::string_view name);
+    void Remove(std::span<const std::string> names);
     void AllRemove();
     bool HasSheet(std::string_view name) const { return sheets.contains(name); }
-    const ByName<SoundData>& GetSoundLibs() const { return library; }
+    const Library& GetSoundLibs() const { return library; }
+    void LoadSound(std::string_view) {} // Nothing is left to load: what is in the library can sound.
 
     // Absent when the key is unknown, a rule refuses it or no source is free.
     Shared<SoundPhrase> Play(SoundPhrase::Order order);
@@ -70,6 +76,7 @@ public:
     void SetFileVolumes(const ByName<float>& volumes);
     float GetTotalVolume(const SoundPhrase& phrase, float playVolume) const;
 
+    void SetMute() {} // Mutes nothing: only a channel, a group or a phrase can be muted.
     void SetMuteForChannel(const std::string& channel, bool mute);
     void SetMuteForGroup(const std::string& group, bool mute);
 
@@ -77,6 +84,7 @@ private:
     class Ticker;
 
     Phrases Select(std::string SoundPhrase::Order::* field, std::string_view name) const;
+    void AddToLibrary(SoundData data);
     bool ApplyCueRule(const SoundPhrase::Order& order);
     bool ApplyChannelRule(const SoundPhrase::Order& order);
     AudioSource* FindFreeSource();
@@ -84,8 +92,8 @@ private:
     void Update();
 
     Kind kind;
-    ByName<SoundData> library;
-    ByName<std::vector<std::string>> sheets; // The library keys of each.
+    Library library;
+    std::set<std::string, std::less<>> sheets;
 
     std::array<AudioSource, sourceCount> sources;
     Phrases phrases; // Also those that have lost their source and are not released yet.

@@ -47,6 +47,11 @@ void SoundPhrase::SetVolume(float value) {
 
 void SoundPhrase::SetMute(bool value) {
     mute = value;
+    SetSilent(value);
+}
+
+void SoundPhrase::SetSilent(bool value) {
+    silent = value;
     ApplyMix();
 }
 
@@ -113,7 +118,7 @@ void SoundPhrase::AddEffect(float SoundPhrase::* value, float duration, float ta
 }
 
 AudioSource::Mix SoundPhrase::CurrentMix() const {
-    return {.volume = mute ? 0 : manager->GetTotalVolume(*this, volume),
+    return {.volume = silent ? 0 : manager->GetTotalVolume(*this, volume),
             .panDegrees = pan * 90,
             .speed = IsClip() ? pitch : std::exp2(pitch / 12),
             .controls = controls};

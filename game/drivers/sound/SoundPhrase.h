@@ -66,6 +66,7 @@ private:
     bool IsSourcePaused() const { return source && source->GetStatus() == AudioSource::Status::Paused; }
     void StartOn(AudioSource& leased, std::shared_ptr<const Cue> cue);
     void EndLease();
+    void SetSilent(bool value);
     void AddEffect(float SoundPhrase::* value, float duration, float target, bool stopAtEnd = false);
     AudioSource::Mix CurrentMix() const;
     void ApplyMix();
@@ -80,7 +81,8 @@ private:
     float volume;
     float pan = 0;
     float pitch;
-    bool mute = false;
+    bool mute = false;   // By its own handle. Only this outlasts a new start.
+    bool silent = false; // The latest word of its handle, its channel or its group.
     std::map<int, float> controls;
     std::vector<TimedEffect> effects;
 };

@@ -83,6 +83,10 @@ const auto& PickOne(const auto& list) {
 
 } // namespace
 
+bool MasterContainer::HasCharacterVoiceMasters(int characterId) {
+    return !Service<MasterStore>().characterVoices.Where<&Voice::character_id>(characterId).empty();
+}
+
 MasterRows<Voice> MasterContainer::GetCharacterVoiceMasters(int characterId) {
     return VoicesOf(characterId, LogLevel::Error);
 }

@@ -121,6 +121,7 @@ public:
     static int GetGradePvpId(int grade);
     static int GetBgmMasterId(int worldId, int bgmType);
 
+    static bool HasCharacterVoiceMasters(int characterId);
     // A character's voices; an error is logged when it has none.
     static MasterRows<api::CacheMasterCharacterVoice> GetCharacterVoiceMasters(int characterId);
     // Those that their schedule allows at `gameTime`, a reading of `AppTime::GetNowLocalTime`.

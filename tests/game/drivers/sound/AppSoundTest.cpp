@@ -106,8 +106,8 @@ protected:
             AddLine(id, HOME, 100 * id + 98, "tika_home", 0);
             AddLine(id, HOME, 100 * id + 99, "tika_home_2", 0);
             for (const Situation situation : {NORMAL_ATTACK, DAMAGE, END_INVINCIBLE, SUPPORT_ACTION}) {
-                const auto* sheet = &CueSoundDriver::Get().Manager().GetSoundLibs();
-                AddLine(id, situation, 100 * id + situation, std::next(sheet->begin(), ++used)->second.cue->name, 1);
+                const auto& sheet = CueSoundDriver::Get().Manager().GetSoundLibs().Values();
+                AddLine(id, situation, 100 * id + situation, sheet.at(++used)->cue->name, 1);
             }
         }
     }

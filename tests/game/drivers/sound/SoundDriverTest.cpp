@@ -172,6 +172,31 @@ TEST_P(BothSoundDrivers, VolumesMultiplyAndMutingKeepsThem) {
     EXPECT_FLOAT_EQ(MixOf(sound).volume, 0.1f);
 }
 
+TEST_P(BothSoundDrivers, ASoundStartedAgainKeepsItsOwnMuteButNotOneThatItsChannelHasLifted) {
+    const Playing sound = Play("hit");
+    driver->Channel("se")->SetMute(true);
+    sound->Stop();
+    driver->Channel("se")->SetMute(false);
+    sound->Play();
+    EXPECT_EQ(MixOf(sound).volume, 1);
+
+    sound->SetMute(true);
+    sound->Stop();
+    sound->Play();
+    EXPECT_EQ(MixOf(sound).volume, 0);
+}
+
+TEST_P(BothSoundDrivers, OnlyALoopOutlastsItsClip) {
+    const Playing once = driver->Play(prefix + "hit", "se", 1, false);
+    test::Step(2);
+    const Playing loop = driver->Play(prefix + "hit", "se", 1, true);
+    test::Step(60);
+    EXPECT_EQ(once->GetState(), END);
+    EXPECT_TRUE(Sounds(loop));
+    driver->Group("anonymous")->Stop();
+    EXPECT_FALSE(Sounds(loop));
+}
+
 TEST_P(BothSoundDrivers, FadesRunInStraightLinesToClampedTargets) {
     const struct {
         float duration, target;
@@ -251,6 +276,25 @@ TEST_F(CueDriver, ResumeGoesOnWherePlayStartsAnew) {
     sound->Play();
     EXPECT_EQ(sound->GetTime(), 500);
     EXPECT_TRUE(Sounds(sound));
+}
+
+TEST_F(CueDriver, AControlAndAPitchInSemitonesReachTheSource) {
+    const Playing sound = Play("clock_set");
+    sound->SetCueControl(0, 0.2f);
+    EXPECT_EQ(MixOf(sound).controls.at(0), 0.2f);
+    sound->SetPitch(0, -5);
+    test::Step();
+    EXPECT_NEAR(MixOf(sound).speed, 0.841, 1e-3) << "three semitones down is the limit";
+}
+
+TEST_F(CueDriver, TheLibraryListsItsCuesAsTheyWereRegistered) {
+    SoundManager& manager = CueSoundDriver::Get().Manager();
+    manager.SetSound("gone", "a hit");
+    manager.SetSound("later", "z hit\na hit");
+    manager.Remove(std::array<std::string, 2>{"gone", "never there"});
+    std::string keys;
+    for (const auto& data : manager.GetSoundLibs()) keys += data->key + " ";
+    EXPECT_EQ(keys, "sheet:clock_set sheet:hit later:z later:a ");
 }
 
 TEST_F(CueDriver, ASheetNameKeepsItsFirstSheetUntilItIsRemoved) {
