@@ -99,8 +99,13 @@ int Gesture::GetTouchCount() const {
 void Gesture::OnUpdate() {
     if (std::exchange(purgeRequested, false))
         std::erase_if(listeners, [](const Listener& listener) { return !listener.target; });
-    for (const Touch& touch : Input::Touches())
-        if (touch.fingerId < MaxTouchs && !touch.synthetic) Follow(touch);
+    for (const Touch& touch : Input::Touches()) {
+        if (touch.fingerId >= MaxTouchs || touch.synthetic) continue;
+        if (recognising)
+            Follow(touch);
+        else if (touch.IsOver())
+            hits[touch.fingerId] = {}; // Else the finger's next touch would pass for the rest of this one.
+    }
 }
 
 bool Gesture::IsShielded(Vec2 point) const {

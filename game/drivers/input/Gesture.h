@@ -70,8 +70,8 @@ public:
     // Has the next frame drop the listeners whose targets are gone. They are never called in any case.
     void RemoveMissingObjectListenerRequest() { purgeRequested = true; }
 
-    // Switches recognition on and off.
-    void SetActive(bool value) { SetUpdating(value); }
+    // Switches recognition on and off. A touch that begins while it is off is no gesture, even if it lasts.
+    void SetActive(bool value) { recognising = value; }
 
     int GetTouchCount() const;
     std::span<const TouchStatus> GetTouchStatus() const { return statuses; }
@@ -79,6 +79,7 @@ public:
     std::span<const TouchHistory> History() const { return history; }
 
     void OnUpdate() override;
+    void OnDisable() override { hits = {}; }
 
 private:
     struct Listener {
@@ -100,13 +101,14 @@ private:
     void PhaseMove(TouchStatus& status, const Handle<Node>& hit);
     void PhaseStay(TouchStatus& status, const Handle<Node>& hit);
     void PhaseEnd(TouchStatus& status, const Handle<Node>& hit);
-    void Raise(GestureEvent type, const TouchStatus& status, std::initializer_list<Handle<Node>> hits,
+    void Raise(GestureEvent type, const TouchStatus& status, std::initializer_list<Handle<Node>> under,
                Reach reach = Reach::TargetsAndScreen);
 
     std::array<TouchStatus, MaxTouchs> statuses;
     std::array<Hits, MaxTouchs> hits;
     std::vector<TouchHistory> history;
     std::vector<Listener> listeners;
+    bool recognising = true;
     bool purgeRequested = false;
 };
 

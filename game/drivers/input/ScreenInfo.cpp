@@ -1,6 +1,5 @@
 #include "game/drivers/input/ScreenInfo.h"
 
-#include "engine/draw/Camera.h"
 #include "engine/draw/Screen.h"
 #include "engine/input/Orientation.h"
 #include "engine/scene/ElementType.h"
@@ -26,17 +25,17 @@ bool IsSideways(Orientation::Side side) {
 void ScreenInfo::Initialize() {
     if (!IsPortrait() && !IsSideways(Orientation::OfScreen())) return;
     const Vec2 size = Screen::Size();
-    screenAspectLandscape = size.y / size.x;
-    screenAspectPortrait = size.x / size.y;
+    screenAspectLandscape = ComputeAspect(size.x, size.y);
+    screenAspectPortrait = ComputeAspect(size.y, size.x);
     if (IsPortrait()) std::swap(screenAspectLandscape, screenAspectPortrait);
 }
 
 void ScreenInfo::SetCameraAspect(const CameraAspect& info) const {
-    const float wanted = static_cast<float>(info.aspectHeight) / static_cast<float>(info.aspectWidth);
+    const float wanted = ComputeAspect(static_cast<float>(info.aspectWidth), static_cast<float>(info.aspectHeight));
     const float screen = IsPortrait() ? screenAspectPortrait : screenAspectLandscape;
     const Vec2 size = wanted > screen ? Vec2{screen / wanted, 1} : Vec2{1, wanted / screen};
     const Vec2 corner = (Vec2{1, 1} - size) * 0.5f;
-    info.camera.SetViewport(Rect{corner, corner + size});
+    info.camera->SetViewport(Rect{corner, corner + size});
 }
 
 bool ScreenInfo::IsPortrait() {

@@ -1,11 +1,9 @@
 #pragma once
 
 #include "engine/base/Geometry.h"
-#include "engine/scene/Component.h"
+#include "engine/draw/Camera.h"
 
 namespace orvane {
-
-class Camera;
 
 // Knows the screen's shape in both orientations and fits cameras to another shape, between bars. While it lives, the
 // screen turns over with the device; it never changes between portrait and landscape by itself.
@@ -16,10 +14,12 @@ public:
         CameraAspect(Camera& camera, Vec2 aspect)
             : camera(camera), aspectWidth(static_cast<int>(aspect.x)), aspectHeight(static_cast<int>(aspect.y)) {}
 
-        Camera& camera;
+        Handle<Camera> camera;
         int aspectWidth;
         int aspectHeight;
     };
+
+    static float ComputeAspect(float width, float height) { return height / width; }
 
     // Measures the screen.
     void Initialize();

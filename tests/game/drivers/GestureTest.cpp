@@ -112,6 +112,35 @@ TEST_F(Gestures, TouchesThatBeginOnTheInterfaceAreIgnoredAndOneThatEndsThereSpoi
     EXPECT_THAT(Heard(), ElementsAre("down", "move", "flick"));
 }
 
+TEST_F(Gestures, ATouchThatBeganWhileItWasOffIsNotTakenForAnEarlierOne) {
+    Listen("A", {OnClick});
+    const std::function<void(bool)> switches[] = {[&](bool on) { gesture.SetActive(on); },
+                                                  [&](bool on) { gesture.GetNode().SetActive(on); }};
+    for (const auto& setOn : switches) {
+        Press(onA);
+        setOn(false);
+        Release();
+        Press(onA);
+        setOn(true);
+        Release();
+        EXPECT_THAT(Heard(), IsEmpty());
+    }
+
+    Press(onA);
+    gesture.SetActive(false);
+    Step();
+    gesture.SetActive(true);
+    Release();
+    EXPECT_THAT(Heard(), ElementsAre("A click")) << "the same touch goes on";
+}
+
+TEST_F(Gestures, TheHistoryHoldsTheLatestFiftySamples) {
+    gesture.IsRecHistory = true;
+    Drag(onNothing, onB, 60);
+    ASSERT_EQ(gesture.History().size(), 50u);
+    EXPECT_EQ(gesture.History().back().position, onB);
+}
+
 TEST_F(Gestures, APictureAmongTheOverlaysShieldsTheSceneButNotAGestureOfItsOwn) {
     Listen("A", {OnClick});
     root.Find("Image")->KeepAcrossScenes();
