@@ -59,13 +59,13 @@ public:
     std::string ToDebugString() const; // Of any kind.
 
     // For an object of the game a `Handle<T>`, empty when it is gone or no `T`. Any other `T` is filled as from JSON:
-    // a record by its members' names, a list from a table's array part.
+    // a record by its members' names, a list from a table's array part. What does not fit keeps its defaults.
     template <class T> auto ToObject() const {
         if constexpr (std::is_base_of_v<Owner, T>) {
             const auto* object = std::get_if<Handle<Owner>>(&content);
             return Handle<T>(object ? dynamic_cast<T*>(object->Get()) : nullptr);
         } else {
-            return ConvertRecord<T>(ToData());
+            return FromJson<T>(ToJson(ToData())).value_or(T{});
         }
     }
 

@@ -109,6 +109,9 @@ TEST_F(Lua, TablesFillRecords) {
     const auto finger = Evaluate("return {sprite = '指', path = {4, 5}, flags = {tap = true}, other = print}")
                             .ToObject<ScriptedFinger>();
     EXPECT_EQ(ToJson(finger), R"({"sprite":"指","time":1,"path":[4,5],"flags":{"tap":true}})");
+    for (const char* script : {"return {}", "return nil", "return {flags = {}, path = {}}"})
+        EXPECT_EQ(Evaluate(script).ToObject<ScriptedFinger>().time, 1) << script;
+    EXPECT_EQ(Evaluate("return {path = {8 / 2}}").ToObject<ScriptedFinger>().path, std::vector{4});
     EXPECT_THROW(Evaluate("local t = {} t.self = t return t").ToObject<ScriptedFinger>(), std::runtime_error);
 }
 
