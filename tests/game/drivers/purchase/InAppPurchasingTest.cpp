@@ -107,6 +107,19 @@ TEST_F(Purchasing, APurchaseThatNeverEndsBlocksOthersOnlyWhileItsDialogLives) {
     EXPECT_EQ(reports.at(0).product.definition.id, "big");
 }
 
+TEST_F(Purchasing, OpeningAgainReplacesTheListAndEndsAreStillReportedOnce) {
+    EXPECT_EQ(InAppPurchase::GetProductList().value().at(1).definition.id, "big");
+    InAppPurchase::Initialize({}, nullptr);
+    test::Step(3);
+    EXPECT_TRUE(InAppPurchase::IsInitSuccess());
+    EXPECT_FALSE(InAppPurchase::HasProduct());
+
+    InAppPurchase::Initialize({{.ProductId = "huge"}}, nullptr);
+    test::Step(3);
+    EXPECT_TRUE(Buy("huge").result);
+    EXPECT_EQ(InAppPurchase::GetPurchasingInstance()->GetBillingController().GetOwnedProducts().size(), 1u);
+}
+
 TEST_F(Purchasing, AStoreThatFailsToOpenSellsNothing) {
     store->NotSupported.Fire("switched off");
     EXPECT_EQ(InAppPurchase::GetInitializeStatus(), "デバイスの設定で課金が有効なのか確認してください");
