@@ -24,11 +24,16 @@ void Camera::Read(const Attributes& attributes) {
     halfHeight = attributes.Float("halfHeight", halfHeight);
 }
 
-Transform ViewOf(const Node& node) {
+Handle<Camera> CameraOf(const Node& node) {
     for (const Node* above = &node; above; above = above->Parent())
         if (const auto layer = above->Get<Layer>(); layer && layer->IsEnabled() && layer->GetCamera())
-            return layer->GetCamera()->View();
-    return {};
+            return layer->GetCamera();
+    return nullptr;
+}
+
+Transform ViewOf(const Node& node) {
+    const Handle<Camera> camera = CameraOf(node);
+    return camera ? camera->View() : Transform{};
 }
 
 Vec2 LocalToCanvas(const Node& node, Vec2 point) {

@@ -30,6 +30,8 @@ private:
     std::optional<Rect> viewport;
 };
 
+// The camera of the nearest layer above a node that has one; empty when none has.
+Handle<Camera> CameraOf(const Node& node);
 // The way from the world to the canvas for a node: its layer's camera. Without one, world and canvas are the same.
 Transform ViewOf(const Node& node);
 // Between the canvas and the plane around a node's pivot, through the node's camera.

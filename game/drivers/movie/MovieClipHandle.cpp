@@ -1,7 +1,7 @@
 #include "game/drivers/movie/MovieClipHandle.h"
 
 #include "engine/base/Log.h"
-#include "engine/draw/Screen.h"
+#include "engine/draw/Camera.h"
 
 namespace orvane {
 
@@ -11,7 +11,8 @@ MovieClipHandle::MovieClipHandle(const ResourceMovieClip& resource)
 void MovieClipHandle::Play() {
     Log::Debug("{}", movie->Path());
     movie->Play();
-    const float height = Screen::Viewport().Height() / Screen::Size().y;
+    const Handle<Camera> camera = CameraOf(*copy);
+    const float height = camera && camera->Viewport() ? camera->Viewport()->Height() : 1;
     copy->SetScale({height * movie->AspectRatio(), height});
 }
 

@@ -1,25 +1,18 @@
 #pragma once
 
 #include "game/drivers/movie/MovieTexture.h"
+#include "game/drivers/movie/ResourceMovieClip.h"
 #include "game/framework/kernel/Movie.h"
-#include "game/framework/resource/TemplateResource.h"
 
 namespace orvane {
 
-// The resource type "MovieClip": a template with a <MovieTexture> on its root and a square image "Plane".
-class ResourceMovieClip final : public TemplateResource {
-public:
-    using TemplateResource::TemplateResource;
-
-    void Dispose() override {} // A movie stays loaded.
-};
-
+// One copy of a movie.
 class MovieClipHandle final : public kernel::MovieHandle {
 public:
     explicit MovieClipHandle(const ResourceMovieClip& resource);
 
     Handle<Node> Transform() const override { return copy; }
-    // Also stretches the copy to the movie's shape.
+    // Also stretches the copy to the movie's shape, as high as its camera's share of the screen.
     void Play() override;
     bool IsPlaying() const override { return movie->IsPlaying(); }
     // A movie shows for as long as it is in the scene.

@@ -1,25 +1,17 @@
 #pragma once
 
-#include "engine/scene/Template.h"
-#include "game/framework/kernel/Resource.h"
+#include "game/framework/resource/TemplateResource.h"
 
 namespace orvane {
 
-// The template of a user interface, as a resource.
-class ResourceUIEngine final : public Resource {
+// The resource type "UIEngine": the template of a user interface.
+class ResourceUIEngine final : public TemplateResource {
 public:
-    using Resource::Resource;
+    using TemplateResource::Setup;
+    using TemplateResource::TemplateResource;
 
-    Shared<const Template> UIObject() const { return uiObject; }
-
-    Task<> Setup(std::string bytes) override;
     Task<> Setup(NamedAsset asset) override;
     void Dispose() override;
-
-private:
-    void Take(const NamedAsset& asset);
-
-    Shared<const Template> uiObject;
 };
 
 } // namespace orvane

@@ -9,7 +9,7 @@
 namespace orvane::UIEngine {
 
 Shared<kernel::UIHandle> Driver::Create(const Resource& resource) {
-    return MakeShared<UIEngineHandle>(*dynamic_cast<const ResourceUIEngine&>(resource).UIObject());
+    return MakeShared<UIEngineHandle>(dynamic_cast<const ResourceUIEngine&>(resource));
 }
 
 Shared<kernel::UIWidget> Driver::FindRoot(std::string_view name) {

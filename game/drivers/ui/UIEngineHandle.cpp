@@ -1,12 +1,12 @@
 #include "game/drivers/ui/UIEngineHandle.h"
 
 #include "engine/base/Log.h"
-#include "engine/scene/Template.h"
+#include "game/drivers/ui/ResourceUIEngine.h"
 #include "game/drivers/ui/UIEngineWidget.h"
 
 namespace orvane {
 
-UIEngineHandle::UIEngineHandle(const Template& source) : uiObject(source.Instantiate()) {}
+UIEngineHandle::UIEngineHandle(const ResourceUIEngine& resource) : uiObject(resource.Instantiate()) {}
 
 Shared<kernel::UIWidget> UIEngineHandle::Widget() {
     return UIEngineWidget::Create(uiObject);

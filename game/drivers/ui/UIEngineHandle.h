@@ -4,12 +4,12 @@
 
 namespace orvane {
 
-class Template;
+class ResourceUIEngine;
 
 // One copy of a template, drawn once it is given a parent. The copy outlives the handle; disposing of `Widget` ends it.
 class UIEngineHandle final : public kernel::UIHandle {
 public:
-    explicit UIEngineHandle(const Template& source);
+    explicit UIEngineHandle(const ResourceUIEngine& resource);
 
     void AddListener(std::string_view, std::string_view, EventListener) override {}
     void Show() override { uiObject->SetActive(true); }

@@ -1,5 +1,6 @@
 #include "game/framework/resource/TemplateResource.h"
 
+#include "engine/base/Log.h"
 #include "engine/data/AssetLibrary.h"
 
 namespace orvane {
@@ -25,6 +26,13 @@ Task<> TemplateResource::Setup(NamedAsset asset) {
     object = asset.Get<Template>();
     FinishToLoad();
     co_return;
+}
+
+bool TemplateResource::TakeTemplate(const NamedAsset& asset) {
+    SetAssetBundle(asset.archive);
+    object = asset.Get<Template>();
+    if (!object) Log::Error("{} holds no template {}", Name(), asset.name);
+    return object != nullptr;
 }
 
 void TemplateResource::Dispose() {

@@ -20,6 +20,8 @@ public:
     Node& Instantiate() const;
 
 protected:
+    // For the types that fail to load without a template. False, and logged, when the asset is none.
+    bool TakeTemplate(const NamedAsset& asset);
     void ForgetObject() { object = nullptr; }
 
 private:

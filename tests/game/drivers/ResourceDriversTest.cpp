@@ -1,3 +1,5 @@
+#include "engine/draw/Camera.h"
+#include "engine/draw/Screen.h"
 #include "engine/ui/Animator.h"
 #include "engine/ui/Image.h"
 #include "game/drivers/movie/MovieClipHandle.h"
@@ -25,6 +27,16 @@ protected:
         const Shared<Resource> resource = Resource::Create("name", "Thing", type);
         resource->Load(std::move(bytes));
         return resource;
+    }
+
+    // Two pictures in one second, with a longer sound.
+    static Shared<Resource> LoadedMovie() {
+        const std::string png(OpenArchive("ab/builtin/atlas.ab")->File("ui/gauge_hp.png").value().bytes);
+        const std::string ogg(OpenArchive("ab/sound/se.ab")->File("clock_set.ogg").value().bytes);
+        const char* const thing = R"(<Template name="Thing">
+            <MovieTexture path="film" rate="2" sound="tune"/><Image name="Plane" size="750 750"/></Template>)";
+        return Loaded("MovieClip",
+                      MakeZip({{"film/0.png", png}, {"film/1.png", png}, {"tune.ogg", ogg}, {"Thing.xml", thing}}));
     }
 };
 
@@ -62,11 +74,11 @@ TEST_F(ResourceDriversTest, EachModelIsACopyOfItsOwn) {
 }
 
 TEST_F(ResourceDriversTest, AMovieShowsItsPicturesInTurnAndTakesTheirShape) {
-    const std::string png(OpenArchive("ab/builtin/atlas.ab")->File("ui/gauge_hp.png").value().bytes);
-    const auto resource = Loaded("MovieClip", MakeZip({{"film/0.png", png}, {"film/1.png", png}, {"Thing.xml", R"(
-        <Template name="Thing"><MovieTexture path="film" rate="2"/><Image name="Plane" size="750 750"/></Template>)"}}));
+    const auto resource = LoadedMovie();
+    EXPECT_EQ(resource.As<ResourceMovieClip>()->MoviePath(), "film");
     const auto movie = kernel::Movie::Create(*resource).As<MovieClipHandle>();
     const Handle<Image> plane = movie->Transform()->Find<Image>("Plane");
+    const AudioSource& sound = movie->Transform()->Get<MovieTexture>()->Audio();
 
     movie->Play();
     EXPECT_NE(movie->Width(), movie->Height());
@@ -75,8 +87,29 @@ TEST_F(ResourceDriversTest, AMovieShowsItsPicturesInTurnAndTakesTheirShape) {
     StepSeconds(0.9);
     EXPECT_EQ(plane->GetSprite()->Name(), "1");
     EXPECT_TRUE(movie->IsPlaying());
+    EXPECT_EQ(sound.GetStatus(), AudioSource::Status::Playing);
     StepSeconds(0.2);
     EXPECT_FALSE(movie->IsPlaying());
+    EXPECT_EQ(sound.GetStatus(), AudioSource::Status::Stop);
+}
+
+TEST_F(ResourceDriversTest, AMovieIsAsHighAsItsCamerasViewportWhateverTheWindow) {
+    Node& layer = Build(R"(<Template name="T" as="Layer" camera="Eye"><Camera name="Eye"/></Template>)");
+    const auto movie = kernel::Movie::Create(*LoadedMovie());
+    movie->Transform()->SetParent(layer);
+    Screen::SetSize({1000, 1000});
+    movie->Play();
+    EXPECT_EQ(movie->Transform()->Scale().y, 1);
+    layer.GetBelow<Camera>()->SetViewport(Rect{{0, 0.25f}, {1, 0.75f}});
+    movie->Play();
+    EXPECT_EQ(movie->Transform()->Scale().y, 0.5f);
+}
+
+TEST_F(ResourceDriversTest, AMovieOrAPanelWithoutItsTemplateIsNotLoaded) {
+    const ExpectedError noTemplate("holds no template Thing"), noMovie("has no <MovieTexture>");
+    for (const char* type : {"MovieClip", "UIEngine"})
+        EXPECT_FALSE(Loaded(type, MakeZip({{"Other.xml", figure}}))->IsAvailable()) << type;
+    EXPECT_FALSE(Loaded("MovieClip", MakeZip({{"Thing.xml", figure}}))->IsAvailable());
 }
 
 } // namespace

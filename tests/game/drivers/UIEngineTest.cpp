@@ -1,3 +1,4 @@
+#include "engine/ui/Image.h"
 #include "game/drivers/ui/UIEngineWidget.h"
 #include "game/framework/kernel/Resource.h"
 #include "tests/support/Content.h"
@@ -34,6 +35,18 @@ TEST(UIEngine, GivesEachPartTheWidgetOfItsKind) {
     const ExpectedError ofWidget("Cancelがないよ。");
     EXPECT_FALSE((*panel)["Cancel"]);
     EXPECT_FALSE((*panel->Widget())["Cancel"]);
+}
+
+TEST(UIEngine, APanelFindsThePicturesOfItsOwnArchive) {
+    const std::string png(OpenArchive("ab/builtin/atlas.ab")->File("ui/gauge_hp.png").value().bytes);
+    const Shared<Resource> resource = Resource::Create("panel", "Panel", "UIEngine");
+    resource->Load(
+        MakeZip({{"own.png", png}, {"Panel.xml", R"(<Template name="Panel" as="Image" sprite="own" size="1 1"/>)"}}));
+    const auto widget = kernel::UI::Create(*resource)->Widget();
+    const SpritePtr sprite = widget->Transform()->Get<Image>()->GetSprite();
+    EXPECT_FALSE(sprite->IsPlaceholder());
+    widget->SetNativeSize();
+    EXPECT_EQ(widget->Transform()->Size(), sprite->Size());
 }
 
 TEST(UIEngine, APanelIsPlacedUnderATaggedRootAndEndsWhenDisposed) {
