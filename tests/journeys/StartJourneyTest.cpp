@@ -1,7 +1,15 @@
+// From the launch to the end of the first load, and all that may hold a player at the title.
+
+#include "engine/base/Clock.h"
+#include "engine/net/HttpClient.h"
+#include "engine/platform/Platform.h"
 #include "game/app/AppInfo.h"
 #include "game/app/flow/GlobalMemoryData.h"
+#include "game/app/flow/HttpErrorManager.h"
+#include "game/app/layers/LayerController.h"
 #include "game/app/settings/AppLocalSettings.h"
 #include "game/server/user/PlayerInfo.h"
+#include "tests/support/ExpectedError.h"
 #include "tests/support/Road.h"
 
 #include <gmock/gmock.h>
@@ -9,15 +17,152 @@
 namespace orvane::test {
 namespace {
 
-TEST(StartJourney, FirstStart) {
+using testing::ElementsAre;
+
+class StartJourney : public testing::Test {
+protected:
+    int Calls(std::string_view part) { return CountCalls(journey.Server(), part); }
+
+    // Once its dialog has appeared.
+    static void LookAt(std::string words, std::string_view picture) {
+        RunUntil(Reads(std::move(words)));
+        StepSeconds(0.5);
+        Picture(picture);
+    }
+
     Journey journey;
+};
+
+TEST_F(StartJourney, TheFirstStartAsksForTheTermsLogsInAndDownloads) {
+    journey.Server().SetTermsVersion(3);
+    RunUntil(Shown("Logo"));
+    LookAt("規約を確認", "title_terms");
+    EXPECT_EQ(Calls("terms.html"), 1);
+    EXPECT_FALSE(Shown("Start/Group"));
+
+    TapLabel("同意しない");
+    RunUntil(Gone("CommonDialogWebView"));
     RunUntil(Reads("規約を確認"));
-    StepSeconds(1);
-    Picture("title_terms");
-    PlayToTitle();
-    StepSeconds(2);
+    EXPECT_EQ(AppLocalSettings::VersionOfAgreeTerms(), "");
+
+    TapLabel("規約を確認");
+    RunUntil(TitleIsOpen());
+    EXPECT_EQ(AppLocalSettings::VersionOfAgreeTerms(), "3");
+    EXPECT_TRUE(Reads("Version " + AppInfo::ClientVersion()));
+    StepSeconds(3);
     Picture("title");
+
+    Tap("Start/Group");
+    LookAt("リソースをダウンロードしています", "first_load_download");
+    RunUntil(FirstLoadIsOver());
+
+    std::vector<std::string> calls = journey.Server().Calls();
+    std::erase_if(calls, [](const std::string& path) { return path.contains('.'); }); // Files.
+    EXPECT_THAT(calls, ElementsAre("title/get", "account/login", "mypage/get", "master/get", "system/get_loading",
+                                   "character/get", "guardian/get", "party/get", "weapon/get", "item/get"));
+    EXPECT_GT(Calls(".ab"), 0);
+    EXPECT_EQ(GlobalMemoryData::Player().Name(), "旅人");
+}
+
+TEST_F(StartJourney, TheSecondStartNeedsNoTermsAndNoDownload) {
+    PlayThroughFirstLoad();
+    const std::int64_t userId = GlobalMemoryData::Player().userId;
+    const int downloads = Calls(".ab");
+
+    journey.Restart();
+    RunUntil(TitleIsOpen());
     StartFromTitle();
+
+    EXPECT_EQ(Calls(".ab"), downloads);
+    EXPECT_EQ(GlobalMemoryData::Player().userId, userId);
+}
+
+TEST_F(StartJourney, TheWayBackToTheTitleLogsInAgain) {
+    PlayThroughFirstLoad();
+    const std::string token = GlobalMemoryData::AccessToken();
+
+    HttpErrorManager::BackToTitleScene();
+    RunUntil(TitleIsOpen());
+    EXPECT_EQ(GlobalMemoryData::AccessToken(), token);
+    StartFromTitle();
+
+    EXPECT_EQ(Calls("account/login"), 2);
+    EXPECT_EQ(Calls("resource_version"), 1);
+}
+
+TEST_F(StartJourney, OnlyAnAgreementToTheseTermsOrLaterOnesCounts) {
+    journey.Server().SetTermsVersion(12);
+    const std::pair<const char*, bool> cases[] = {{"12", true},   {"13", true},  {"11", false},
+                                                  {"12a", false}, {"-1", false}, {"99999999999", false}};
+    for (const auto& [stored, counts] : cases) {
+        AppLocalSettings::SetVersionOfAgreeTerms(stored);
+        journey.Restart("TitleScene");
+        RunUntil({"the title has decided", [] { return TitleIsOpen() || Reads("規約を確認"); }});
+        EXPECT_EQ(bool(TitleIsOpen()), counts) << stored;
+    }
+}
+
+TEST_F(StartJourney, MaintenanceHoldsThePlayerUntilItIsOver) {
+    journey.Server().SetTime(1500000000);
+    journey.Server().SetMaintenance(true);
+    journey.Server().SetNewVersion("9.0.0"); // Maintenance comes first.
+    LookAt("開始時刻：2017 7/14 11:40", "title_maintenance");
+
+    TapLabel("お知らせ");
+    Tap("CommonDialogWebView/CloseButton");
+    RunUntil(Reads("メンテナンス中です"));
+    EXPECT_EQ(Calls("news.html"), 1);
+    EXPECT_EQ(Calls("title/get"), 2);
+
+    journey.Server().SetMaintenance(false);
+    journey.Server().SetNewVersion(AppInfo::ClientVersion());
+    TapLabel("OK");
+    PlayThroughFirstLoad();
+}
+
+TEST_F(StartJourney, MaintenanceThatBeginsOnTheOpenTitleIsToldAtTheTap) {
+    PlayToTitle();
+    journey.Server().SetMaintenance(true);
+    const ExpectedError refused("Fatal");
+    Tap("Start/Group");
+    RunUntil(Reads("メンテナンス中です"));
+    EXPECT_FALSE(GlobalMemoryData::IsLogin());
+}
+
+TEST_F(StartJourney, AnOldClientGetsNoFurtherThanTheNews) {
+    journey.Server().SetNewVersion("1.1.0");
+    LookAt("バージョン更新のお願い", "title_version_up");
+
+    Tap("YesButton"); // The store's, which is greyed.
+    TapLabel("お知らせ");
+    StepSeconds(1);
+
+    EXPECT_THAT(Platform::Asked().openedUrls, ElementsAre(testing::EndsWith("news.html")));
+    EXPECT_TRUE(Reads("バージョン更新のお願い"));
+    EXPECT_EQ(LayerController::DialogCount(), 1);
+    EXPECT_FALSE(Shown("Start/Group"));
+}
+
+TEST_F(StartJourney, AFirstStartOfflineShowsNoEmptyTerms) {
+    const ExpectedError timedOut("onHttpComplete");
+    HttpClient::TimeOutNext("title/get");
+    LookAt("接続できません", "title_no_connection");
+    EXPECT_FALSE(Reads("規約を確認"));
+
+    TapLabel("OK");
+    const double answered = Clock::RealTime();
+    RunUntil(Reads("規約を確認"));
+    EXPECT_GE(Clock::RealTime() - answered, 5);
+}
+
+TEST_F(StartJourney, ARefusalAfterTheLoginLeadsBackToTheOpenTitle) {
+    PlayToTitle();
+    journey.Server().FailNext("mypage/get", sample::Failure::Refused);
+    Tap("Start/Group");
+    RunUntil(Reads("通信エラーが発生しました"));
+    TapLabel("OK");
+    PlayThroughFirstLoad();
+    EXPECT_EQ(Calls("account/login"), 2);
 }
 
 } // namespace

@@ -9,7 +9,8 @@ namespace orvane::test {
 Condition TitleIsOpen() {
     return {"the title is open", [] {
                 const Handle<Node> start = World::Current().FindActive("Start/Group");
-                return start && start->Get<Button>()->Clicked.HasListeners() && PlayerMayAct();
+                const Handle<Button> button = start ? start->Get<Button>() : nullptr;
+                return button && button->IsEnabled() && button->Clicked.HasListeners() && PlayerMayAct();
             }};
 }
 
@@ -44,6 +45,11 @@ void JumpTo(std::string scene) {
     SceneSwitcher::ChangeScene(scene);
     RunUntil(Scene(std::move(scene)));
     RunUntil(PlayerMayAct());
+}
+
+int CountCalls(const sample::SampleServer& server, std::string_view part) {
+    return static_cast<int>(
+        std::ranges::count_if(server.Calls(), [&](const std::string& path) { return path.contains(part); }));
 }
 
 } // namespace orvane::test

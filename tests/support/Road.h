@@ -24,4 +24,7 @@ void PlayThroughFirstLoad();
 // Leaves the present scene for one that no button leads to, and waits until the player may act there.
 void JumpTo(std::string scene);
 
+// How often the server was asked for a path that contains `part`.
+int CountCalls(const sample::SampleServer& server, std::string_view part);
+
 } // namespace orvane::test

@@ -15,7 +15,8 @@ void AccountMigrationConfirmDialog::Initialize() {
     MigrationView& view = Front().Add<MigrationView>();
     view.ShowResultPage(userId, ticket);
     SetAnswerButton(*view.parts.close, DialogAnswer::Closed);
-    SetButtonEvent(*view.parts.copy, {this, [this, userId] { Clipboard::SetText(userId + ticket.code + ticket.password); }});
+    SetButtonEvent(*view.parts.copy,
+                   {this, [this, userId] { Clipboard::SetText(userId + ticket.code + ticket.password); }});
 }
 
 } // namespace orvane

@@ -1,0 +1,110 @@
+#include "engine/platform/Platform.h"
+#include "game/app/flow/GlobalMemoryData.h"
+#include "game/app/layers/LayerController.h"
+#include "game/app/settings/OperatorSettings.h"
+#include "game/app/title/TitleInformState.h"
+#include "game/server/records/Envelope.h"
+#include "game/server/user/PlayerInfo.h"
+#include "tests/support/Road.h"
+
+#include <gmock/gmock.h>
+
+namespace orvane::test {
+namespace {
+
+using testing::EndsWith;
+
+class Title : public testing::Test {
+protected:
+    void SetUp() override { PlayToTitle(); }
+    int Calls(std::string_view part) { return CountCalls(journey.Server(), part); }
+
+    // Fills the cache and comes back.
+    void PlayOnce() {
+        StartFromTitle();
+        journey.Restart("TitleScene");
+        PlayToTitle();
+    }
+
+    Journey journey{"TitleScene"};
+};
+
+TEST(TitleNotice, MaintenanceNamesTheTimesThatWereAnnounced) {
+    const auto text = [](api::Maintenance window) { return TitleInformState::MaintenanceText(window).PlainText(); };
+
+    EXPECT_THAT(text({2, 0, 0}), EndsWith("今しばらくお待ちください。\n"));
+    EXPECT_THAT(text({2, 1500000000, 0}), EndsWith("ください。\n\n開始時刻：2017 7/14 11:40"));
+    EXPECT_THAT(text({2, 1500000000, 1500048300}), EndsWith("11:40\n終了時刻：2017 7/15 1:05"));
+    EXPECT_THAT(text({1, 1500000000, 1500048300}), EndsWith("メンテ解除までお待ちください。"));
+}
+
+TEST_F(Title, ATapInTheFirstHalfSecondDoesNothing) {
+    journey.Restart("TitleScene");
+    RunUntil(Shown("Start/Group"));
+    Tap(Vec2{});
+    StepSeconds(1);
+    EXPECT_EQ(Calls("account/login"), 0);
+}
+
+TEST_F(Title, ADoubleTapLogsInOnce) {
+    Tap(Vec2{});
+    Tap(Vec2{});
+    RunUntil(FirstLoadIsOver());
+    EXPECT_EQ(Calls("account/login"), 1);
+}
+
+TEST_F(Title, TheGreyedHandOverButtonNeitherOpensNorStarts) {
+    Tap("btn_Data");
+    StepSeconds(1);
+    EXPECT_EQ(LayerController::DialogCount(), 0);
+    EXPECT_EQ(Calls("account/login"), 0);
+}
+
+TEST_F(Title, SupportLeadsToItsPagesAndStaysOpen) {
+    Tap("btn_Sup");
+    StepSeconds(1);
+    Picture("title_support");
+
+    const std::pair<const char*, const char*> pages[] = {
+        {"NewsButton", "news.html"}, {"InquiryButton", "inquiry.html"}, {"TermsOfServiceButton", "terms.html"}};
+    for (const auto& [button, page] : pages) {
+        const int before = Calls(page);
+        Tap(button);
+        Tap("CommonDialogWebView/CloseButton");
+        EXPECT_EQ(Calls(page), before + 1) << page;
+    }
+    Tap("OfficialButton");
+    EXPECT_THAT(Platform::Asked().openedUrls, testing::ElementsAre(OperatorSettings::Get().officialSiteUrl));
+
+    Tap("NoButton");
+    StartFromTitle();
+}
+
+TEST_F(Title, TheCacheIsClearedOnlyAfterAYesAndTheAccountStays) {
+    PlayOnce();
+    const int downloads = Calls(".ab");
+
+    Tap("btn_Cache");
+    StepSeconds(1);
+    Picture("title_cache");
+    TapLabel("削除する");
+    TapLabel("いいえ");
+    TapLabel("キャンセル");
+    StartFromTitle();
+    EXPECT_EQ(Calls(".ab"), downloads);
+    const std::int64_t userId = GlobalMemoryData::Player().userId;
+
+    journey.Restart("TitleScene");
+    PlayToTitle();
+    Tap("btn_Cache");
+    TapLabel("削除する");
+    TapLabel("はい");
+    RunUntil(Reads("キャッシュクリアを完了しました。"));
+    TapLabel("OK");
+    StartFromTitle();
+    EXPECT_EQ(Calls(".ab"), 2 * downloads);
+    EXPECT_EQ(GlobalMemoryData::Player().userId, userId);
+}
+
+} // namespace
+} // namespace orvane::test
