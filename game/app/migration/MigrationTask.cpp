@@ -42,7 +42,7 @@ Routine MigrationTask::LoadResources() {
 void MigrationTask::CreateView() {
     Node& canvas = *GetNode().Child("Canvas");
     Instantiate(PathConstant::Common::UI::AssetBG, canvas);
-    view = Instantiate(Content::AssetDialog, canvas).Add<MigrationView>();
+    view = Instantiate("accountMigration", canvas).Add<MigrationView>();
 
     const MigrationView::Parts& parts = view->parts;
     parts.set->Clicked.Connect(this, [this] { Start(SetPassword()); });
