@@ -1,0 +1,130 @@
+#include "game/rewards/loginbonus/LoginBonusStates.h"
+
+#include "engine/base/Log.h"
+#include "engine/data/TextAsset.h"
+#include "engine/scene/Template.h"
+#include "game/app/assets/AppAssetManager.h"
+#include "game/app/assets/PathConstant.h"
+#include "game/app/flow/GlobalMemoryData.h"
+#include "game/app/layers/LayerController.h"
+#include "game/drivers/sound/AppSound.h"
+#include "game/rewards/loginbonus/LoginBonusSceneController.h"
+#include "game/rewards/loginbonus/LoginBonusUIController.h"
+#include "game/server/Send.h"
+#include "game/server/master/MasterContainer.h"
+#include "game/server/requests/PlayerRequests.h"
+#include "game/server/user/PlayerInfo.h"
+#include "game/server/user/UserContainer.h"
+#include "game/ui/SpriteConstant.h"
+#include "game/ui/menu/CommonHeader.h"
+
+namespace orvane {
+
+namespace {
+
+using Scene = LoginBonusSceneController;
+
+constexpr std::array allTypes{LoginBonusType::Regular, LoginBonusType::Beginners, LoginBonusType::Comeback,
+                              LoginBonusType::LimitedComeback};
+
+// Absent when the player has no favourite, or one that the master data does not know.
+MasterRow<api::CacheMasterCharacter> FavoriteMaster() {
+    return MasterContainer::GetCharacterMaster(GlobalMemoryData::Player().favoriteCharacter.character_id);
+}
+
+void StoreFavorite(const api::MypageGetRequest::ResponseParam& answer) {
+    if (answer.favorite_character) GlobalMemoryData::Player().favoriteCharacter = *answer.favorite_character;
+}
+
+// A bonus is no reason to keep the player out of the game, so a refusal is passed over without a word.
+template <class Content> bool IsGranted(const Answer<Content>& answer) {
+    if (!answer) Log::Debug("ログインボーナスAPIエラー");
+    return bool(answer);
+}
+
+} // namespace
+
+void LoginBonusRequestState::OnStart() {
+    if (const Handle<CommonHeader> header = CommonHeader::Instance()) header->Reset();
+    Start(CallApi());
+}
+
+Routine LoginBonusRequestState::CallApi() {
+    LayerController::ShowWaiting();
+    const bool isShown = co_await RequestBonus() && co_await RequestFavoriteCharacter();
+    LayerController::HideWaiting();
+    if (isShown) co_await LoadVoice();
+    SetResult(isShown ? "Next" : "Skip");
+}
+
+Task<bool> LoginBonusRequestState::RequestBonus() {
+    const auto answer = co_await Send(api::BonusGetLoginRequest{}, {.handlesRefusals = true});
+    if (!IsGranted(answer)) co_return false;
+
+    Scene& scene = SceneController<Scene>();
+    scene.responseLoginBonus = *answer;
+    co_return std::ranges::any_of(allTypes, [&](LoginBonusType type) { return scene.ContainsLoginBonus(type); });
+}
+
+Task<bool> LoginBonusRequestState::RequestFavoriteCharacter() {
+    const api::MypageGetRequest request{{.get_flags = CommonConstant::GET_MYPAGE_RESPONSE::FAVORITE_CHARACTER}};
+    co_return IsGranted(co_await Send(request, StoreFavorite, {.handlesRefusals = true}));
+}
+
+Routine LoginBonusRequestState::LoadVoice() {
+    const auto favorite = FavoriteMaster();
+    if (!favorite) co_return;
+
+    const std::string path = UserContainer::GetCharacterKeyVoice(favorite->character_id);
+    const LoadedAssets voice = co_await AppAssetManager::Load(path);
+    const auto cueSheet = voice.Get<TextAsset>("main");
+    if (!cueSheet) co_return;
+
+    Scene& scene = SceneController<Scene>();
+    scene.assets.Add(voice);
+    scene.voiceSheet = UserContainer::GetCharacterVoiceQueSheetName(path);
+    AppSound::AddSound(scene.voiceSheet, cueSheet->text);
+}
+
+Routine LoginBonusResourceLoadState::Load() {
+    const auto favorite = FavoriteMaster();
+    const std::string hostPath = favorite ? favorite->resource_path : "";
+    const LoadedAssets assets = co_await AppAssetManager::Load(
+        {LoginBonusUIController::AssetPath, PathConstant::Common::UI::IconFrame::Path, hostPath});
+
+    Scene& scene = SceneController<Scene>();
+    scene.assets.Add(assets);
+    Node& canvas = *Part<Node>(scene.GetNode(), "Canvas");
+    auto& display = Instantiate(LoginBonusUIController::AssetUI, canvas).Add<LoginBonusUIController>();
+    display.SetContent(scene.responseLoginBonus);
+    display.SetHost(assets.Get<Sprite>(SpriteConstant::CharImage::BodyHalf));
+    display.Closed.Connect(&scene, [&scene] { scene.GoNextState(); });
+    scene.uiController = display;
+
+    co_await EndOfFrame();
+    SetResult("Next");
+}
+
+Routine LoginBonusFadeInState::FadeIn() {
+    AppSound::PlayBgm(AppSound::bgm_mainbgm, "LoginBonus");
+    co_await UncoverScreen();
+    SetResult("Next");
+}
+
+void LoginBonusPanelState::OnStart() {
+    Scene& scene = SceneController<Scene>();
+    if (!scene.ContainsLoginBonus(type)) return SetResult("Next");
+
+    scene.uiController->Open(type);
+    if (type == LoginBonusType::Regular && !scene.voiceSheet.empty())
+        AppSound::PlayVoiceUserCharacter(GlobalMemoryData::Player().favoriteCharacter.user_character_id,
+                                         AppSound::VoiceTarget::player, AppSound::Situation::FIRST_LOGIN, "loginBonus");
+}
+
+std::string LoginBonusPanelState::Name() const {
+    constexpr std::array names{"LoginBonusRegularState", "LoginBonusBeginnerState", "LoginBonusComebackState",
+                               "LoginBonusLimitedComebackState"};
+    return names.at(std::to_underlying(type));
+}
+
+} // namespace orvane

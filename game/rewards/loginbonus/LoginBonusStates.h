@@ -1,0 +1,52 @@
+#pragma once
+
+// The steps of the login bonus scene that are its own.
+
+#include "game/app/flow/SceneProcState.h"
+#include "game/rewards/loginbonus/LoginBonusSheet.h"
+
+namespace orvane {
+
+// Asks for the bonuses and, if there are any, for the favourite character. Reports "Next", or else "Skip".
+class LoginBonusRequestState final : public SceneProcState {
+public:
+    void OnStart() override;
+
+private:
+    Routine CallApi();
+    Task<bool> RequestBonus();
+    Task<bool> RequestFavoriteCharacter();
+    Routine LoadVoice();
+};
+
+// Builds the panel, closed.
+class LoginBonusResourceLoadState final : public SceneProcState {
+public:
+    void OnStart() override { Start(Load()); }
+
+private:
+    Routine Load();
+};
+
+// Starts the music and opens the cover.
+class LoginBonusFadeInState final : public SceneProcState {
+public:
+    void OnStart() override { Start(FadeIn()); }
+
+private:
+    Routine FadeIn();
+};
+
+// Shows one kind of bonus until the player closes it; without that bonus it ends at once.
+class LoginBonusPanelState final : public SceneProcState {
+public:
+    explicit LoginBonusPanelState(LoginBonusType type) : type(type) {}
+
+    void OnStart() override;
+    std::string Name() const override;
+
+private:
+    LoginBonusType type;
+};
+
+} // namespace orvane
