@@ -34,7 +34,7 @@ void LoginBonusContentController::SetContent(const LoginBonusSheet& sheet) {
         Part<Text>(GetNode(), "Message")->SetText(Markup(sheet.description));
     if (sheet.type == LoginBonusType::Regular) ShowNextUpdate(sheet.nextUpdateTime);
 
-    Part<Button>(GetNode(), "OkButton")->SetOnClickEvent(this, [this] { OkClicked(); });
+    Part<Button>(GetNode(), "OkButton")->SetOnClickEvent(this, [this] { OkClicked.Fire(); });
 }
 
 Handle<Node> LoginBonusContentController::TodayStampAction() {

@@ -62,7 +62,7 @@ Routine LoginBonusUIController::FakeCloseReOpen() {
     co_await Seconds(secondsToClose);
     if (todayStamp) todayStamp->Destroy();
     for (const Part<Node>& content : parts.contents) content.SetActive(false);
-    Closed();
+    Closed.Fire();
 }
 
 void LoginBonusUIController::PlayTween(std::size_t index) const {
