@@ -7,8 +7,8 @@ namespace orvane {
 
 class WeaponData;
 
-// The square icon of a weapon that fetches its own picture. It lies on an instance of "CommonIconFrameWeapon". The first
-// picture fades in; later ones replace it at once.
+// The square icon of a weapon that fetches its own picture. It lies on an instance of "CommonIconFrameWeapon". The
+// first picture fades in; later ones replace it at once.
 class WeaponIconFrame : public Component {
 public:
     // From the icon frames' archive, which must be loaded.

@@ -7,8 +7,14 @@ using CommonConstant::LOGIN_BONUS_STATUS;
 
 constexpr std::int64_t hour = 60 * 60;
 constexpr std::int64_t day = 24 * hour;
-constexpr std::int64_t dayStart = (4 - 9) * hour;                           // In UTC.
-constexpr std::array<std::int64_t, 3> windowEnds{8 * hour, 14 * hour, day}; // After the day's start.
+constexpr std::int64_t zoneOffset = 9 * hour;
+constexpr std::int64_t dayStart = 4 * hour - zoneOffset;                    // In UTC.
+constexpr std::array<std::int64_t, 3> windowEnds{7 * hour, 15 * hour, day}; // After the day's start.
+
+constexpr int daysAwayForComeback = 7;
+constexpr int daysAwayForLimitedComeback = 30;
+constexpr auto comeback = "comeback";
+constexpr auto limitedComeback = "limited_comeback";
 
 // A morning (0), an afternoon or a night of one day.
 struct Window {
@@ -21,54 +27,98 @@ struct Window {
     int line = 0;
 };
 
+auto LinesOf(auto& sheet) {
+    return std::array{&sheet.morning_list, &sheet.afternoon_list, &sheet.night_list};
+}
+
 } // namespace
 
 bool LoginBonusCalendar::IsDue() const {
     return call.now >= Window(call.player.lastBonusTime).End();
 }
 
-template <class Sheet> Sheet LoginBonusCalendar::Stamp(std::string_view kind, AtTheEnd atTheEnd, const char* title) {
-    Sheet sheet;
-    const std::array lists{&sheet.morning_list, &sheet.afternoon_list, &sheet.night_list};
-    for (const LoginBonusRow& row : call.tables.login_bonus) {
-        if (row.kind != kind) continue;
-        auto& list = *lists.at(row.time_zone - 1);
-        list.push_back({.days = static_cast<int>(list.size()) + 1,
-                        .reward = call.Owned().Describe({row.type, row.id, row.number})});
-    }
-    for (std::size_t line = 0; line < lists.size(); ++line) {
-        auto& list = *lists[line];
-        std::size_t taken = call.player.bonusesTaken[line];
-        if (atTheEnd == AtTheEnd::BeginAgain && !list.empty()) taken %= list.size();
-        for (std::size_t index = 0; index < std::min(taken, list.size()); ++index)
-            list[index].status = LOGIN_BONUS_STATUS::ALREADY;
-    }
-
-    auto& current = *lists[Window(call.now).line];
-    api::LoginBonusDetail* today = FindRow(current, &api::LoginBonusDetail::status, LOGIN_BONUS_STATUS::NONE);
-    if (!today) return {};
-    today->status = LOGIN_BONUS_STATUS::RECEIVE;
-    call.Owned().PutInPresentBox({today->reward.type, today->reward.id, today->reward.number}, title);
-    sheet.description =
-        today->reward.name + "×" + std::to_string(today->reward.number) + "を獲得！\nプレゼントBOXから受け取れます。";
-    return sheet;
-}
-
 Reply<api::BonusGetLoginRequest> LoginBonusCalendar::Take() {
     Player& player = call.player;
     if (!IsDue()) return {.login_count = player.bonusDays};
 
-    const Window window(call.now);
-    if (window.dayNumber != Window(player.lastBonusTime).dayNumber) ++player.bonusDays;
-    Reply<api::BonusGetLoginRequest> reply{
-        .login_count = player.bonusDays,
-        .login_bonus = Stamp<api::LoginBonus>("regular", AtTheEnd::BeginAgain, "ログインボーナス"),
-        .beginner_login_bonus =
-            Stamp<api::LoginBonusBeginner>("beginner", AtTheEnd::Stop, "はじめての冒険応援ボーナス")};
-    reply.login_bonus.next_update_time = window.End();
-    ++player.bonusesTaken[window.line];
+    Reply<api::BonusGetLoginRequest> reply{.login_bonus = TakeRegular()};
+    const std::int64_t daysAway = Window(call.now).dayNumber - Window(player.lastBonusTime).dayNumber;
+    if (daysAway > 0 && ++player.bonusDays > 1) TakeDailySheet(reply, daysAway);
     player.lastBonusTime = call.now;
+    reply.login_count = player.bonusDays;
     return reply;
+}
+
+LoginBonusCalendar::Line LoginBonusCalendar::LineOf(std::string_view kind, int number, int daysTaken) const {
+    Line line;
+    for (const LoginBonusRow& row : call.tables.login_bonus) {
+        if (row.kind != kind || row.line != number) continue;
+        const int days = static_cast<int>(line.size()) + 1;
+        line.push_back({.days = days,
+                        .status = days <= daysTaken ? LOGIN_BONUS_STATUS::ALREADY : LOGIN_BONUS_STATUS::NONE,
+                        .reward = call.Owned().Describe({row.type, row.id, row.number})});
+    }
+    return line;
+}
+
+std::string LoginBonusCalendar::Stamp(Line& line, const char* title) {
+    api::LoginBonusDetail* today = FindRow(line, &api::LoginBonusDetail::status, LOGIN_BONUS_STATUS::NONE);
+    if (!today) return "";
+    today->status = LOGIN_BONUS_STATUS::RECEIVE;
+    const api::RewardArray& reward = today->reward;
+    call.Owned().PutInPresentBox({reward.type, reward.id, reward.number}, title);
+    return reward.name + "×" + std::to_string(reward.number) + "を獲得！\nプレゼントBOXから受け取れます。";
+}
+
+api::LoginBonus LoginBonusCalendar::TakeRegular() {
+    const Window window(call.now);
+    // The client prints this time as it is, so it is given as the clock reads in Japan.
+    api::LoginBonus sheet{.next_update_time = window.End() + zoneOffset};
+    const auto lines = LinesOf(sheet);
+    for (int index = 0; index < std::ssize(lines); ++index) {
+        int& taken = call.player.bonusesTaken[index];
+        if (const int length = std::ssize(LineOf("regular", index + 1, 0)); length > 0) taken %= length;
+        *lines[index] = LineOf("regular", index + 1, taken);
+    }
+    sheet.description = Stamp(*lines[window.line], "ログインボーナス");
+    ++call.player.bonusesTaken[window.line];
+    return sheet;
+}
+
+api::LoginBonusBeginner LoginBonusCalendar::TakeBeginner() {
+    api::LoginBonusBeginner sheet;
+    int taken = call.player.beginnerDaysTaken;
+    for (int week = 1; Line * line : LinesOf(sheet)) {
+        *line = LineOf("beginner", week++, taken);
+        taken -= std::ssize(*line);
+        if (sheet.description.empty()) sheet.description = Stamp(*line, "初心者ログインボーナス");
+    }
+    if (sheet.description.empty()) return {};
+    ++call.player.beginnerDaysTaken;
+    return sheet;
+}
+
+template <class Sheet> Sheet LoginBonusCalendar::TakeComeback(std::string_view kind, const char* title) {
+    Player& player = call.player;
+    Sheet sheet{.detail_list = LineOf(kind, 1, player.comebackDaysTaken)};
+    sheet.description = Stamp(sheet.detail_list, title);
+    if (++player.comebackDaysTaken >= std::ssize(sheet.detail_list)) player.comeback.clear();
+    return sheet;
+}
+
+void LoginBonusCalendar::TakeDailySheet(Reply<api::BonusGetLoginRequest>& reply, std::int64_t daysAway) {
+    Player& player = call.player;
+    if (daysAway >= daysAwayForComeback && player.comeback.empty()) {
+        player.comeback = daysAway >= daysAwayForLimitedComeback ? limitedComeback : comeback;
+        player.comebackDaysTaken = 0;
+    }
+    if (player.comeback == comeback)
+        reply.comeback_login_bonus = TakeComeback<api::LoginBonusComeback>(comeback, "カムバックログインボーナス");
+    else if (player.comeback == limitedComeback)
+        reply.limited_comeback_login_bonus =
+            TakeComeback<api::LoginBonusLimitedComeback>(limitedComeback, "期間限定ログインボーナス");
+    else
+        reply.beginner_login_bonus = TakeBeginner();
 }
 
 } // namespace orvane::sample

@@ -5,9 +5,12 @@
 
 namespace orvane::sample {
 
-// The login bonus. A day, which begins at 4:00 in Japan, has a morning, an afternoon (from 12:00) and a night (from
-// 18:00). The first visit in each takes the next reward of that time's line. The regular lines begin again after their
-// last day; the beginner's lines end.
+// The login bonuses. A day, which begins at 4:00 in Japan, has a morning, an afternoon (from 11:00) and a night (from
+// 19:00). The first visit in each takes the next reward of that time's regular line, which begins again after its last.
+//
+// From a player's second day on, the day's first visit also brings one more sheet, and never two: a comeback's while
+// one runs, or else the beginner's, whose lines follow each other as weeks. A week away begins a comeback, thirty days
+// the limited one.
 class LoginBonusCalendar {
 public:
     explicit LoginBonusCalendar(Call& call) : call(call) {}
@@ -17,9 +20,16 @@ public:
     Reply<api::BonusGetLoginRequest> Take();
 
 private:
-    enum class AtTheEnd { BeginAgain, Stop };
+    using Line = std::vector<api::LoginBonusDetail>;
 
-    template <class Sheet> Sheet Stamp(std::string_view kind, AtTheEnd atTheEnd, const char* title);
+    Line LineOf(std::string_view kind, int number, int daysTaken) const;
+    // Hands over the first day that has not been taken, and says so in words. Empty when none is left.
+    std::string Stamp(Line& line, const char* title);
+
+    api::LoginBonus TakeRegular();
+    api::LoginBonusBeginner TakeBeginner();
+    template <class Sheet> Sheet TakeComeback(std::string_view kind, const char* title);
+    void TakeDailySheet(Reply<api::BonusGetLoginRequest>& reply, std::int64_t daysAway);
 
     Call& call;
 };

@@ -23,8 +23,16 @@ struct Gift {
 
 struct LoginBonusRow {
     std::string kind;
-    int time_zone = 0; // LOGIN_BONUS_TIME_ZONE
-    int type = 0;      // RESOURCE_TYPE
+    int line = 0; // From 1.
+    int type = 0; // RESOURCE_TYPE
+    int id = 0;
+    int number = 0;
+};
+
+struct RestBonusRow {
+    int rank = 0;
+    int hours = 0;
+    int type = 0; // RESOURCE_TYPE
     int id = 0;
     int number = 0;
 };
@@ -45,6 +53,7 @@ struct Tables {
     std::vector<RankRow> rank;
     std::vector<Gift> starter_gift;
     std::vector<LoginBonusRow> login_bonus;
+    std::vector<RestBonusRow> rest_bonus;
     std::vector<NeighbourRow> neighbour;
     std::vector<api::Banner> banner;
     std::vector<api::CurrencyProduct> currency_product;

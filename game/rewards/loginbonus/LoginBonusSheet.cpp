@@ -15,9 +15,8 @@ LoginBonusSheet LoginBonusSheet::Of(const Answer& answer, LoginBonusType type) {
     case LoginBonusType::Comeback:
         return {type, answer.comeback_login_bonus.description, {answer.comeback_login_bonus.detail_list}};
     case LoginBonusType::LimitedComeback:
-        return {type,
-                answer.limited_comeback_login_bonus.description,
-                {answer.limited_comeback_login_bonus.detail_list}};
+        return {
+            type, answer.limited_comeback_login_bonus.description, {answer.limited_comeback_login_bonus.detail_list}};
     }
     return {};
 }

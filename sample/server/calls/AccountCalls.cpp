@@ -28,6 +28,7 @@ Reply<AccountLoginRequest> Login(Call& call, const AccountLoginRequest& request)
         call.Owned().SetUpNewPlayer();
         call.accounts.BindDevice(player, device);
     }
+    player.restSeconds = player.lastLoginTime == 0 ? 0 : call.now - player.lastLoginTime;
     player.lastLoginTime = call.now;
     call.newToken = call.accounts.OpenSession(player);
 

@@ -33,6 +33,16 @@ Reply<BonusGetLoginRequest> GetLoginBonus(Call& call, const BonusGetLoginRequest
     return LoginBonusCalendar(call).Take();
 }
 
+Reply<BonusGetLeaveRequest> GetRestBonus(Call& call, const BonusGetLeaveRequest&) {
+    const int hours = static_cast<int>(std::exchange(call.player.restSeconds, 0) / (60 * 60));
+    const RestBonusRow* best = nullptr;
+    for (const RestBonusRow& row : call.tables.rest_bonus)
+        if (hours >= row.hours) best = &row;
+    if (!best) return {};
+    call.Owned().PutInPresentBox({best->type, best->id, best->number}, "おやすみボーナス");
+    return {.is_bonus = true, .total_score = hours, .reward_rank = best->rank};
+}
+
 Reply<CurrencyGetRequest> GetProducts(Call& call, const CurrencyGetRequest&) {
     return {.currency_product_list = call.tables.currency_product,
             .currency_list = call.Owned().QuartzBalances(),
@@ -61,6 +71,7 @@ Reply<BattleResumeRequest> ResumeBattle(Call& call, const BattleResumeRequest& r
 void AddHomeCalls(Routes& routes) {
     routes.Add(GetHome);
     routes.Add(GetLoginBonus);
+    routes.Add(GetRestBonus);
     routes.Add(GetProducts);
     routes.Add(ResumeMap);
     routes.Add(ResumeBattle);

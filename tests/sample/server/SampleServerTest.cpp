@@ -153,10 +153,10 @@ TEST_F(SampleServerTest, TheNextLoginBringsSettingsTutorialsAndWhatWasInterrupte
 TEST_F(SampleServerTest, EachTimeOfDayBringsOneLoginBonus) {
     const auto first = client.Ask(BonusGetLoginRequest{});
     EXPECT_THAT(Statuses(first.login_bonus.morning_list), ElementsAre(1, 0, 0, 0, 0, 0, 0));
-    EXPECT_EQ(first.login_bonus.next_update_time, start + 3 * hour);
-    EXPECT_EQ(client.HeaderBar().present_count, 2);
+    EXPECT_EQ(first.login_bonus.next_update_time, start + (2 + 9) * hour); // 11:00 on a clock in Japan.
+    EXPECT_EQ(client.HeaderBar().present_count, 1);
 
-    server.AdvanceTime(3 * hour - 1);
+    server.AdvanceTime(2 * hour - 1);
     EXPECT_FALSE(client.Ask(MypageGetRequest{}).login_bonus_flag);
     EXPECT_TRUE(client.Ask(BonusGetLoginRequest{}).login_bonus.morning_list.empty());
 
@@ -167,13 +167,48 @@ TEST_F(SampleServerTest, EachTimeOfDayBringsOneLoginBonus) {
     EXPECT_EQ(noon.login_count, 1);
 }
 
-TEST_F(SampleServerTest, AfterAWeekTheRegularBonusBeginsAgainAndTheBeginnersEnds) {
-    for (int day = 0; day < 7; ++day, server.AdvanceTime(24 * hour))
-        EXPECT_EQ(client.Ask(BonusGetLoginRequest{}).beginner_login_bonus.morning_list.at(day).status, 1);
-    const auto eighth = client.Ask(BonusGetLoginRequest{});
-    EXPECT_EQ(eighth.login_count, 8);
-    EXPECT_THAT(Statuses(eighth.login_bonus.morning_list), ElementsAre(1, 0, 0, 0, 0, 0, 0));
-    EXPECT_TRUE(eighth.beginner_login_bonus.morning_list.empty());
+TEST_F(SampleServerTest, TheRegularBonusGoesRoundWhileTheBeginnersRunsThreeWeeksFromTheSecondDay) {
+    for (int day = 0; day <= 22; ++day, server.AdvanceTime(24 * hour)) {
+        SCOPED_TRACE(day);
+        const auto answer = client.Ask(BonusGetLoginRequest{});
+        EXPECT_EQ(answer.login_count, day + 1);
+        EXPECT_EQ(answer.login_bonus.morning_list.at(day % 7).status, 1);
+
+        const LoginBonusBeginner& beginner = answer.beginner_login_bonus;
+        const std::array weeks{beginner.morning_list, beginner.afternoon_list, beginner.night_list};
+        if (day == 0 || day == 22)
+            EXPECT_TRUE(beginner.morning_list.empty());
+        else
+            EXPECT_EQ(weeks[(day - 1) / 7].at((day - 1) % 7).status, 1);
+    }
+    EXPECT_EQ(client.HeaderBar().present_count, 23 + 21);
+}
+
+TEST_F(SampleServerTest, AComebackTakesTheBeginnersPlaceForAWeek) {
+    const auto after = [&](int hours) {
+        server.AdvanceTime(hours * hour);
+        return client.Ask(BonusGetLoginRequest{});
+    };
+    after(0);
+    EXPECT_TRUE(after(6 * 24).comeback_login_bonus.detail_list.empty());
+    for (int day = 0; day < 7; ++day) {
+        const auto answer = after(day == 0 ? 7 * 24 : 24);
+        EXPECT_EQ(answer.comeback_login_bonus.detail_list.at(day).status, 1);
+        EXPECT_TRUE(answer.beginner_login_bonus.morning_list.empty());
+    }
+    EXPECT_THAT(Statuses(after(24).beginner_login_bonus.morning_list), ElementsAre(2, 1, 0, 0, 0, 0, 0));
+    EXPECT_TRUE(after(3).beginner_login_bonus.morning_list.empty()); // The same day's afternoon.
+    EXPECT_EQ(after(30 * 24).limited_comeback_login_bonus.detail_list.at(0).status, 1);
+}
+
+TEST_F(SampleServerTest, TheRestBonusGrowsWithTheTimeAwayAndIsGivenOnce) {
+    for (const auto [hours, rank] : {std::pair{0, 0}, {1, 1}, {23, 2}, {500, 4}}) {
+        server.AdvanceTime(hours * hour);
+        client.Login();
+        EXPECT_EQ(client.Ask(BonusGetLeaveRequest{}).reward_rank, rank);
+        EXPECT_FALSE(client.Ask(BonusGetLeaveRequest{}).is_bonus);
+    }
+    EXPECT_EQ(client.HeaderBar().present_count, 3);
 }
 
 TEST_F(SampleServerTest, FollowingHasItsLimits) {
