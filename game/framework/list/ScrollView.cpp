@@ -84,7 +84,9 @@ void ScrollViewBase::FillVisibleRectWithCells() {
 }
 
 void ScrollViewBase::ReuseCells(int direction) {
-    if (cells.empty() || std::ssize(cells) >= ItemCount()) return;
+    if (cells.empty()) return;
+    // Having as many cells as items is not enough: after a pull past the end, or a shrink, some lie beyond the list.
+    if (cells.front()->DataIndex() == 0 && std::ssize(cells) >= ItemCount()) return;
     while (direction > 0 && cells.front()->Bottom() > visibleTop) {
         const float top = cells.back()->Bottom() - spacingHeight;
         UpdateCellForIndex(*cells.front(), cells.back()->DataIndex() + 1);

@@ -92,5 +92,17 @@ TEST_F(RecyclingList, HidesRowsBeyondAShrunkenListAndRebuildsWhereItStands) {
     EXPECT_THAT(Shown(), ElementsAre(5, 6, 7, 8, 9));
 }
 
+TEST_F(RecyclingList, GetsItsFirstRowsBackAfterAPullPastTheEndAndAfterShrinking) {
+    SetItems(6);
+    for (const float y : {220, 200, 0}) ScrollTo(y);
+    EXPECT_THAT(Shown(), ElementsAre(0, 1, 2, 3, 4, 5));
+
+    SetItems(20);
+    ScrollTo(540);
+    SetItems(3);
+    ScrollTo(0);
+    EXPECT_THAT(Shown(), ElementsAre(0, 1, 2));
+}
+
 } // namespace
 } // namespace orvane::test
