@@ -24,7 +24,7 @@ Until TweenBase::Ended() const {
 
 void TweenBase::Resume() {
     if (std::exchange(isPlay, true)) return;
-    beforeTime = Clock::Time();
+    SkipElapsedTime();
     SetUpdating(true);
 }
 
@@ -45,7 +45,7 @@ void TweenBase::Read(const Attributes& attributes) {
 }
 
 void TweenBase::OnEnable() {
-    beforeTime = Clock::Time();
+    SkipElapsedTime();
 }
 
 void TweenBase::OnUpdate() {
@@ -69,6 +69,8 @@ void TweenBase::ParamInitialized() {
 }
 
 void TweenBase::StartBase() {
+    // Delays that ran out while it stood still would cut this one short.
+    std::erase_if(pendingStarts, [](double due) { return due <= Clock::Time(); });
     if (param.delayTime > 0) {
         pendingStarts.push_back(Clock::Time() + param.delayTime);
         SetUpdating(true);
@@ -80,8 +82,12 @@ void TweenBase::StartBase() {
 
 void TweenBase::TweenStart() {
     isReady = true;
-    beforeTime = Clock::Time();
+    SkipElapsedTime();
     SetUpdating(true);
+}
+
+void TweenBase::SkipElapsedTime() {
+    beforeTime = Clock::Time();
 }
 
 void TweenBase::StartWhenDue(double now) {

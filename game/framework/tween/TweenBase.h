@@ -56,6 +56,8 @@ protected:
     void CancelDelays() { pendingStarts.clear(); }
     // Takes part in the frames from now on, with the progress it has.
     void TweenStart();
+    // The time since its last frame does not count as played.
+    void SkipElapsedTime();
 
     // Turns the progress into the current value.
     virtual void Apply() = 0;

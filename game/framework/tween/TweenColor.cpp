@@ -41,6 +41,11 @@ void TweenText::Initialize(Text& target, Color start, Color end, const Tween::Pa
     Configure(target.GetNode(), Value(start), Value(end), parameters);
 }
 
+void TweenText::Read(const Attributes& attributes) {
+    TweenValue::Read(attributes);
+    if (TargetNode() && !TargetNode()->Get<Text>()) attributes.Report("kind", "needs a text to colour");
+}
+
 void TweenText::Prepare(Node& target) {
     if (!text) text = target.Get<Text>();
 }

@@ -46,6 +46,8 @@ class TweenText : public TweenColor {
 public:
     void Initialize(Text& text, Color start, Color end, const Tween::Param& parameters);
 
+    void Read(const Attributes& attributes) override;
+
 private:
     void Prepare(Node& target) override;
     void Push(Node& target, Vec4 value) override;

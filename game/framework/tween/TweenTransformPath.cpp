@@ -55,6 +55,11 @@ void TweenTransformPath::Initialize(Node& node, bool startFromBegin, std::string
     lookAtTarget = lookAt;
 }
 
+void TweenTransformPath::SetUseTimeUpdate(bool value) {
+    useTimeUpdate = value;
+    SetUpdating(true); // A paused or finished one has left the frames.
+}
+
 void TweenTransformPath::InitPath(std::vector<Vec3> points) {
     if (!target || points.empty()) return;
     targetInitPos = targetStartFromBegin ? points.front() : WorldPlace(*target);
@@ -91,7 +96,9 @@ void TweenTransformPath::OnStart() {
 }
 
 void TweenTransformPath::OnUpdate() {
-    useTimeUpdate ? TweenBase::OnUpdate() : ExternalUpdate(updateExternalParam);
+    if (useTimeUpdate) return TweenBase::OnUpdate();
+    SkipElapsedTime();
+    ExternalUpdate(updateExternalParam);
 }
 
 void TweenTransformPath::Apply() {

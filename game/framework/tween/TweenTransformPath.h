@@ -10,7 +10,8 @@ class TweenTransformPath : public TweenBase {
 public:
     using DirType = Tween::DirType;
 
-    bool useTimeUpdate = true;     // Off, it follows `updateExternalParam` instead of the clock.
+    // Off, it follows `updateExternalParam` instead of the clock.
+    void SetUseTimeUpdate(bool value);
     float updateExternalParam = 0; // From 0 to 1.
 
     // Unless it starts from the beginning, the curve leads from where the node is to the path's first point.
@@ -36,6 +37,7 @@ private:
     Handle<Node> lookAtTarget;
     DirType dir = DirType::None;
     bool targetStartFromBegin = false;
+    bool useTimeUpdate = true;
     Vec3 targetInitPos;
     std::vector<Vec3> controlPoints; // The first and the last only shape the curve.
 };

@@ -166,6 +166,33 @@ TEST_F(Tweens, PlayingByNameSilencesRivalsAndWaitsForTheLongestFiniteOne) {
     EXPECT_EQ(finishes, 2);
 }
 
+TEST_F(Tweens, OneStoppedDuringItsDelayWaitsTheWholeDelayNextTime) {
+    Node& node = Show(R"(<Tween name="Go" kind="rect" from="0 0" to="90 0" delay="1" time="1"/>)");
+    PlayNamed(node, "Go");
+    Step(5);
+    StopNamed(node, "Go");
+    StepSeconds(5);
+
+    PlayNamed(node, "Go");
+    Step(45);
+    EXPECT_THAT(node.Position(), Near(45, 0));
+}
+
+TEST_F(Tweens, ARefreshedPathKeepsItsProgressAndItsNodeFacesTheTarget) {
+    Node& node = Show(R"(<TweenPath name="Line" points="0 0 0  100 0 0"/>)");
+    Node& watched = Node::Create("Watched");
+    watched.SetPosition({-100, 50});
+    TweenTransformPath& tween = Tween::CreateTransformPath(node, true, "Line", {.delayTime = 0, .tweenTime = 1},
+                                                           Tween::DirType::LookAtTarget, watched);
+    Step(16);
+    EXPECT_THAT(node.WorldPosition(), Near(50, 0));
+
+    node.Add<TweenPath>("Line", std::vector<Vec3>{{0, 0, 0}, {0, 100, 0}});
+    tween.RefreshPath();
+    EXPECT_THAT(node.WorldPosition(), Near(0, 50));
+    EXPECT_NEAR(std::abs(node.Rotation().z), 180, 0.1);
+}
+
 TEST_F(Tweens, APathLeadsFromTheNodeThroughItsPointsAndTurnsIt) {
     Node& node = Show(R"(<TweenPath name="Arc" points="100 100 0  100 200 -8"/>)");
     Tween::CreateTransformPath(node, false, "Arc", {.delayTime = 0, .tweenTime = 1, .finishedCallback = Count()},
@@ -183,7 +210,8 @@ TEST_F(Tweens, AClosedPathIsSmoothAtItsSeamAndCanBeDrivenFromOutside) {
     Node& node = Show(R"(<TweenPath name="Ring" points="100 0 0  0 100 0  -100 0 0  0 -100 0  100 0 0"/>
                          <Tween kind="path" path="Ring" fromBegin="true"/>)");
     TweenTransformPath& tween = *node.Get<TweenTransformPath>();
-    tween.useTimeUpdate = false;
+    StepSeconds(3); // It has finished by the clock.
+    tween.SetUseTimeUpdate(false);
     tween.updateExternalParam = 0.001f;
     Step();
     EXPECT_THAT(node.WorldPosition(), Near(100, 0.4f));
@@ -197,7 +225,9 @@ TEST_F(Tweens, ABadElementIsReportedWithItsPlace) {
     const ExpectedError kind("kind=\"zoom\"");
     const ExpectedError ease("names no curve");
     const ExpectedError end("to is missing");
-    Show(R"(<Tween kind="zoom"/><Tween kind="scale" from="1" ease="Fast"/>)");
+    const ExpectedError target("needs a text");
+    Show(R"(<Tween kind="zoom"/><Tween kind="scale" from="1" ease="Fast"/>
+            <Tween kind="text" from="#000000" to="#FFFFFF"/>)");
 }
 
 TEST_F(Tweens, ACountUpLandsExactlyAndAStoppedOneDoesNotComplete) {
