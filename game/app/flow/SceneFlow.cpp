@@ -1,9 +1,9 @@
 #include "game/app/flow/SceneFlow.h"
 
+#include "engine/base/Ascii.h"
 #include "game/framework/scene/SceneSwitcher.h"
 
 #include <algorithm>
-#include <cctype>
 #include <utility>
 #include <vector>
 
@@ -216,9 +216,8 @@ std::string_view SceneFlow::NameOf(Trigger trigger) {
 }
 
 std::optional<SceneFlow::Trigger> SceneFlow::ParseTrigger(std::string_view name) {
-    const auto lower = [](unsigned char letter) { return std::tolower(letter); };
     for (std::size_t index = 0; index < std::size(triggerNames); ++index)
-        if (std::ranges::equal(name, triggerNames[index], {}, lower, lower)) return static_cast<Trigger>(index);
+        if (ascii::EqualsIgnoringCase(name, triggerNames[index])) return static_cast<Trigger>(index);
     return std::nullopt;
 }
 

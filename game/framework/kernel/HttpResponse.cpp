@@ -1,5 +1,7 @@
 #include "game/framework/kernel/HttpResponse.h"
 
+#include "engine/base/Ascii.h"
+
 namespace orvane::kernel {
 
 std::string HttpResponse::StatusName() const {
@@ -32,9 +34,8 @@ std::string HttpResponse::Header(std::string_view name) const {
 }
 
 const HttpHeader* HttpResponse::FindHeader(std::string_view name) const {
-    const auto lower = [](char letter) { return letter >= 'A' && letter <= 'Z' ? letter - 'A' + 'a' : letter; };
     for (const HttpHeader& header : reply.headers)
-        if (std::ranges::equal(header.name, name, {}, lower, lower)) return &header;
+        if (ascii::EqualsIgnoringCase(header.name, name)) return &header;
     return nullptr;
 }
 

@@ -1,5 +1,6 @@
 #include "game/framework/util/XoJsonUtil.h"
 
+#include "engine/base/Ascii.h"
 #include "engine/base/Utf8.h"
 
 #include <charconv>
@@ -138,8 +139,7 @@ private:
     }
 
     bool TakeWord(std::string_view word) {
-        const auto lower = [](char letter) { return letter >= 'A' && letter <= 'Z' ? letter - 'A' + 'a' : letter; };
-        if (!std::ranges::equal(rest.substr(0, word.size()), word, {}, lower)) return false;
+        if (!ascii::EqualsIgnoringCase(rest.substr(0, word.size()), word)) return false;
         rest.remove_prefix(word.size());
         return true;
     }
