@@ -22,6 +22,18 @@ std::unexpected<std::string> Failure(const fs::path& file, std::error_code error
     return std::unexpected(fmt::format("{}: {}", file.string(), error.message()));
 }
 
+bool IsUnfinished(const fs::path& file) {
+    return file.filename().string().contains(unfinished);
+}
+
+std::vector<fs::path> AllBelow(const fs::path& folder) {
+    std::vector<fs::path> files;
+    std::error_code error;
+    for (fs::recursive_directory_iterator entry(folder, error), end; entry != end; entry.increment(error))
+        if (entry->is_regular_file(error)) files.push_back(entry->path());
+    return files;
+}
+
 bool WriteToDisk(std::FILE* stream, std::string_view bytes) {
     if (!bytes.empty() && std::fwrite(bytes.data(), 1, bytes.size(), stream) != bytes.size()) return false;
     return std::fflush(stream) == 0 && fdatasync(fileno(stream)) == 0;
@@ -70,13 +82,15 @@ bool Files::Remove(const fs::path& path) {
 
 std::vector<std::string> Files::List(const fs::path& folder) {
     std::vector<std::string> files;
-    std::error_code error;
-    for (fs::recursive_directory_iterator entry(folder, error), end; entry != end; entry.increment(error)) {
-        if (entry->is_regular_file(error) && !entry->path().filename().string().contains(unfinished))
-            files.push_back(entry->path().lexically_relative(folder).generic_string());
-    }
+    for (const fs::path& file : AllBelow(folder))
+        if (!IsUnfinished(file)) files.push_back(file.lexically_relative(folder).generic_string());
     std::ranges::sort(files);
     return files;
+}
+
+void Files::RemoveUnfinished(const fs::path& folder) {
+    for (const fs::path& file : AllBelow(folder))
+        if (IsUnfinished(file)) Remove(file);
 }
 
 std::optional<fs::path> Files::Below(const fs::path& folder, std::string_view relative) {

@@ -21,6 +21,8 @@ public:
     static bool Remove(const std::filesystem::path& path);
     // All files below a folder, as sorted relative paths with "/".
     static std::vector<std::string> List(const std::filesystem::path& folder);
+    // Removes what killed writers left below a folder; `List` does not show it. Not while anyone writes there.
+    static void RemoveUnfinished(const std::filesystem::path& folder);
 
     // Joins a path that came from outside. Nothing when it is empty, absolute or has a ".." step.
     static std::optional<std::filesystem::path> Below(const std::filesystem::path& folder, std::string_view relative);

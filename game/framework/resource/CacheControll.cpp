@@ -34,8 +34,9 @@ CacheControll& CacheControll::Instance() {
 CacheControll::CacheControll() : folder(Service<Folders>().cache) {
     const std::string root = folder + std::string(CacheRoot);
     File::MakeDirectory(root);
+    Files::RemoveUnfinished(folder);
     for (const std::string& file : File::GetDirectory(root)->GetFilesAllDirectories()) {
-        // What has no version is left over from a write that was cut short; a second version is never read.
+        // A file without a version, or a second version of an archive, would never be read.
         const auto named = SplitVersion(file);
         if (!named || !versions.insert(*named).second) File::DeleteFile(root + file);
     }

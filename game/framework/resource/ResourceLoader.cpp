@@ -28,6 +28,16 @@ IResourceRequest::Check CheckOf(const ResourceCatalog& catalog) {
     return [catalog](std::string_view bytes) { return catalog.Matches(bytes); };
 }
 
+// Opening an archive reads only its directory. Without a digest, the checksums of its files must vouch for the rest.
+IResourceRequest::Check DownloadCheckOf(const ResourceCatalog& catalog) {
+    const bool opensArchive = catalog.typeName == Resource::TypeName::AssetBundle && catalog.loadedExpansion;
+    if (!catalog.md5.empty() || !opensArchive) return CheckOf(catalog);
+    return [catalog](std::string_view bytes) {
+        const auto archive = AssetArchive::Open(std::string(bytes), catalog.name);
+        return catalog.Matches(bytes) && archive && (*archive)->Verify();
+    };
+}
+
 } // namespace
 
 void ResourceLoader::Initialize(Node& system) {
@@ -148,7 +158,7 @@ bool ResourceLoader::Download(PendingLoad& load) {
     Log::Debug("load request from network");
     const std::string path = fmt::format("{}{}?={}", GetPlatformPath(), catalog.archiveFilePath, catalog.version);
     load.request = std::make_shared<ResourceRequest>(*load.server, load.resource, path, catalog.UseStorageCache(),
-                                                     CheckOf(catalog));
+                                                     DownloadCheckOf(catalog));
     load.readsFile = false;
     load.request->Start([archivePath = catalog.archiveFilePath](IResourceRequest& request) {
         if (request.UseLocalStorageCache()) CacheControll::Instance().WriteFile(archivePath, request.Body());

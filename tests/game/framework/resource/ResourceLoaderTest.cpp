@@ -9,6 +9,8 @@
 #include "game/framework/http/WebApiRequest.h"
 #include "game/framework/kernel/Crypt.h"
 #include "game/framework/resource/ResourceAssetBundle.h"
+#include "game/framework/resource/ResourceStorageRequest.h"
+#include "game/framework/resource/TemplateResource.h"
 #include "tests/engine/net/ScriptedServer.h"
 #include "tests/support/Content.h"
 #include "tests/support/ExpectedError.h"
@@ -124,6 +126,48 @@ TEST_F(ResourceLoaderTest, ADamagedDownloadIsFetchedOnceMoreAndThenReportedForAR
     EXPECT_THAT(Cached(), ElementsAre("cache/ab/ui/a_1.ab_1"));
 }
 
+TEST_F(ResourceLoaderTest, ADownloadWithoutADigestIsCheckedByItsOwnChecksums) {
+    Publish(1);
+    std::string flipped = served;
+    flipped[flipped.find("PK\1\2") - 3] ^= 1; // In the last file, just before the directory.
+    ASSERT_TRUE(AssetArchive::Open(flipped, "a"));
+    server.AnswerOnce(address, {flipped});
+
+    EXPECT_EQ(LoadNote(anyVersion), "version 1");
+    EXPECT_EQ(Files::Read(Service<Folders>().cache / archive), served);
+}
+
+TEST_F(ResourceLoaderTest, AStartClearsAwayWhatAKilledWriteLeft) {
+    const auto draft = Service<Folders>().cache / "cache/ab/a.ab_3.unfinished-x1y2z3";
+    ASSERT_TRUE(Files::Write(draft, "half"));
+    StartClient();
+    EXPECT_FALSE(Files::Exists(draft));
+}
+
+TEST_F(ResourceLoaderTest, ABuiltInAssetStandsInAtOnceAndWithoutTraffic) {
+    const Shared<Resource> resource = Loader().Load({.name = "gears",
+                                                     .assetName = "GameLayer/Templates/LoadingGears",
+                                                     .archiveFilePath = archive,
+                                                     .typeName = Resource::TypeName::SpriteEngine});
+    EXPECT_TRUE(resource->IsAvailable() && resource.As<TemplateResource>()->Object());
+    EXPECT_TRUE(Loader().IsLoadCompleted());
+}
+
+TEST_F(ResourceLoaderTest, AStorageRequestFetchesAnAddressAndEndsAlsoWhenNothingComes) {
+    Publish(1);
+    for (const bool exists : {true, false}) {
+        const Shared<Resource> resource = Resource::Create("a", "", "AssetBundle");
+        ResourceStorageRequest request(resource, server.Address() + (exists ? address : "none"));
+        int finishes = 0;
+        request.Start([&](IResourceRequest&) { ++finishes; });
+        Step();
+        request.Update();
+        EXPECT_EQ(finishes, 1);
+        EXPECT_EQ(resource->IsAvailable(), exists);
+        EXPECT_EQ(request.IsError(), !exists);
+    }
+}
+
 TEST_F(ResourceLoaderTest, ACopyOfUnknownVersionGivesWayToAListedOneAndGoesWithTheCache) {
     Publish(1);
     EXPECT_EQ(LoadNote(anyVersion), "version 1");
@@ -177,6 +221,13 @@ TEST(ResourceAssetBundle, NamesWhatIsMissingAndOnlyADependencyKeepsItsSubAssets)
         EXPECT_FALSE(bundle->GetAsset<TextAsset>("other"));
     }
     EXPECT_FALSE(Resource::Create("b", "", "Foo"));
+}
+
+TEST(ResourceAssetBundle, OneOfItsAssetsBecomesAResourceOfItsOwn) {
+    const auto bundle = Resource::Create("b", "", "AssetBundle").As<ResourceAssetBundle>();
+    bundle->Load(MakeZip({{"Thing.xml", "<Template name='Thing'/>"}}));
+    const Shared<Resource> thing = bundle->GetResource("thing", "Thing", Resource::TypeName::ModelEngine);
+    EXPECT_EQ(thing.As<TemplateResource>()->Instantiate().Name(), "Thing");
 }
 
 } // namespace
