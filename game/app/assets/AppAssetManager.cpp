@@ -56,7 +56,7 @@ void BeginLoads(std::optional<std::string_view> categoly) {
             builtins.try_emplace(name, BuiltinAssets::Find(catalog.path));
         } else if (!catalog.use || catalog.use->CameToNothing()) {
             Log::Debug("LoadAll() : {} - {}", name, catalog.path);
-            catalog.use = ArchiveUse::Of(catalog.path, catalog.preserve && !categoly);
+            catalog.use = ArchiveUse::Of(catalog.path);
         }
     }
 }
@@ -181,6 +181,13 @@ std::shared_ptr<const void> AppAssetManager::FindAsset(std::string_view name, co
     if (const auto named = builtins.find(name); named != builtins.end()) return take(named->second);
     if (auto asset = AssetLibrary::Find(name, type)) return asset;
     return take(BuiltinAssets::Find(name));
+}
+
+std::shared_ptr<const void> AppAssetManager::FindAsset(std::string_view catalog, std::string_view name,
+                                                       const AssetType& type) {
+    Log::Debug("Asset Load :{}:{}", catalog, name);
+    const auto archive = FindArchive(catalog);
+    return archive ? archive->Get(name, type) : nullptr;
 }
 
 std::shared_ptr<const AssetArchive> AppAssetManager::FindArchive(std::string_view catalog) {

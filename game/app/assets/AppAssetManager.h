@@ -31,8 +31,7 @@ public:
     }
     // A catalog is known by the name it was registered with; any loaded archive also by its path.
     template <class T> static std::shared_ptr<const T> GetAsset(std::string_view catalog, std::string_view assetName) {
-        const auto archive = FindArchive(catalog);
-        return archive ? archive->Get<T>(assetName) : nullptr;
+        return std::static_pointer_cast<const T>(FindAsset(catalog, assetName, assetType<T>));
     }
     // Nothing while the catalog is not loaded.
     static std::optional<std::vector<std::string>> GetAssetNames(std::string_view catalog);
@@ -75,6 +74,8 @@ public:
 
 private:
     static std::shared_ptr<const void> FindAsset(std::string_view name, const AssetType& type);
+    static std::shared_ptr<const void> FindAsset(std::string_view catalog, std::string_view name,
+                                                 const AssetType& type);
     static std::shared_ptr<const AssetArchive> FindArchive(std::string_view catalog);
 };
 

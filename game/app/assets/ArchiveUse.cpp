@@ -8,16 +8,17 @@
 namespace orvane {
 namespace {
 
-Shared<ResourceAssetBundle> BeginLoad(const std::string& path, bool isDependencies) {
+// Always as a dependency, which keeps its sub-assets at hand: a later user may want them, and it costs nothing.
+Shared<ResourceAssetBundle> BeginLoad(const std::string& path) {
     const ResourceCatalog catalog{.name = path, .archiveFilePath = path};
     if (auto mounted = AssetLibrary::FindArchive(path)) {
         auto bundle = MakeShared<ResourceAssetBundle>(path, "", std::string(catalog.ResourceTypeName()));
-        if (isDependencies) bundle->SetDependencies();
+        bundle->SetDependencies();
         bundle->Adopt(std::move(mounted));
         return bundle;
     }
     Log::Debug("Loading {}", path);
-    return ResourceLoader::Global().Load(catalog, isDependencies).As<ResourceAssetBundle>();
+    return ResourceLoader::Global().Load(catalog, /*isDependencies=*/true).As<ResourceAssetBundle>();
 }
 
 } // namespace
@@ -41,9 +42,9 @@ public:
     std::map<std::string, std::weak_ptr<ArchiveUse>, std::less<>> uses;
 };
 
-std::shared_ptr<ArchiveUse> ArchiveUse::Of(const std::string& path, bool isDependencies) {
+std::shared_ptr<ArchiveUse> ArchiveUse::Of(const std::string& path) {
     if (auto use = Find(path); use && !use->CameToNothing()) return use;
-    auto use = std::make_shared<ArchiveUse>(path, BeginLoad(path, isDependencies));
+    auto use = std::make_shared<ArchiveUse>(path, BeginLoad(path));
     Service<Registry>().uses[path] = use;
     if (use->Poll() == State::Loading) Service<Registry>().ListenToLoader();
     return use;

@@ -11,7 +11,7 @@ public:
     enum class State { Loading, Loaded, Failed, Dropped };
 
     // The one that all users of that path share. It begins the load, also anew after one that came to nothing.
-    static std::shared_ptr<ArchiveUse> Of(const std::string& path, bool isDependencies = false);
+    static std::shared_ptr<ArchiveUse> Of(const std::string& path);
     // Null while nobody uses that path.
     static std::shared_ptr<ArchiveUse> Find(std::string_view path);
     static std::vector<std::shared_ptr<ArchiveUse>> All();

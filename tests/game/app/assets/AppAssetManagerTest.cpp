@@ -6,6 +6,7 @@
 #include "game/framework/Boot.h"
 #include "game/framework/http/HttpDaemon.h"
 #include "game/framework/http/WebApiRequest.h"
+#include "game/framework/resource/ResourceAssetBundle.h"
 #include "game/framework/resource/ResourceLoader.h"
 #include "tests/engine/net/ScriptedServer.h"
 #include "tests/support/Content.h"
@@ -150,6 +151,14 @@ TEST_F(AppAssetManagerTest, CategoriesLoadAndGoTogetherAndPreservedCatalogsStay)
     EXPECT_THAT(Manager::RegistAssetBundleList(), ElementsAre("A"));
     Manager::ReleaseAssets("Common");
     EXPECT_EQ(ByName("note"), "nothing");
+}
+
+TEST_F(AppAssetManagerTest, APreservedCatalogHasItsSubAssetsWhoeverLoadedTheArchiveFirst) {
+    server.Answer("android/atlas.ab", {MakeZip({{"main/sub.txt", "S"}})});
+    const User first({"atlas.ab"});
+    Manager::RegistCatalog("Atlas", "atlas.ab", "Common", Manager::LoadSource::AssetBundle);
+    LoadAll();
+    EXPECT_EQ(TextOf(Manager::GetAssetBundle("Atlas")->GetSprite<TextAsset>("main", "sub")), "S");
 }
 
 TEST(AssetsVersionManager, TheFirstRecordOfAKeyCounts) {
