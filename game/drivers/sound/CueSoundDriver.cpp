@@ -5,10 +5,7 @@
 namespace orvane {
 
 CueSoundDriver& CueSoundDriver::Get() {
-    struct Registration {
-        Registration() { kernel::Sound::RegisterDriver(std::make_unique<CueSoundDriver>()); }
-    };
-    Service<Registration>();
+    if (!kernel::Sound::HasDriver(name)) kernel::Sound::RegisterDriver(std::make_unique<CueSoundDriver>());
     return dynamic_cast<CueSoundDriver&>(kernel::Sound::Driver(name));
 }
 

@@ -6,12 +6,12 @@
 namespace orvane::kernel {
 namespace {
 
-SoundDriver& DriverFor(const Resource& resource) {
-    return resource.Type() == CueSoundDriver::name ? CueSoundDriver::Get() : Sound::Driver(resource.Type());
+SoundDriver& Cues() {
+    return Sound::HasDriver(CueSoundDriver::name) ? Sound::Driver(CueSoundDriver::name) : CueSoundDriver::Get();
 }
 
-SoundDriver& Cues() {
-    return CueSoundDriver::Get();
+SoundDriver& DriverFor(const Resource& resource) {
+    return resource.Type() == CueSoundDriver::name ? Cues() : Sound::Driver(resource.Type());
 }
 
 } // namespace

@@ -26,6 +26,8 @@ public:
         Service<Table>().drivers[name] = std::move(driver);
     }
 
+    static bool HasDriver(std::string_view name) { return Service<Table>().drivers.contains(name); }
+
     // Throws when there is none.
     static Kind& Driver(std::string_view name) {
         const auto& drivers = Service<Table>().drivers;
