@@ -40,13 +40,12 @@ void Scenario::Unlock(const std::string& lockName) {
 
 void Scenario::AddCommand(std::string_view className, std::string_view commandName, bool waits, Factory create) {
     if (VM()[className].IsNull()) AddCommandTable(className);
-    VM()
-    [className]["commands"].AddFunction(fmt::format("{}_Create", commandName),
-                                        [this, create](const ScriptValue& argument) {
-                                            currentCommand = create(argument);
-                                            currentCommand->Initialize(*this);
-                                            return ScriptValue();
-                                        });
+    const ScriptValue commands = VM()[className]["commands"];
+    commands.AddFunction(fmt::format("{}_Create", commandName), [this, create](const ScriptValue& argument) {
+        currentCommand = create(argument);
+        currentCommand->Initialize(*this);
+        return ScriptValue();
+    });
     vm->Run(fmt::format(fmt::runtime(commandFunction), fmt::arg("table", className), fmt::arg("name", commandName),
                         fmt::arg("waits", waits)));
 }
