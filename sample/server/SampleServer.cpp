@@ -2,6 +2,7 @@
 
 #include "engine/data/Files.h"
 #include "engine/data/Folders.h"
+#include "engine/data/JsonValue.h"
 #include "sample/server/GameApi.h"
 #include "sample/server/Secrets.h"
 
@@ -98,6 +99,15 @@ void SendAndConfirm(httplib::Response& response, std::string json, std::function
         });
 }
 
+JsonValue WithMembers(const JsonValue& object, const JsonValue::Object& changes) {
+    JsonValue::Object members = object.Members();
+    for (const auto& change : changes) {
+        std::erase_if(members, [&](const auto& member) { return member.first == change.first; });
+        members.push_back(change);
+    }
+    return JsonValue(std::move(members));
+}
+
 } // namespace
 
 struct SampleServer::Parts {
@@ -126,6 +136,13 @@ struct SampleServer::Parts {
         return failures.extract(due).mapped();
     }
 
+    std::string Amend(const std::string& path, std::string answer) {
+        const auto due = amendments.extract(path);
+        if (!due) return answer;
+        const JsonValue whole = FromJson<JsonValue>(answer).value();
+        return ToJson(WithMembers(whole, {{"content", WithMembers(whole["content"], due.mapped().Members())}}));
+    }
+
     void AnswerCall(const std::string& path, const api::CommonRequest& request, httplib::Response& response) {
         const auto lock = std::make_shared<std::unique_lock<std::mutex>>(mutex);
         const auto failure = Admit(path);
@@ -137,6 +154,7 @@ struct SampleServer::Parts {
         }
 
         GameApi::Outcome outcome = api.Answer(path, request, Now());
+        if (!failure) outcome.json = Amend(path, std::move(outcome.json));
         if (failure || !outcome.kept) return SendBody(response, std::move(outcome.json), jsonType, failure);
         // The lock goes with the answer, or the player's next call could come before the delivery is noted, and pass
         // for a retry.
@@ -162,9 +180,10 @@ struct SampleServer::Parts {
     const std::filesystem::path served;
     int port = 0;
 
-    std::mutex mutex; // Guards the four below.
+    std::mutex mutex; // Guards the five below.
     std::optional<std::int64_t> fixedTime;
     std::multimap<std::string, Failure> failures;
+    std::map<std::string, JsonValue> amendments;
     std::vector<std::string> calls;
     GameApi api;
 
@@ -223,6 +242,11 @@ void SampleServer::SetTermsVersion(int version) {
 void SampleServer::FailNext(std::string path, Failure failure) {
     const std::lock_guard lock(parts->mutex);
     parts->failures.emplace(std::move(path), failure);
+}
+
+void SampleServer::AmendNext(std::string path, std::string_view members) {
+    const std::lock_guard lock(parts->mutex);
+    parts->amendments.insert_or_assign(std::move(path), FromJson<JsonValue>(members).value());
 }
 
 std::vector<std::string> SampleServer::Calls() const {

@@ -51,6 +51,8 @@ public:
     // ("android/resource_version.json"). A refused or fatal call changes nothing; in the two other ways the call runs
     // and its answer is lost, as on a bad line, and the retry gets that answer.
     void FailNext(std::string path, Failure failure);
+    // Replaces members of the next answer to that call by those of a JSON object: {"current_quest": null}.
+    void AmendNext(std::string path, std::string_view members);
     // Every path that was asked for, in order.
     std::vector<std::string> Calls() const;
 
