@@ -39,9 +39,9 @@ ApiCall::ApiCall(std::string_view path, std::string_view parameterJson, Response
     sent->InitializeApi(std::string(path), parameterJson);
     sent->SetSingle(this->options.isSingle);
     sent->OkRequestCallBack.Connect(sent, [sent, apply = std::move(apply)] { apply(sent->Response().get()); });
-    sent->NgRequestCallBack.Connect(sent, [sent] {
-        Log::Info("{} was refused: {} {}", sent->Path(), sent->ReturnCode(), sent->Message());
-    });
+    sent->NgRequestCallBack.Connect(
+        sent, [sent] { Log::Info("{} was refused: {} {}", sent->Path(), sent->ReturnCode(), sent->Message()); });
+    sent->ErrorCallback.Connect(sent, [onFailure = this->options.onFailure] { onFailure(); });
     sent->SendToServer();
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/base/Callback.h"
 #include "engine/base/Routine.h"
 #include "game/server/Answer.h"
 #include "game/server/ResponseType.h"
@@ -14,6 +15,8 @@ struct SendOptions {
     std::vector<int> handledCodes;
     // Calls that are sent after this one wait until it has completed.
     bool isSingle = false;
+    // For a screen that will not wait out a failure. The app-wide dialog comes all the same.
+    Callback<> onFailure;
 };
 
 // All of `Send` that does not depend on the request's types, so that each of the hundred kinds adds next to no code.
