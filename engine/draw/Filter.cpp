@@ -52,6 +52,7 @@ void Filter::Apply(Batch content, Batch& batch) {
     if (contentChanged || cache->look != onCanvas) {
         cache->look = onCanvas;
         cache->filtered.DrawFiltered(cache->plain, onCanvas);
+        ++passCount;
     }
 
     const DrawState canvas{.clip = {-canvasSize / 2, canvasSize / 2}};

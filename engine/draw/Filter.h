@@ -30,6 +30,9 @@ public:
     const FilterLook& Look() const { return look; }
     void SetLook(const FilterLook& value) { look = value; }
 
+    // How often the picture had to be filtered.
+    int PassCount() const { return passCount; }
+
     void Read(const Attributes& attributes) override;
     void Enter(DrawState& state) override;
     // Adds the filtered picture of `content` to `batch`.
@@ -41,6 +44,7 @@ private:
     FilterLook look;
     Transform toCanvas; // As it stood when the draw order was last collected.
     std::unique_ptr<Cache> cache;
+    int passCount = 0;
 };
 
 } // namespace orvane

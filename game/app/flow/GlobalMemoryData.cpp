@@ -2,6 +2,7 @@
 
 #include "engine/scene/World.h"
 #include "game/app/AppInfo.h"
+#include "game/quest/QuestUIController.h"
 #include "game/server/ApiSession.h"
 #include "game/server/CommonConstant.h"
 #include "game/server/user/PlayerInfo.h"
@@ -102,6 +103,7 @@ void GlobalMemoryData::Reset() {
     memory.isTitleScenePassed = false;
     memory.session.isMaintenance = false;
     memory.session.maintenanceData = nullptr;
+    QuestUIController::SetCurrentType(QuestUIController::QuestType::Main); // Another player may log in next.
     if (!memory.tutorial) memory.tutorial = World::Current().Overlays().AddChild("Tutorial").Add<Tutorial>();
 }
 

@@ -10,11 +10,19 @@ namespace {
 using namespace api;
 using CommonConstant::GET_MYPAGE_RESPONSE;
 
+bool IsEventOpen(const Call& call) {
+    return std::ranges::any_of(call.master.master_quest, [&](const CacheMasterQuest& quest) {
+        return quest.quest_type == CommonConstant::QUEST_TYPE::EVENT && quest.start <= call.now &&
+               call.now <= quest.end;
+    });
+}
+
 // The header is always whole, because it replaces the client's.
 Reply<MypageGetRequest> GetHome(Call& call, const MypageGetRequest& request) {
     const auto wants = [flags = request.param.get_flags](int part) { return flags == 0 || (flags & part) != 0; };
     const Player& player = call.player;
     Reply<MypageGetRequest> reply{.header_ui = call.Owned().Header(),
+                                  .event_quest_flag = IsEventOpen(call),
                                   .login_bonus_flag = LoginBonusCalendar(call).IsDue()};
     if (wants(GET_MYPAGE_RESPONSE::FAVORITE_CHARACTER))
         reply.favorite_character = MakeShared<UserCharacter>(call.Owned().Equipped(
