@@ -145,6 +145,13 @@ TEST_F(MyPageSceneTest, ABannerLeadsToItsSceneOrPageAndOtherwiseLeavesHomeUsable
     }
     EXPECT_EQ(Platform::Asked().openedUrls, std::vector<std::string>{"https://example.com/news"});
 
+    GoHome(OneBanner("PresentBox"));
+    Tap("Banner/Mask");
+    RunUntil(Reads("準備中です"));
+    Tap("OkButton");
+    RunUntil(Gone("OkButton"));
+    EXPECT_TRUE(PlayerMayAct());
+
     GoHome(OneBanner("Lottery"));
     Tap("Banner/Mask");
     EXPECT_TRUE(InputLock::IsLock());
