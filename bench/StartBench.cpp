@@ -1,6 +1,10 @@
 // The way into the game on a device that has played before: the wall time of the stepped client and the sample server.
 
 #include "bench/Target.h"
+#include "engine/draw/Batch.h"
+#include "engine/draw/Device.h"
+#include "engine/draw/RenderTarget.h"
+#include "engine/draw/Renderer.h"
 #include "tests/support/Road.h"
 
 namespace orvane::bench {
@@ -17,6 +21,24 @@ void WarmStartToTitle(benchmark::State& state) {
     TargetMilliseconds(state, 1000);
 }
 BENCHMARK(WarmStartToTitle)->UseRealTime();
+
+// The key art is many large pictures over each other, and must fit into a frame without a graphics card.
+void DrawTitle(benchmark::State& state) {
+    test::Journey journey;
+    test::PlayToTitle();
+    Batch batch;
+    RenderTarget target(1);
+    const auto draw = [&] {
+        batch.Reset(1);
+        Renderer::Paint(batch);
+        target.Draw(batch);
+        Device::Get().Finish();
+    };
+    World::Current().Step(draw);
+    for (auto _ : state) World::Current().Step(draw);
+    TargetMilliseconds(state, 33);
+}
+BENCHMARK(DrawTitle)->UseRealTime();
 
 void TapToEndOfFirstLoad(benchmark::State& state, bool isNewDevice) {
     test::Journey journey;

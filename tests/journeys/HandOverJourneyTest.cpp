@@ -142,6 +142,16 @@ TEST_F(HandOverJourney, TheSceneChecksThePasswordAndShowsTheOneThatWasSent) {
                                               player.header.user_key, Find<Text>("MigrationIdCheckText").GetText())));
 }
 
+TEST_F(HandOverJourney, EveryWayOutOfTheSceneLeadsHome) {
+    for (const std::string_view button : {"CancelButton", "BackButton", "Check/CloseButton"}) {
+        JumpTo("MigrationScene");
+        if (button.starts_with("Check")) Issue();
+        Tap(button);
+        RunUntil(Scene("MyPageScene"));
+        RunUntil(PlayerMayAct());
+    }
+}
+
 TEST_F(HandOverJourney, TheDialogsIssueAnIdOverAnyScreen) {
     JumpTo("NoticeScene");
     Owner opener;

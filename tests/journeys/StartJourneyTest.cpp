@@ -53,11 +53,12 @@ TEST_F(StartJourney, TheFirstStartAsksForTheTermsLogsInAndDownloads) {
     Picture("title");
 
     Tap("Start/Group");
-    LookAt("リソースをダウンロードしています", "first_load_download");
-    RunUntil(FirstLoadIsOver());
+    RunUntil(Reads("リソースをダウンロードしています"));
+    RunUntil(Scene("LoginBonusScene"));
 
     std::vector<std::string> calls = journey.Server().Calls();
     std::erase_if(calls, [](const std::string& path) { return path.contains('.'); }); // Files.
+    calls.resize(10); // The next scene may have begun its own.
     EXPECT_THAT(calls, ElementsAre("title/get", "account/login", "mypage/get", "master/get", "system/get_loading",
                                    "character/get", "guardian/get", "party/get", "weapon/get", "item/get"));
     EXPECT_GT(Calls(".ab"), 0);

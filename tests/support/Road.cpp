@@ -15,10 +15,8 @@ Condition TitleIsOpen() {
 }
 
 Condition FirstLoadIsOver() {
-    return {"the first load is over", [] {
-                const bool isOnTheWay = Scene("LogoScene") || Scene("TitleScene") || Scene("InitLoadScene");
-                return !isOnTheWay || (Scene("InitLoadScene") && Reads("準備中です"));
-            }};
+    return {"the first load is over",
+            [] { return !Scene("LogoScene") && !Scene("TitleScene") && !Scene("InitLoadScene"); }};
 }
 
 void PlayToTitle() {

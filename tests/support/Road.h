@@ -11,7 +11,7 @@ namespace orvane::test {
 
 // The start button is shown and listens.
 Condition TitleIsOpen();
-// The first load has ended. The next scene starts with the following step.
+// The scene after the first load is there, still under the cover.
 Condition FirstLoadIsOver();
 
 // From a launch, or from the way back to the title, until the title is open. It agrees to the terms if they are shown.

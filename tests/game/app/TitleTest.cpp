@@ -3,6 +3,7 @@
 #include "game/app/layers/LayerController.h"
 #include "game/app/settings/OperatorSettings.h"
 #include "game/app/title/TitleInformState.h"
+#include "game/drivers/sound/AppSound.h"
 #include "game/server/records/Envelope.h"
 #include "game/server/user/PlayerInfo.h"
 #include "tests/support/Road.h"
@@ -51,6 +52,16 @@ TEST_F(Title, ADoubleTapLogsInOnce) {
     Tap(Vec2{});
     RunUntil(FirstLoadIsOver());
     EXPECT_EQ(Calls("account/login"), 1);
+}
+
+TEST_F(Title, TheMusicPlaysOnWhenTheTitleOpensAgain) {
+    journey.Server().FailNext("account/login", sample::Failure::Refused);
+    Tap("Start/Group");
+    TapLabel("OK");
+    RunUntil(TitleIsOpen());
+
+    // Asking for music that is playing gives its handle. The pause before the retry alone is five seconds.
+    EXPECT_GT(AppSound::PlayBgm(AppSound::bgm_title, "Title")->GetTime(), 5000);
 }
 
 TEST_F(Title, TheGreyedHandOverButtonNeitherOpensNorStarts) {
