@@ -3,6 +3,7 @@
 #include "engine/base/Services.h"
 #include "game/app/VersionString.h"
 #include "game/app/flow/GlobalMemoryData.h"
+#include "game/app/settings/OperatorSettings.h"
 #include "game/server/CommonConstant.h"
 
 namespace orvane {
@@ -40,7 +41,7 @@ void AppInfo::SetFromTitle(const api::TitleGetRequest::ResponseParam& answer) {
     take(info.inquiryUrl, answer.inquiry_url);
     take(info.specifiedCommercialTransactionsUrl, answer.specified_commercial_transactions_url);
     take(info.appStoreUrl, answer.app_store_url);
-    info.informationUrl = answer.information_url.empty() ? ORVANE_NEWS_URL : answer.information_url;
+    info.informationUrl = answer.information_url.empty() ? OperatorSettings::Get().newsUrl : answer.information_url;
     info.isAppUpdate = !answer.app_update.version.empty();
 }
 

@@ -19,7 +19,7 @@ public:
     static int PlatformType();
 
     // What the title's request handed out. An address that an answer leaves empty stays as it was, except that of the
-    // news, which falls back to a setting of the build.
+    // news, which falls back to a setting of the operator.
     static void SetFromTitle(const api::TitleGetRequest::ResponseParam& answer);
     static bool HasTitleAnswer(); // In this run.
     static int TermsVersion();

@@ -1,5 +1,6 @@
 #include "game/text/Localization.h"
 
+#include "engine/base/Services.h"
 #include "engine/ui/Text.h"
 
 #include <stdexcept>
@@ -35,6 +36,10 @@ const Table& GetTable() {
     return table;
 }
 
+struct Rewordings {
+    std::unordered_map<Labels, Markup> texts;
+};
+
 const Text::KeySource templateKeys([](std::string_view key) { return Localization::GetText(key); });
 
 } // namespace
@@ -44,6 +49,8 @@ void Localization::Initialize() {
 }
 
 const Markup& Localization::GetText(Labels label) {
+    const auto& reworded = Service<Rewordings>().texts;
+    if (const auto found = reworded.find(label); found != reworded.end()) return found->second;
     return GetTable().texts.at(static_cast<std::size_t>(label));
 }
 
@@ -51,7 +58,11 @@ const Markup& Localization::GetText(std::string_view key) {
     const Table& table = GetTable();
     const auto found = table.indexByKey.find(key);
     if (found == table.indexByKey.end()) throw std::out_of_range(fmt::format("the text table has no key '{}'", key));
-    return table.texts[found->second];
+    return GetText(static_cast<Labels>(found->second));
+}
+
+void Localization::Reword(Labels label, Markup text) {
+    Service<Rewordings>().texts[label] = std::move(text);
 }
 
 } // namespace orvane

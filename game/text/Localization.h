@@ -22,6 +22,9 @@ public:
     // Both throw `std::out_of_range` when there is no such row. Keys are case-sensitive.
     static const Markup& GetText(Labels label);
     static const Markup& GetText(std::string_view key);
+
+    // Gives a row another wording for the rest of the run. Texts that are on screen already stay as they are.
+    static void Reword(Labels label, Markup text);
 };
 
 using Labels = Localization::Labels;

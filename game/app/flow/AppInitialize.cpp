@@ -8,6 +8,7 @@
 #include "game/app/layers/LayerController.h"
 #include "game/app/settings/ConnectConfig.h"
 #include "game/app/settings/DeviceIdentifier.h"
+#include "game/app/settings/OperatorSettings.h"
 #include "game/app/settings/OptionSetting.h"
 #include "game/drivers/sound/AppSound.h"
 #include "game/server/ApiSession.h"
@@ -31,6 +32,7 @@ void AppInitialize::Initialize() {
     ConnectConfig::Initialize();
     DeviceIdentifier::GetDeviceId();
     Localization::Initialize();
+    OperatorSettings::Get().ApplyLegalTexts();
     LayerController::Initialize();
     HttpErrorManager::Initialize();
     SceneFlow::Initialize();

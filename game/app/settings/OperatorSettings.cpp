@@ -5,6 +5,7 @@
 #include "engine/data/Record.h"
 #include "engine/data/TextAsset.h"
 #include "game/framework/resource/BuiltinAssets.h"
+#include "game/text/Localization.h"
 
 namespace orvane {
 
@@ -26,6 +27,15 @@ struct ReadSettings {
 
 OperatorSettings& OperatorSettings::Get() {
     return Service<ReadSettings>().settings;
+}
+
+void OperatorSettings::ApplyLegalTexts() const {
+    const auto apply = [](Labels row, const char* pattern, const std::string& text) {
+        if (!text.empty()) Localization::Reword(row, Format(Markup(pattern), text));
+    };
+    apply(Labels::KEY_COPYRIGHT_01, "<color=#FFFFFF>{0}</color>", legal.copyright);
+    apply(Labels::KEY_QUARTZSHOP_03, "{0}", legal.paidCurrencyNotice);
+    apply(Labels::KEY_TITLE_WARNING_009, "{0}", legal.termsOfUse);
 }
 
 } // namespace orvane
