@@ -36,7 +36,7 @@ public:
 
     // The loading cover. The names speak of the scene: it fades *out* as the cover closes. `finished` skips the ten
     // steps of the fade. Poll the matching question until it is true: its answer raises the step rate under the closed
-    // cover, and takes the opened cover away.
+    // cover, and puts the layer to rest after the opened one.
     static void SceneFadeOut(bool finished = false);
     static bool IsSceneFadeOutFinish();
     static void SceneFadeIn(bool finished = false);

@@ -40,7 +40,6 @@ void LayerLoading::OpenCover(bool finished) {
 
 bool LayerLoading::PollOpened() {
     if (cover->GetState() != Loading::State::FadeOutFinish) return false;
-    cover->Hide();
     DeactivateIfEmpty();
     return true;
 }

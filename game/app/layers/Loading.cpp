@@ -61,6 +61,7 @@ void Loading::FinishFadingOut() {
     state = State::FadeOutFinish;
     SetAlpha(0);
     if (illust) illust->SetNone();
+    GetNode().SetActive(false); // Unseen it would still take every touch, and whoever opened it may have failed since.
 }
 
 void Loading::ShowStatus(bool stopped) {

@@ -25,7 +25,6 @@ public:
     State GetState() const { return state; }
 
     bool IsShown() const { return GetNode().IsActive(); }
-    void Hide() { GetNode().SetActive(false); }
 
     void InitLoadIllust(const Template& uiOrigin);
     // Empty until it is installed.

@@ -88,8 +88,8 @@ TEST_F(LayerControllerTest, MaskCoverAndIndicatorKeepTouchesFromTheScene) {
     Tap(scene);
     EXPECT_EQ(taps, 0);
 
-    LayerController::SceneFadeIn(true);
-    ASSERT_TRUE(LayerController::IsSceneFadeInFinish());
+    LayerController::SceneFadeIn(); // Nobody asks for its end, as after an error in the routine that opened it.
+    Step(10);
     Tap(scene);
     EXPECT_EQ(taps, 1);
 }
