@@ -94,8 +94,12 @@ CommonDialogBase& HttpErrorManager::OfferRetry(const Caption& title, const Capti
         if (wasLocked && InputLock::UnLockCount() <= unlocksWithOurs) InputLock::Lock();
         retry();
     };
+    const auto onRestart = [] {
+        Log::Debug("リトライしなかったら何する？");
+        BackToTitleScene();
+    };
     dialog.SetOnAnswer(DialogAnswer::Yes, {this, onRetry});
-    dialog.SetOnAnswer(DialogAnswer::No, {this, &BackToTitleScene});
+    dialog.SetOnAnswer(DialogAnswer::No, {this, onRestart});
     return dialog;
 }
 

@@ -1,6 +1,7 @@
 #include "game/app/flow/SceneFlow.h"
 
 #include "engine/base/Ascii.h"
+#include "engine/base/Services.h"
 #include "game/framework/scene/SceneSwitcher.h"
 
 #include <algorithm>
@@ -180,6 +181,10 @@ constexpr std::string_view triggerNames[] = {"Back",
                                              "Migration"};
 static_assert(std::size(triggerNames) == std::to_underlying(SceneFlow::Trigger::Migration) + 1);
 
+struct Installation {
+    bool done = false;
+};
+
 std::vector<Entry> EntriesOf(const Row& row) {
     std::vector<Entry> entries = row.entries;
     if (row.menu == WithMenu) std::ranges::copy(Table::menuSet, std::back_inserter(entries));
@@ -193,6 +198,7 @@ MiniStateClass StateOf(std::string_view scene) {
 } // namespace
 
 void SceneFlow::Initialize() {
+    if (std::exchange(Service<Installation>().done, true)) return;
     MiniStateTransition table;
     for (const Row& row : Table::rows) {
         std::vector<MiniStateMap> transitions;

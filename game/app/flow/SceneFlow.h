@@ -106,7 +106,7 @@ public:
         static constexpr std::string_view TutorialScene = "TutorialScene";
     };
 
-    // Installs the table in the scene switcher, which adopts the scene on screen.
+    // Installs the table in the scene switcher, which adopts the scene on screen. Once in a run.
     static void Initialize();
 
     // Where the trigger leads from that scene; nothing when the table has no such entry.

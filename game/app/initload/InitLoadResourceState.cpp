@@ -56,9 +56,11 @@ Task<bool> InitLoadResourceState::InitResourceDownload() {
         HttpErrorManager::ShowDeadEnd("エラー", list.error());
         co_return false;
     }
+    Log::Debug("リストよめた");
     co_await Download(*list, dialog);
     dialog->Remove();
     co_await Seconds(1);
+    Log::Debug("初期リソース一括DL終了");
     co_return true;
 }
 
@@ -75,7 +77,7 @@ Routine InitLoadResourceState::Download(ResourceVersionList list, Handle<Downloa
         co_await NextFrame();
     }
     downloader->GetNode().Destroy();
-    Log::Debug("初期リソース一括DL終了");
+    Log::Debug("リソースよめました");
 }
 
 Routine InitLoadResourceState::LoadSharedResources() {

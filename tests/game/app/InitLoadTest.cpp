@@ -186,8 +186,12 @@ TEST_F(InitLoadTest, EachSceneGetsItsIllustration) {
     illustrationOf("RentalUnitSelectScene");
     EXPECT_EQ(illustrationOf("QuestMapScene"), "SummaryPanel");
 
+    const Owner listener;
+    double timeout = 0;
+    HttpClient::Started().Connect(&listener, [&](const HttpCall& call) { timeout = call.timeout; });
     HttpClient::TimeOutNext(".png");
     EXPECT_EQ(illustrationOf("PartyScene"), "none");
+    EXPECT_EQ(timeout, 5);
     EXPECT_TRUE(RunsInto("PartyScene"));
 }
 

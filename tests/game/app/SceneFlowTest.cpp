@@ -33,6 +33,21 @@ TEST(SceneTable, KnowsWhereEachTriggerLeads) {
     EXPECT_EQ(SceneFlow::ParseTrigger("Multi"), std::nullopt);
 }
 
+TEST(SceneTable, EverySceneThatCanBeReachedHasAWayHome) {
+    const auto reachableFrom = [](std::string_view first) {
+        std::vector<std::string_view> scenes{first};
+        for (std::size_t index = 0; index < scenes.size(); ++index)
+            for (int trigger = 0; trigger <= std::to_underlying(Trigger::Migration); ++trigger)
+                if (const auto next = SceneFlow::Target(scenes[index], Trigger(trigger));
+                    next && std::ranges::count(scenes, *next) == 0)
+                    scenes.push_back(*next);
+        return scenes;
+    };
+    const auto scenes = reachableFrom("LogoScene");
+    EXPECT_EQ(scenes.size(), 38); // Three more are entered only by a direct jump.
+    for (const auto scene : scenes) EXPECT_EQ(std::ranges::count(reachableFrom(scene), "MyPageScene"), 1) << scene;
+}
+
 TEST_F(SceneFlowTest, TheFirstTriggerLeadsOnAndTheParameterTravelsAlong) {
     LaunchInto("MyPageScene");
     EXPECT_EQ(Screen().GetHeaderSceneName().PlainText(), "マイページ");
