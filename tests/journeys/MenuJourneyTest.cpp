@@ -1,0 +1,59 @@
+#include "game/app/layers/LayerController.h"
+#include "tests/support/Road.h"
+
+#include <gtest/gtest.h>
+
+namespace orvane::test {
+
+namespace {
+
+void DoubleTap(const Node& node) {
+    const Vec2 point = MiddleOf(node);
+    Tap(point);
+    Tap(point);
+}
+
+// Takes the login bonuses on the way.
+void WalkHome() {
+    PlayThroughFirstLoad();
+    ASSERT_TRUE(StepUntil([] {
+        if (Shown("OkButton") && PlayerMayAct()) Tap("OkButton");
+        return Scene("MyPageScene") && PlayerMayAct();
+    })) << DescribeScreen();
+    StepSeconds(1);
+}
+
+Handle<Node> Offered(const std::function<bool(const Node&)>& matches) {
+    for (const Handle<Node>& button : OfferedButtons())
+        if (matches(*button)) return button;
+    return nullptr;
+}
+
+TEST(MenuJourney, EachDialogOpensOnceForADoubleTapAndLeavesTheMenuUsable) {
+    Journey journey;
+    WalkHome();
+    Tap("MenuButton");
+    StepSeconds(1);
+    Picture("home_menu");
+
+    for (const std::string_view entry :
+         {"AddButton", "NoticeButton", "OptionSettingButton", "TermsOfServiceButton", "InquiryButton", "PvPButton"}) {
+        SCOPED_TRACE(entry);
+        DoubleTap(*Offered([entry](const Node& button) { return button.Name() == entry; }));
+        StepSeconds(1);
+        EXPECT_EQ(LayerController::DialogCount(), 1);
+
+        DoubleTap(
+            *Offered([](const Node& button) { return button.Name() == "CloseButton" || LabelOf(button) == "OK"; }));
+        StepSeconds(1);
+        ASSERT_TRUE(PlayerMayAct() && LayerController::DialogCount() == 0) << DescribeScreen();
+    }
+
+    Tap("ReturnTitleButton");
+    WalkHome();
+    EXPECT_TRUE(Shown("QuestButton") && Gone("FriendButton"));
+}
+
+} // namespace
+
+} // namespace orvane::test
