@@ -263,7 +263,9 @@ void SampleServer::Interrupt(std::int64_t userId, bool isInBattle) {
     const std::lock_guard lock(parts->mutex);
     parts->api.Change(userId, parts->Now(), [&](Player& player, Possessions) {
         player.openMap = OpenMap{RandomText(16)};
-        player.openBattle = isInBattle ? std::optional(OpenBattle{RandomText(16)}) : std::nullopt;
+        player.openBattle =
+            isInBattle ? std::optional(OpenBattle{RandomText(16), {.stage_id = 1, .player_party = {.party_no = 2}}})
+                       : std::nullopt;
     });
 }
 

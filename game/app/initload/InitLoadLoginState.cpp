@@ -32,7 +32,10 @@ void SaveLoginInfo(const LoginAnswer& answer) {
     if (!HasAccount(answer)) return;
     const std::int64_t userId = answer.account.user_id;
     Tutorial& tutorial = *GlobalMemoryData::TutorialManager();
-    if (userId != AppLocalSettings::UserId()) tutorial.ForgetProgress();
+    if (userId != AppLocalSettings::UserId()) {
+        tutorial.ForgetProgress();
+        GlobalMemoryData::Player().favoriteCharacter = {};
+    }
 
     GlobalMemoryData::Player().userId = userId;
     GlobalMemoryData::SetLogin(true);
@@ -70,7 +73,9 @@ Routine InitLoadLoginState::Load() {
 }
 
 Task<bool> InitLoadLoginState::LogIn(bool onTitle) {
-    GlobalMemoryData::ResetAccessToken(); // No token of an earlier login may go out with this one.
+    // Neither the token nor the cleared tutorials of an earlier login may go out with this one.
+    GlobalMemoryData::ResetAccessToken();
+    GlobalMemoryData::SetLogin(false);
     api::AccountLoginRequest request;
     request.param.platform_type = AppInfo::PlatformType();
     request.param.platform_user_id = AppLocalSettings::UniqueIdentifier();

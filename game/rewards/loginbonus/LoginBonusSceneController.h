@@ -10,7 +10,7 @@ class LoginBonusUIController;
 
 // Where a player passes after the login, and from home when a new bonus has come due. It asks the server for the
 // bonuses, shows one panel for each kind while the favourite character says hello, and leaves for the resume router.
-// With nothing to show, or when the server refuses, the cover does not even open.
+// With nothing to show, or when a call goes wrong, the cover does not even open.
 class LoginBonusSceneController final : public SceneBaseController {
 public:
     bool ContainsLoginBonus(LoginBonusType type) const { return LoginBonusSheet::Of(responseLoginBonus, type).IsDue(); }

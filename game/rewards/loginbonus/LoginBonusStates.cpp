@@ -36,12 +36,6 @@ void StoreFavorite(const api::MypageGetRequest::ResponseParam& answer) {
     if (answer.favorite_character) GlobalMemoryData::Player().favoriteCharacter = *answer.favorite_character;
 }
 
-// A bonus is no reason to keep the player out of the game, so a refusal is passed over without a word.
-template <class Content> bool IsGranted(const Answer<Content>& answer) {
-    if (!answer) Log::Debug("ログインボーナスAPIエラー");
-    return bool(answer);
-}
-
 } // namespace
 
 void LoginBonusRequestState::OnStart() {
@@ -52,14 +46,29 @@ void LoginBonusRequestState::OnStart() {
 Routine LoginBonusRequestState::CallApi() {
     LayerController::ShowWaiting();
     const bool isShown = co_await RequestBonus() && co_await RequestFavoriteCharacter();
+    if (!isShown) co_return Skip();
     LayerController::HideWaiting();
-    if (isShown) co_await LoadVoice();
-    SetResult(isShown ? "Next" : "Skip");
+    co_await LoadVoice();
+    SetResult("Next");
+}
+
+// A bonus is no reason to keep the player out of the game: what the server has granted lies in the present box.
+SendOptions LoginBonusRequestState::SkipOnTrouble() {
+    const auto onError = [this] {
+        Log::Debug("ログインボーナスAPIエラー");
+        Skip();
+    };
+    return {.handlesRefusals = true, .onFailure = {this, onError}};
+}
+
+void LoginBonusRequestState::Skip() {
+    LayerController::HideWaiting();
+    SetResult("Skip");
 }
 
 Task<bool> LoginBonusRequestState::RequestBonus() {
-    const auto answer = co_await Send(api::BonusGetLoginRequest{}, {.handlesRefusals = true});
-    if (!IsGranted(answer)) co_return false;
+    const auto answer = co_await Send(api::BonusGetLoginRequest{}, SkipOnTrouble());
+    if (!answer) co_return false;
 
     Scene& scene = SceneController<Scene>();
     scene.responseLoginBonus = *answer;
@@ -68,7 +77,7 @@ Task<bool> LoginBonusRequestState::RequestBonus() {
 
 Task<bool> LoginBonusRequestState::RequestFavoriteCharacter() {
     const api::MypageGetRequest request{{.get_flags = CommonConstant::GET_MYPAGE_RESPONSE::FAVORITE_CHARACTER}};
-    co_return IsGranted(co_await Send(request, StoreFavorite, {.handlesRefusals = true}));
+    co_return bool(co_await Send(request, StoreFavorite, SkipOnTrouble()));
 }
 
 Routine LoginBonusRequestState::LoadVoice() {

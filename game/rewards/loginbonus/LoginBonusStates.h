@@ -7,7 +7,10 @@
 
 namespace orvane {
 
-// Asks for the bonuses and, if there are any, for the favourite character. Reports "Next", or else "Skip".
+struct SendOptions;
+
+// Asks for the bonuses and, if there are any, for the favourite character. Reports "Next"; or "Skip" when
+// there are none, or when a call is refused or fails.
 class LoginBonusRequestState final : public SceneProcState {
 public:
     void OnStart() override;
@@ -17,6 +20,8 @@ private:
     Task<bool> RequestBonus();
     Task<bool> RequestFavoriteCharacter();
     Routine LoadVoice();
+    SendOptions SkipOnTrouble();
+    void Skip();
 };
 
 // Builds the panel, closed.

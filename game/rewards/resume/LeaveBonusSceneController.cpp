@@ -43,6 +43,10 @@ void StoreHeader(const api::MypageGetRequest::ResponseParam& answer) {
     GlobalMemoryData::Player().header = answer.header_ui;
 }
 
+void HideHeader() {
+    if (const Handle<CommonHeader> header = CommonHeader::Instance()) header->HideAtOnce();
+}
+
 // A scene that is not built would send the player back to the title, at every login anew.
 bool CanEnter(Trigger trigger) {
     const auto scene = SceneFlow::Target(SceneFlow::Scene::LeaveBonusScene, trigger);
@@ -52,7 +56,7 @@ bool CanEnter(Trigger trigger) {
 } // namespace
 
 void LeaveBonusSceneController::SceneStart() {
-    if (const Handle<CommonHeader> header = CommonHeader::Instance()) header->HideAtOnce();
+    HideHeader();
     Start(Route());
 }
 
@@ -85,6 +89,7 @@ Task<bool> LeaveBonusSceneController::Resume(api::AppResume tokens) {
 }
 
 Routine LeaveBonusSceneController::PresentRestBonus() {
+    HideHeader();
     const auto bonus = co_await Send(api::BonusGetLeaveRequest{}, {.handlesRefusals = true});
     if (!bonus) co_return;
 
