@@ -217,7 +217,7 @@ TEST_F(LoginBonusJourney, TheRestBonusShowsTheChestOfItsRank) {
     ComeBackAfter(day);
     World::Current().Scene().DestroyChildren();
     Node& scene = World::Current().Scene().AddChild("Resting");
-    scene.AddChild("UiPanel");
+    scene.AddChild("UiPanel").SetSize({1334, 750});
     const auto& controller = scene.Add<RestingController>();
 
     RunUntil(Shown("Sparkles"));
