@@ -14,7 +14,8 @@ void Input::SetMultiTouchEnabled(bool enabled) {
 }
 
 bool Input::IsMultiTouchEnabled() {
-    return Service<InputState>().multiTouch;
+    const InputState& state = Service<InputState>();
+    return state.multiTouch || state.multiTouchClaims > 0;
 }
 
 Vec2 Input::MousePosition() {

@@ -14,7 +14,7 @@ InputState& State() {
 }
 
 void Land(TouchTracker::Source source, Vec2 position) {
-    if (State().multiTouch || !State().tracker.IsAnyDown()) State().tracker.Down(source, position);
+    if (Input::IsMultiTouchEnabled() || !State().tracker.IsAnyDown()) State().tracker.Down(source, position);
 }
 
 bool IsControlHeld() {
@@ -38,7 +38,7 @@ void InputFeed::FingerUp(std::int64_t finger, Vec2 position) {
 
 void InputFeed::MouseDown(Vec2 position) {
     State().reported.mousePosition = position;
-    if (State().multiTouch && IsControlHeld())
+    if (Input::IsMultiTouchEnabled() && IsControlHeld())
         State().pinch.BeginDrag(position);
     else
         Land({Device::Mouse}, position);
@@ -58,7 +58,7 @@ void InputFeed::MouseUp(Vec2 position) {
 
 void InputFeed::Wheel(Vec2 notches) {
     State().reported.wheel += notches;
-    if (State().multiTouch) State().pinch.Turn(State().reported.mousePosition, notches.y);
+    if (Input::IsMultiTouchEnabled()) State().pinch.Turn(State().reported.mousePosition, notches.y);
 }
 
 void InputFeed::KeyDown(Key key) {

@@ -30,6 +30,7 @@ public:
     Signal<> delivered;
 
     bool multiTouch = true;
+    int multiTouchClaims = 0;
     std::optional<Rect> textEntryArea;
 
 private:

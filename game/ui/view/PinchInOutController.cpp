@@ -44,30 +44,43 @@ void PinchInOutController::OnCreate() {
 }
 
 void PinchInOutController::OnEnable() {
-    multiTouchBefore = Input::IsMultiTouchEnabled();
-    Input::SetMultiTouchEnabled(true);
+    multiTouch.emplace();
 }
 
 void PinchInOutController::OnUpdate() {
     const std::span<const Touch> touches = Input::Touches();
-    if (touches.size() >= 2) return FollowPinch(touches[0], touches[1]);
+    if (touches.size() >= 2 && IsOnTopAt(LocalToCanvas(*parts.frame, parts.frame->LocalRect().Center())))
+        return FollowPinch(touches[0], touches[1]);
 
     pinch.reset();
-    if (touches.size() == 1 && touches[0].phase == TouchPhase::Moved) {
-        const Touch& touch = touches[0];
-        Move(CanvasToLocal(*parts.frame, touch.position) - CanvasToLocal(*parts.frame, touch.position - touch.delta));
-    }
+    if (touches.size() == 1) FollowDrag(touches[0]);
 }
 
 void PinchInOutController::OnDisable() {
     pinch.reset();
-    if (multiTouchBefore) Input::SetMultiTouchEnabled(*std::exchange(multiTouchBefore, std::nullopt));
+    dragging = false;
+    multiTouch.reset();
+}
+
+bool PinchInOutController::IsOnTopAt(Vec2 point) const {
+    const Handle<Node> hit = PointerEvents::TopNodeAt(point);
+    return hit && hit->IsInside(GetNode());
+}
+
+// A finger that works the slider, or anything outside the view, must not push the picture about as well.
+void PinchInOutController::FollowDrag(const Touch& touch) {
+    if (touch.phase == TouchPhase::Began)
+        dragging =
+            IsOnTopAt(touch.position) && PointerEvents::PressTargetAt(touch.position).Get() != &parts.zoom.GetNode();
+    if (dragging && touch.phase == TouchPhase::Moved)
+        Move(CanvasToLocal(*parts.frame, touch.position) - CanvasToLocal(*parts.frame, touch.position - touch.delta));
 }
 
 void PinchInOutController::FollowPinch(const Touch& first, const Touch& second) {
     const float distance = (first.position - second.position).Length();
     if (!pinch || first.phase == TouchPhase::Began || second.phase == TouchPhase::Began) {
         pinch = {picture->GetImageScale(), distance};
+        dragging = true; // For the finger that stays.
     } else if (first.phase == TouchPhase::Moved || second.phase == TouchPhase::Moved) {
         const float scale = pinch->scale + (distance - pinch->distance) / spreadPerScale;
         ChangeScale(std::clamp(scale, parts.zoom->MinValue(), parts.zoom->MaxValue()));

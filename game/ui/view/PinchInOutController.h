@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/input/Input.h"
+#include "engine/input/MultiTouchClaim.h"
 #include "engine/scene/Part.h"
 #include "engine/ui/Slider.h"
 #include "game/ui/view/PinchInOutImageController.h"
@@ -8,7 +9,8 @@
 namespace orvane {
 
 // Lets the player zoom a picture with two fingers and drag it with one, and keeps it covering its frame. The slider's
-// range bounds the zoom. While the view shows, the game takes more than one finger.
+// range bounds the zoom. While the view shows, the game takes more than one finger, and so the wheel or a drag with
+// Control zooms too. It rests while a dialog or the like lies over it.
 class PinchInOutController : public Component {
 public:
     void SetTargetImage(SpritePtr sprite) { picture->SetTargetImage(std::move(sprite)); }
@@ -35,6 +37,8 @@ private:
         float distance; // and between the fingers, when it began.
     };
 
+    bool IsOnTopAt(Vec2 point) const;
+    void FollowDrag(const Touch& touch);
     void FollowPinch(const Touch& first, const Touch& second);
     // How far each edge of the picture lies from the frame's, in the frame's units.
     Rect Gaps() const;
@@ -42,7 +46,8 @@ private:
     Parts parts;
     Handle<PinchInOutImageController> picture;
     std::optional<Pinch> pinch;
-    std::optional<bool> multiTouchBefore;
+    std::optional<MultiTouchClaim> multiTouch;
+    bool dragging = false;
 };
 
 } // namespace orvane

@@ -1,3 +1,4 @@
+#include "engine/draw/Camera.h"
 #include "engine/draw/ParticleSystem.h"
 #include "engine/ui/Image.h"
 #include "game/ui/particles/ParticleOrbitalTracking.h"
@@ -75,6 +76,11 @@ TEST_F(Views, AColourKeyRecoloursWhatShows) {
     EXPECT_EQ(node.Find<Image>("Hidden")->GetColor(), Color());
 }
 
+TEST_F(Views, ACameraIsZoomedToItsWidth) {
+    Node& root = Build(R"(<Template name="T"><Camera name="Eye"><CameraSize width="667"/></Camera></Template>)");
+    EXPECT_FLOAT_EQ(root.Find<Camera>("Eye")->WorldToCanvas({333.5f, 0}).x, canvasSize.x / 2);
+}
+
 TEST_F(Views, SparksHomeInOnTheirTargetAndTheirEndIsReported) {
     Node& root = Build(R"(<Template name="T"><Object name="Box" at="400 200" size="1 1"/>
         <Object name="Effect" at="-100 0" size="1 1"><ParticleOrbitalTracking/><Alias name="moveToPosObject" to="Box"/>
@@ -137,6 +143,14 @@ TEST_F(Pinch, ASecondFingerThatLandsLaterZoomsFromThere) {
     EXPECT_EQ(picture->Scale().x, 3);
 
     root->Destroy();
+    EXPECT_FALSE(Input::IsMultiTouchEnabled());
+}
+
+TEST_F(Pinch, MultiTouchLastsUntilTheLastViewHasGone) {
+    Node& second = Build(R"(<Template name="T"><Use template="PinchInOutView"/></Template>)");
+    root->Destroy();
+    EXPECT_TRUE(Input::IsMultiTouchEnabled());
+    second.SetActive(false);
     EXPECT_FALSE(Input::IsMultiTouchEnabled());
 }
 
