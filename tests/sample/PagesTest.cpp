@@ -16,7 +16,7 @@ TEST(SamplePages, ShowInThePageView) {
         <PageView name="news" at="left" size="660 750"/>
         <PageView name="help" at="right" size="660 750"/>
     </Template>)");
-    for (const auto [name, words] : {std::pair{"news", "お知らせ"}, {"help", "ログインボーナス"}}) {
+    for (const auto [name, words] : {std::pair{"news", "ようこそ"}, {"help", "ログインボーナス"}}) {
         const Handle<PageView> view = root.Find(name)->Get<PageView>();
         view->Load(server.AssetAddress() + "pages/" + name + ".html");
         ASSERT_TRUE(test::StepUntil([&] { return !view->IsLoading(); }));

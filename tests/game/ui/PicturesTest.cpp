@@ -182,7 +182,7 @@ TEST_F(UiPictures, Icons) {
                                          .speed = 104});
     MasterContainer::SetGuardianMaster({.guardian_id = 1, .level_max = 50, .attribute = 2});
     Node& side = Build(
-        R"(<Template name="T" at="right 28 0" size="420 750" scale="0.95"><Object name="Upper" at="0 100" size="420 0"/>
+        R"(<Template name="T" at="right 12 0" size="420 750" scale="0.9"><Object name="Upper" at="0 100" size="420 0"/>
         <Object name="Lower" at="0 -150" size="420 0"/></Template>)");
     auto& character = *Instantiate("ParameterWindow", *side.Find("Upper")).Get<ParameterWindowController>();
     auto& guardian = *Instantiate("GuardianParamWindow", *side.Find("Lower")).Get<GuardianParamWindowController>();
