@@ -75,8 +75,10 @@ const SpritePixels::Version& SpritePixels::ForScale(float scale) {
 }
 
 const Bitmap& SpritePixels::Keep() {
-    if (!kept) kept = Decode();
-    return *kept;
+    if (kept) return *kept;
+    auto bitmap = Bitmap::FromPng(png);
+    if (!bitmap) Log::Error("テクスチャの読み込みができません。 {}: {}", file, bitmap.error());
+    return kept.emplace(std::move(bitmap).value_or(Bitmap(1, 1)));
 }
 
 Bitmap SpritePixels::Decode() const {

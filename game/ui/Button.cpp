@@ -57,6 +57,11 @@ void Button::SetOnClickEvent(const Owner* owner, std::function<void()> action) {
     onClick = action ? ClickCallBack(owner, [action = std::move(action)](Button&) { action(); }) : nullptr;
 }
 
+Button::SelectionState Button::GetSelectionState() const {
+    if (!IsInteractable()) return SelectionState::Disabled;
+    return IsPressed() ? SelectionState::Pressed : SelectionState::Normal;
+}
+
 void Button::SetLabelText(const Caption& text) {
     if (FindLabel()) label->SetText(text);
 }

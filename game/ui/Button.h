@@ -18,6 +18,7 @@ class Text;
 class Button : public TapArea {
 public:
     using ClickCallBack = Callback<Button&>;
+    enum class SelectionState { Normal, Pressed, Disabled };
 
     // Beside `Clicked`, one listener that the next call replaces: for buttons whose meaning changes.
     void SetOnClickEvent(ClickCallBack callback) { onClick = std::move(callback); }
@@ -30,6 +31,7 @@ public:
     void SetLongPressTime(float seconds) { longPressSeconds = seconds; }
     void SetLongPressEventTime(float seconds) { repeatSeconds = sinceRepeat = seconds; }
     bool IsPress() const { return IsPressed(); }
+    SelectionState GetSelectionState() const;
 
     // The label is its first active text; the background is its own image, or the one named "Bg".
     virtual void SetLabelText(const Caption& text);

@@ -12,7 +12,8 @@ namespace orvane {
 // header, a menu. Its body is the children "Base" and "Front". Without such a tween, that step is done at once.
 class SlidingPanel : public Component {
 public:
-    enum class Proc { None, FadeIn, Run, Lock, HttpConnection, FadeOut, Finish };
+    // The two with "Http" are for subclasses that wait for the server.
+    enum class Proc { None, HttpConnectionOnce, FadeIn, Run, Lock, HttpConnection, FadeOut, Finish };
 
     Proc State() const { return state; }
     bool IsRun() const { return state == Proc::Run; }

@@ -39,4 +39,10 @@ Vec2 CommonDialogManager::DialogDefaultSize(DialogSizeType size) {
     }
 }
 
+void CommonDialogManager::SwapLocalPositions(Node& a, Node& b) {
+    const Vec2 ofA = a.LocalPosition();
+    a.SetLocalPosition(b.LocalPosition());
+    b.SetLocalPosition(ofA);
+}
+
 } // namespace orvane

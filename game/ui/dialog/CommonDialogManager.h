@@ -30,6 +30,7 @@ public:
     // The frame at that size, with the content inside. It has no dialog component yet and is on no layer.
     static Node& InstanceDialogObject(const DialogContent& content, DialogSizeType size);
     static Vec2 DialogDefaultSize(DialogSizeType size);
+    static void SwapLocalPositions(Node& a, Node& b);
 };
 
 } // namespace orvane

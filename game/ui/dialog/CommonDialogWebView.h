@@ -18,6 +18,9 @@ public:
     void LoadURL(std::string url);
     void SetOnCloseCallback(Callback<> close) { SetOnAnswer(DialogAnswer::Closed, std::move(close)); }
     void SetOnYesNoButtonClickCallBack(Callback<> yes, Callback<> no);
+    // Closing by code counts as OK, so that it can be told from the player's closing.
+    void OnClickButtonClose() { FadeOut(DialogAnswer::Ok); }
+    void SetOnOkCallback(Callback<> ok) { SetOnAnswer(DialogAnswer::Ok, std::move(ok)); }
 
 protected:
     void Initialize() override;

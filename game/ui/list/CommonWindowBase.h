@@ -7,12 +7,15 @@
 
 namespace orvane {
 
+class SceneBaseController;
+
 // A window that slides up over its scene and back down, with a title and a back button. It begins closed, and can be
 // opened again.
 class CommonWindowBase : public SlidingPanel {
 public:
     bool Open() override;
     void SetTitleText(const Caption& title) { header.title->SetText(title); }
+    void SetSceneController(const Handle<SceneBaseController>& scene) { sceneController = scene; }
 
     void OnCreate() final;
 
@@ -26,6 +29,8 @@ protected:
     virtual void Initialize() {}
     // The place to ask the server for what the window shows; it is sliding in.
     virtual void HttpConnectionOnce() {}
+
+    Handle<SceneBaseController> sceneController;
 
 private:
     HeaderParts header;

@@ -15,6 +15,12 @@ void AnimatorCompleteEvent::SetAnimationFinishFunction(Callback<> callback, std:
     Reset();
 }
 
+void AnimatorCompleteEvent::FinishAnim() {
+    SetUpdating(false);
+    Log::Debug("finishAnim!!{}", GetNode().Name());
+    onFinish();
+}
+
 void AnimatorCompleteEvent::Read(const Attributes& attributes) {
     animator = attributes.Part<Animator>("animator");
 }
@@ -26,9 +32,8 @@ void AnimatorCompleteEvent::OnCreate() {
 void AnimatorCompleteEvent::OnUpdate() {
     if (!animator || animator->IsLooping() || animator->NormalizedTime() < 1) return;
     if (!stateName.empty() && animator->StateName() != stateName) return;
-    SetUpdating(false);
-    Log::Debug("finishAnim!!{}", GetNode().Name());
-    onFinish();
+    Log::Debug("{}", animator->NormalizedTime());
+    FinishAnim();
 }
 
 } // namespace orvane

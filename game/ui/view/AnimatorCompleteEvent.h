@@ -11,6 +11,8 @@ public:
     // Arms it anew. A state's name narrows it to that state, now and later; the empty name changes nothing.
     void SetAnimationFinishFunction(Callback<> callback, std::string_view state = {});
     void Reset() { SetUpdating(true); }
+    // Calls back now, which uses up the arming.
+    void FinishAnim();
 
     // That of its own node, unless the template names another part.
     Handle<Animator> GetAnimator() const { return animator; }

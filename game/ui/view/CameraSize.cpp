@@ -1,6 +1,8 @@
 #include "game/ui/view/CameraSize.h"
 
+#include "engine/base/Log.h"
 #include "engine/draw/Camera.h"
+#include "engine/draw/Screen.h"
 #include "engine/scene/ElementType.h"
 #include "engine/scene/World.h"
 
@@ -16,6 +18,7 @@ void CameraSize::Read(const Attributes& attributes) {
 
 // The canvas keeps its shape on every screen, so the screen's own size does not come into it.
 void CameraSize::OnCreate() {
+    Log::Debug("Width : {}, Height : {}", Screen::Size().x, Screen::Size().y);
     GetNode().Get<Camera>()->SetHalfHeight(targetWidth * 0.5f * canvasSize.y / canvasSize.x);
 }
 

@@ -18,7 +18,12 @@ constexpr float secondsPerCharacter = 0.5f;
 } // namespace
 
 void TextFieldScroll::Init() {
-    Enter(State::Reset);
+    state = State::Reset;
+    StateReset();
+}
+
+void TextFieldScroll::StateReset() {
+    Enter(state);
     ResetTransform();
 }
 

@@ -12,6 +12,8 @@ class TextFieldScroll : public Component {
 public:
     // Begins again.
     void Init();
+    // Begins the present phase again.
+    void StateReset();
     // Puts the text just beyond the field's right edge.
     void ResetTransform();
 
