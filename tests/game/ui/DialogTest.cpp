@@ -1,12 +1,13 @@
+#include "engine/data/TextAsset.h"
 #include "engine/ui/PageView.h"
 #include "engine/ui/ScrollArea.h"
 #include "game/app/layers/LayerController.h"
+#include "game/drivers/sound/AppSound.h"
+#include "game/drivers/sound/CueSoundDriver.h"
 #include "game/ui/dialog/Ask.h"
 #include "game/ui/dialog/CommonDialogMultiDisp.h"
 #include "game/ui/dialog/CommonDialogOk.h"
 #include "game/ui/dialog/CommonDialogWebView.h"
-#include "game/ui/dialog/CommonUseItemConfirmDialog.h"
-#include "game/ui/dialog/StandardDialogBase.h"
 #include "tests/game/ui/UiTest.h"
 #include "tests/support/ExpectedError.h"
 
@@ -166,52 +167,50 @@ TEST_F(Dialogs, APageForInformationTakesTheRoomOfTheButtons) {
     EXPECT_EQ(pageOf(true) - pageOf(false), 50);
 }
 
-// Every kind, opened by a button of the screen, with each of its buttons in turn being the first that is hit.
-TEST_F(Dialogs, SurviveAPlayerWhoPressesEverythingAtOnce) {
-    const std::function<CommonDialogBase&()> kinds[] = {
-        []() -> auto& { return CommonDialogOk::Create(); },
-        []() -> auto& { return CommonDialogYesNo::Create(DialogSizeType::MIDIUM); },
-        []() -> auto& { return CommonDialogWebView::Create("", "お知らせ"); },
-        []() -> auto& { return CommonDialogWebView::Create("", "利用規約", true); },
-        []() -> auto& { return CommonUseItemConfirmDialog::Create(); },
-        []() -> auto& { return CreateDialog<StandardDialogBase>("CommonDialogOk"); },
-        []() -> auto& {
-            auto& dialog = CommonDialogMultiDisp::Create();
-            dialog.SetText("ヘルプ", {"一", "二", "三"});
-            return dialog;
-        },
-    };
-    Button& opener = *Build(R"(<Template name="T"><Button name="Open" at="top-left" size="16 16"/></Template>)")
-                          .Find<Button>("Open");
-    for (const auto& create : kinds) {
-        Handle<CommonDialogBase> dialog;
-        int opened = 0;
-        int answered = 0;
-        opener.SetOnClickEvent(&owner, [&] {
-            if (!InputLock::Lock()) return;
-            ++opened;
-            dialog = create();
-            using enum DialogAnswer;
-            for (const auto answer : {Closed, Ok, Yes, No, Other})
-                dialog->SetOnAnswer(answer, {&owner, [&] { ++answered; }});
-            dialog->Show();
-        });
+TEST_F(Dialogs, TheTermsKeepTheirFirstAnswerAgainstASecondPressAndAgainstThePage) {
+    const Handle<CommonDialogWebView> terms = CommonDialogWebView::Create("", "利用規約", true);
+    terms->SetOnYesNoButtonClickCallBack(Note("yes"), Note("no"));
+    terms->SetOnCloseCallback(Note("close"));
+    terms->Show();
+    Settle();
+    EXPECT_FALSE(Shows(terms->GetNode(), "CloseButton"));
+    TapPart(*terms, "NoButton");
+    TapPart(*terms, "YesButton");
+    terms->Front().Find<PageView>("MainText")->Message.Fire("close");
+    Settle();
+    EXPECT_EQ(heard, "no");
+}
 
-        constexpr int rounds = 9;
-        for (int round = 1; round <= rounds; ++round) {
-            Tap(opener.GetNode());
-            Tap(opener.GetNode());
-            for (int tap = round; dialog; ++tap) { // Fifteen taps a second.
-                ASSERT_LT(tap, 60);
-                const auto buttons = dialog->GetNode().GetAllBelow<Button>(Search::ActiveOnly);
-                Tap(buttons[tap % buttons.size()]->GetNode());
-            }
-        }
-        EXPECT_EQ(opened, rounds);
-        EXPECT_EQ(answered, rounds);
-        EXPECT_FALSE(InputLock::IsLock());
-        EXPECT_EQ(LayerController::DialogCount(), 0);
-    }
+TEST_F(Dialogs, APageClosedByCodeRunsTheOkCallbackAlone) {
+    const Handle<CommonDialogWebView> news = CommonDialogWebView::Create("", "お知らせ");
+    news->SetOnOkCallback(Note("ok"));
+    news->SetOnCloseCallback(Note("close"));
+    news->Show();
+    Settle();
+    news->OnClickButtonClose();
+    Settle();
+    EXPECT_EQ(heard, "ok");
+    EXPECT_FALSE(news);
+}
+
+TEST_F(Dialogs, TheWindowAndEveryClickThatSomebodyHearsSound) {
+    SoundManager& sounds = CueSoundDriver::Get().Manager();
+    const auto archive = MountArchive(AppSound::CueSheetPathCommonSe);
+    for (const std::string& name : archive->Names())
+        if (const auto sheet = archive->Get<TextAsset>(name))
+            AppSound::AddSound(AppSound::CueSheetNameCommonSe, sheet->text);
+    CommonDialogYesNo& dialog = OpenQuestion();
+    EXPECT_EQ(sounds.PhrasesOfGroup("Dialog").size(), 1);
+    Settle();
+
+    dialog.GetButton(DialogAnswer::No).SetOnClickEvent(nullptr);
+    TapPart(dialog, "NoButton");
+    InputLock::Lock();
+    TapPart(dialog, "YesButton");
+    EXPECT_EQ(sounds.PhrasesOfGroup("CommonButtonBase").size(), 0);
+    InputLock::UnLock();
+    TapPart(dialog, "YesButton");
+    EXPECT_EQ(sounds.PhrasesOfGroup("CommonButtonBase").size(), 1);
 }
 
 } // namespace

@@ -123,6 +123,19 @@ TEST_F(Icons, TheLevelUpFlashPlaysEvenWithoutASkillAndHidesItself) {
     }
 }
 
+TEST_F(Icons, AFlashDrawnElsewhereKeepsItsPlaceAndStillHides) {
+    Node& root = Build(R"(<Template name="T"><Object name="Slot" at="200 50" size="1 1"/>
+        <Object name="Top" at="-90 0" size="1 1"/></Template>)");
+    auto& frame = SkillIconFrame::Create(*root.Find("Slot"));
+    const Vec2 place = root.Find("SkillLevelUp")->WorldPosition();
+    frame.SetDrawOrder(*root.Find("Top"));
+    frame.InitializeSkill(nullptr, false, true);
+    EXPECT_TRUE(Shows(root, "Top/SkillLevelUp"));
+    EXPECT_EQ(root.Find("SkillLevelUp")->WorldPosition(), place);
+    StepSeconds(1.3);
+    EXPECT_FALSE(Shows(root, "SkillLevelUp"));
+}
+
 TEST_F(Icons, TheParameterWindowShowsTheMasterRecordAndSlidesIn) {
     MasterContainer::SetCharacterMaster({.character_id = 5, .name = "ルネ", .rarity = 3, .hp = 900, .speed = 110});
     Node& window = Instantiate("ParameterWindow", scene);

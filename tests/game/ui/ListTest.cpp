@@ -118,6 +118,32 @@ TEST_F(Lists, RowsFollowTheViewAndStayWithinTheEntries) {
     }
 }
 
+TEST_F(Lists, ASidewaysListTellsItsSetupOfEachRowMadeAndItsListenersOfEachMove) {
+    struct Setup : Component, IInfiniteScrollSetup {
+        void SetCellMax(int count) override { calls += fmt::format("{}:", count); }
+        void OnUpdateCell(int index, Node&) override { calls += fmt::format("{} ", index); }
+        void OnPostSetupCells() override { calls += "done"; }
+
+        std::string calls;
+    };
+    content = Build(R"(<Template name="T" as="ScrollArea" size="200 50" movement="unrestricted">
+        <Object name="Content" at="left" size="0 50"><InfiniteScroll row="Row" direction="horizontal"/>
+          <Text name="Row" at="left" size="100 50"/></Object></Template>)")
+                  .Find("Content");
+    const Setup& setup = content->Add<Setup>();
+    Make(9);
+    EXPECT_EQ(setup.calls, "9:0 9:1 9:2 done");
+    EXPECT_EQ(content->Size().x, 900);
+
+    content->Get<InfiniteScroll>()->UpdateItem.Connect(
+        &owner, [&](int index, Node& row) { heard += fmt::format("{}@{} ", index, row.Position().x); });
+    for (const float x : {-250, -150}) {
+        content->SetPosition({x, 0});
+        Step();
+    }
+    EXPECT_EQ(heard, "3@300 4@400 1@100 ");
+}
+
 TEST_F(Lists, ARebuildBeginsAtTheTop) {
     Make(20);
     ScrollTo(900);
