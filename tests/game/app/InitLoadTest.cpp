@@ -13,11 +13,9 @@
 #include "game/framework/scene/SceneSwitcher.h"
 #include "game/quest/MapShareData.h"
 #include "game/server/master/MasterContainer.h"
-#include "game/server/records/AccountRecords.h"
 #include "game/server/user/PlayerInfo.h"
 #include "game/server/user/UserContainer.h"
 #include "game/tutorial/Tutorial.h"
-#include "game/tutorial/TutorialSceneController.h"
 #include "tests/game/app/ShellTest.h"
 #include "tests/support/ExpectedError.h"
 #include "tests/support/Journey.h"
@@ -85,12 +83,29 @@ TEST_F(InitLoadTest, ARestartDownloadsNothingAndASecondLoadDoesNotEvenAsk) {
     EXPECT_EQ(GlobalMemoryData::Player().userId, userId);
 }
 
-TEST_F(InitLoadTest, ANewcomerPassesThroughTheTutorialScene) {
+TEST_F(InitLoadTest, OnlyAnUnfinishedTutorialLeadsThroughItsScene) {
+    const std::pair<const char*, const char*> cases[] = {{R"({"tutorial": {"end_flag": false}})", "TutorialScene"},
+                                                         {R"({"tutorial": null})", "InitLoadScene"},
+                                                         {R"({"tutorial": {"end_flag": true}})", "InitLoadScene"}};
+    LaunchInto("TitleScene");
+    for (const auto& [members, sceneBeforeTheBonus] : cases) {
+        server.AmendNext("account/login", members);
+        LoadAgain();
+        EXPECT_EQ(SceneBaseController::DestroySceneName(), sceneBeforeTheBonus) << members;
+    }
+}
+
+TEST_F(InitLoadTest, ALoginWithoutAnAccountIsNoLogin) {
+    server.AmendNext("account/login", R"({"account": {}})");
     Launch("InitLoadScene");
-    RunUntil({"the login", GlobalMemoryData::IsLogin});
-    TutorialSceneController::SetTutorialInfo(MakeShared<api::Tutorial>(api::Tutorial{.end_flag = false}));
-    ASSERT_TRUE(RunsInto("LoginBonusScene"));
-    EXPECT_EQ(SceneBaseController::DestroySceneName(), "TutorialScene");
+    RunUntil(Reads("エラーが発生しました"));
+    EXPECT_FALSE(GlobalMemoryData::IsLogin());
+    EXPECT_EQ(CallsOf("mypage/get"), 0);
+
+    server.AmendNext("account/login", R"({"setting_list": [{"setting_type": 2, "setting_value": 0}]})");
+    Answer("エラーが発生しました", "タイトルへ");
+    LoadFromTitle();
+    EXPECT_EQ(OptionSetting::GetPush().PvpResult, 0);
 }
 
 TEST_F(InitLoadTest, NothingThatTheServerNoLongerSendsComesBack) {
@@ -193,6 +208,23 @@ TEST_F(InitLoadTest, EachSceneGetsItsIllustration) {
     EXPECT_EQ(illustrationOf("PartyScene"), "none");
     EXPECT_EQ(timeout, 5);
     EXPECT_TRUE(RunsInto("PartyScene"));
+}
+
+TEST_F(InitLoadTest, EachSceneGetsItsKindOfHeader) {
+    LoadOnce();
+    const auto headerOf = [](std::string scene) {
+        JumpTo(scene);
+        EXPECT_TRUE(RunsInto(scene));
+        std::string shown;
+        for (const char* part : {"BackButton", "UserInfoArea", "MenuButton"})
+            if (Shown(part)) shown += fmt::format("{} ", part);
+        return shown;
+    };
+    EXPECT_EQ(headerOf("MyPageScene"), "UserInfoArea MenuButton ");
+    EXPECT_EQ(headerOf("QuestResultScene"), "UserInfoArea ");
+    EXPECT_EQ(headerOf("RentalUnitSelectScene"), "BackButton MenuButton ");
+    EXPECT_TRUE(Reads("ヘルパー選択"));
+    EXPECT_EQ(headerOf("LoginBonusScene"), "");
 }
 
 TEST_F(InitLoadTest, ASceneThatIsLeftWhileItsIllustrationLoadsNeverStartsNorEnds) {

@@ -53,6 +53,7 @@ void ShellTest::Launch(std::string firstScene) {
                 {"LoginBonusScene.xml", plain},
                 {"MyPageScene.xml", plain},
                 {"QuestScene.xml", plain},
+                {"QuestResultScene.xml", plain},
                 {"PartyScene.xml", plain},
                 {"RentalUnitSelectScene.xml", plain},
                 {"QuestMapScene.xml", plain}});
