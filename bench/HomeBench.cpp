@@ -12,7 +12,9 @@ namespace {
 // A newcomer's way from the launch, until all of the home screen has come in.
 void PlayToHome() {
     test::PlayThroughFirstLoad();
-    test::Tap("OkButton"); // The login bonus.
+    test::RunUntil(test::Shown("LoginBonus/OkButton"));
+    test::StepSeconds(1); // The panel comes in.
+    test::Tap("OkButton");
     test::RunUntil(test::Scene("MyPageScene"));
     test::RunUntil(test::PlayerMayAct());
     test::StepSeconds(1);
