@@ -130,6 +130,21 @@ TEST_F(InitLoadTest, ClearedTutorialsStayWithTheirAccount) {
     EXPECT_FALSE(progress->CheckTutorialClear(10006));
 }
 
+TEST_F(InitLoadTest, ASecondLoginCarriesNoTutorialsOfTheFirst) {
+    LoadOnce();
+    GlobalMemoryData::TutorialManager()->Progress().SetTutorialClear(10005);
+    Owner listener;
+    std::vector<bool> carriesIds;
+    HttpClient::Started().Connect(
+        &listener, [&](const HttpCall& call) { carriesIds.push_back(call.body.contains("%5B10005%5D")); });
+
+    GlobalMemoryData::SetTitleScenePassed(false);
+    auto& login = Screen().StateMachine().Add<InitLoadLoginState>();
+    Screen().StateMachine().SetDefaultState(login);
+    ASSERT_TRUE(StepUntil([&] { return login.IsFinished(); }));
+    EXPECT_EQ(carriesIds, (std::vector{false, true})); // The login, then the header's values.
+}
+
 TEST_F(InitLoadTest, OnTheTitleEveryTroubleWithTheLoginIsReported) {
     const ExpectedError fatal("Fatal"), transport("onHttpComplete");
     LaunchInto("TitleScene");
