@@ -158,8 +158,7 @@ void MyPageSceneController::MakeContent() {
     AddPart<MyPageStatusController>(*screen.status);
     banner = AddPart<MyPageBannerController>(*screen.banner);
 
-    GlobalMemoryData::Player().header = content.header_ui;
-    if (const Handle<CommonHeader> header = CommonHeader::Instance()) header->SetHeaderUi(content.header_ui);
+    CommonHeader::StoreHeaderUi(content.header_ui);
     const Handle<CommandMenu> menu = CommandMenu::Instance();
     if (const auto& balloon = content.multi_support_request_balloon; balloon && menu)
         menu->SetMultiBalloon(balloon->support_request_number, balloon->yell_treasure_open_flag);

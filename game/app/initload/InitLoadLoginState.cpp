@@ -17,6 +17,7 @@
 #include "game/server/user/PlayerInfo.h"
 #include "game/tutorial/Tutorial.h"
 #include "game/tutorial/TutorialSceneController.h"
+#include "game/ui/menu/CommonHeader.h"
 
 namespace orvane {
 
@@ -47,7 +48,7 @@ void SaveLoginInfo(const LoginAnswer& answer) {
 }
 
 void SaveHeader(const api::MypageGetRequest::ResponseParam& answer) {
-    GlobalMemoryData::Player().header = answer.header_ui;
+    CommonHeader::StoreHeaderUi(answer.header_ui);
 }
 
 } // namespace

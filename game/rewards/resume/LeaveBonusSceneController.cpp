@@ -4,7 +4,6 @@
 #include "engine/scene/Template.h"
 #include "engine/scene/World.h"
 #include "game/app/assets/AppAssetManager.h"
-#include "game/app/flow/GlobalMemoryData.h"
 #include "game/app/layers/LayerController.h"
 #include "game/drivers/sound/AppSound.h"
 #include "game/quest/MapShareData.h"
@@ -15,7 +14,6 @@
 #include "game/server/requests/MapRequests.h"
 #include "game/server/requests/PlayerRequests.h"
 #include "game/server/requests/RewardRequests.h"
-#include "game/server/user/PlayerInfo.h"
 #include "game/ui/InputLock.h"
 #include "game/ui/menu/CommonHeader.h"
 
@@ -28,8 +26,7 @@ using Trigger = SceneFlow::Trigger;
 const auto element = ElementType::Behaviour<LeaveBonusSceneController>("LeaveBonusSceneController");
 
 void StoreMap(const api::MapResumeRequest::ResponseParam& answer) {
-    GlobalMemoryData::Player().header = answer.header_ui;
-    if (const Handle<CommonHeader> header = CommonHeader::Instance()) header->SetHeaderUi(answer.header_ui);
+    CommonHeader::StoreHeaderUi(answer.header_ui);
     MapShareData::SetMapData(MakeShared<api::Map>(answer.map));
     MapShareData::SetNowLoading(MakeShared<api::NowLoading>(answer.now_loading));
 }
@@ -40,7 +37,7 @@ void StoreBattle(const api::BattleStage& stage) {
 }
 
 void StoreHeader(const api::MypageGetRequest::ResponseParam& answer) {
-    GlobalMemoryData::Player().header = answer.header_ui;
+    CommonHeader::StoreHeaderUi(answer.header_ui);
 }
 
 void HideHeader() {

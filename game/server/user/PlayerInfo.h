@@ -33,7 +33,7 @@ public:
     void SetDefenseRecordCount(int count) { header.defense_record_count = count; }
 
     std::int64_t userId = 0;
-    api::HeaderUi header; // Answers that carry one replace it whole.
+    api::HeaderUi header; // An answer replaces it whole, through `CommonHeader::StoreHeaderUi`.
     std::string currentTitle;
     std::vector<int> currentMedals;
     api::UserCharacter favoriteCharacter; // Its `character_id` is 0 until an answer names one.

@@ -116,6 +116,13 @@ Handle<CommonHeader> CommonHeader::Instance() {
     return Service<TheHeader>().instance;
 }
 
+void CommonHeader::StoreHeaderUi(const api::HeaderUi& record) {
+    if (const Handle<CommonHeader> header = Instance())
+        header->SetHeaderUi(record);
+    else
+        GlobalMemoryData::Player().header = record;
+}
+
 CommonHeader::CommonHeader() : headerInfo(GlobalMemoryData::Player().header) {}
 
 CommonHeader::~CommonHeader() = default;
@@ -123,8 +130,8 @@ CommonHeader::~CommonHeader() = default;
 void CommonHeader::OnCreate() {
     parts = std::make_unique<Parts>(BindParts<Parts>(GetNode()));
     commandMenu = CommandMenu::Instance();
-    rankBalloon = parts->userInfoArea->Add<HeaderBalloon>(*this, *parts->rankUpInfoArea);
-    quartzBalloon = parts->jewelArea->Add<HeaderBalloon>(*this, *parts->jewelInfoArea);
+    rankBalloon = parts->userInfoArea->Add<HeaderBalloon>(*this, *parts->rankUpInfoArea, "UserInfoArea");
+    quartzBalloon = parts->jewelArea->Add<HeaderBalloon>(*this, *parts->jewelInfoArea, "JewelInfoArea");
     SetLabels();
     BindButtons();
     SetHeaderUi(headerInfo.GetHeaderUi());

@@ -26,6 +26,9 @@ public:
     static bool Create();
     // Empty until the first scene with a header.
     static Handle<CommonHeader> Instance();
+    // For an answer that carries the whole record: it becomes the player's, and a header that exists is refreshed.
+    // Assigned past the header, its stamina would count as that of an earlier moment, and read too high.
+    static void StoreHeaderUi(const api::HeaderUi& record);
 
     CommonHeader();
     ~CommonHeader() override;

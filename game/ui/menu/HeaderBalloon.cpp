@@ -1,13 +1,15 @@
 #include "game/ui/menu/HeaderBalloon.h"
 
 #include "engine/base/Clock.h"
+#include "engine/base/Log.h"
 #include "game/framework/tween/NamedTweens.h"
 #include "game/ui/InputLock.h"
 #include "game/ui/SlidingPanel.h"
 
 namespace orvane {
 
-HeaderBalloon::HeaderBalloon(SlidingPanel& header, Node& balloon) : header(header), balloon(balloon) {}
+HeaderBalloon::HeaderBalloon(SlidingPanel& header, Node& balloon, std::string nameInLog)
+    : header(header), balloon(balloon), nameInLog(std::move(nameInLog)) {}
 
 bool HeaderBalloon::TakeShortPress() {
     const std::optional<double> began = std::exchange(downTime, std::nullopt);
@@ -33,12 +35,14 @@ void HeaderBalloon::OnUpdate() {
 
 void HeaderBalloon::OnPointerDown(const PointerInfo&) {
     if (InputLock::IsLock() || !header->IsRun()) return;
+    Log::Debug("onDown{}", nameInLog);
     downTime = Clock::Time();
     SetUpdating(true);
 }
 
 // Heard also under the input lock; otherwise the balloon would stay with no finger on it.
 void HeaderBalloon::OnPointerUp(const PointerInfo&) {
+    Log::Debug("onUp{}", nameInLog);
     SetUpdating(false);
     if (!std::exchange(isOpen, false)) return;
     const auto hide = [this] {

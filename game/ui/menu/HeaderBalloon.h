@@ -4,6 +4,7 @@
 #include "engine/ui/PointerEvents.h"
 
 #include <optional>
+#include <string>
 
 namespace orvane {
 
@@ -15,11 +16,11 @@ public:
     static constexpr double holdSeconds = 0.5;
 
     // Presses count only while `header` runs. `balloon` comes with its tween "Begin" and goes with "End".
-    HeaderBalloon(SlidingPanel& header, Node& balloon);
+    HeaderBalloon(SlidingPanel& header, Node& balloon, std::string nameInLog);
 
     // Whether the last press began too recently to be a hold. It is forgotten by asking.
     bool TakeShortPress();
-    // Also forgets the finger.
+    // A finger that is still down does not bring it back.
     void HideAtOnce();
 
     void OnCreate() override { HideAtOnce(); }
@@ -31,6 +32,7 @@ public:
 private:
     Handle<SlidingPanel> header;
     Handle<Node> balloon;
+    std::string nameInLog;
     std::optional<double> downTime;
     bool isOpen = false;
 };

@@ -1,7 +1,9 @@
-#include "game/app/layers/LayerController.h"
+#include "engine/ui/PageView.h"
+#include "game/app/AppInfo.h"
 #include "game/character/StrengthType.h"
 #include "game/framework/tween/NamedTweens.h"
 #include "game/ui/InputLock.h"
+#include "game/ui/dialog/CommonDialogWebView.h"
 #include "tests/game/ui/menu/HeaderTest.h"
 
 namespace orvane::test {
@@ -11,30 +13,14 @@ namespace {
 using CommandMenuTest = HeaderTest;
 using Trigger = SceneFlow::Trigger;
 
-// Leaves by no trigger, but remembers the last.
-class ListeningScene : public SceneBaseController {
-public:
-    bool ChangeScene(Trigger trigger) override {
-        asked = trigger;
-        return leaves;
-    }
-    void SceneStart() override {}
-
-    std::optional<Trigger> asked;
-    bool leaves = false;
-};
-
 TEST_F(CommandMenuTest, EachEntryAsksForItsScene) {
     Enter("PartyScene");
-    Node& idle = Node::Create("Idle");
-    idle.SetActive(false);
-    auto& scene = idle.Add<ListeningScene>();
-    Header().SetSceneController(scene);
+    ListeningScene& scene = ListenToTheMenus();
     OpenMenu();
     Menu().SetMultiBalloon(1, true);
 
     using enum Trigger;
-    const std::pair<const char*, std::optional<Trigger>> entries[] = {
+    const std::pair<const char*, Trigger> entries[] = {
         {"HomeButton", MyPage},
         {"PresentButton", PresentBox},
         {"ChallengeButton", Challenge},
@@ -52,7 +38,6 @@ TEST_F(CommandMenuTest, EachEntryAsksForItsScene) {
         {"FriendButton", Friend},
         {"NovelButton", NovelSelect},
         {"ReturnTitleButton", Title},
-        {"HelpButton", {}},
     };
     for (const auto& [button, trigger] : entries) {
         Tap(PartOf(button));
@@ -64,6 +49,54 @@ TEST_F(CommandMenuTest, EachEntryAsksForItsScene) {
     Tap("GuardianStrengthButton");
     EXPECT_TRUE(InputLock::IsLock());
     EXPECT_EQ(std::any_cast<StrengthType>(scene.GetSceneStateParam()), StrengthType::Weapon);
+}
+
+TEST_F(CommandMenuTest, SixEntriesAreShownButDeaf) {
+    Enter("PartyScene");
+    OpenMenu();
+    std::vector<std::string> deaf;
+    for (const Handle<Button>& entry : PartOf("subMenu").GetAllBelow<Button>(Search::ActiveOnly))
+        if (!entry->IsInteractable()) deaf.push_back(LabelOf(entry->GetNode()));
+    EXPECT_EQ(deaf, (std::vector<std::string>{"称号", "スタンプ編集", "ヘルプ", "クォーツ購入", "データ引き継ぎ",
+                                              "一括ダウンロード"}));
+}
+
+TEST_F(CommandMenuTest, EachPageEntryOpensItsOwnPage) {
+    Enter("PartyScene");
+    const std::string site = server.AssetAddress();
+    AppInfo::SetFromTitle(
+        {.terms_url = site + "terms", .inquiry_url = site + "inquiry", .information_url = site + "news"});
+    OpenMenu();
+    const std::pair<const char*, std::string> pages[] = {
+        {"TermsOfServiceButton", site + "terms"}, {"InquiryButton", site + "inquiry"}, {"NoticeButton", site + "news"}};
+    for (const auto& [button, url] : pages) {
+        Tap(button);
+        const auto dialog = World::Current().Overlays().GetBelow<CommonDialogWebView>();
+        EXPECT_EQ(dialog->GetNode().GetBelow<PageView>()->Url(), url) << button;
+        dialog->Remove();
+    }
+}
+
+TEST_F(CommandMenuTest, TheDialShowsYellsAndLosesItsLockedEntries) {
+    Enter("MyPageScene");
+    Menu().SetMultiBalloon(100, false);
+    EXPECT_TRUE(Shows("SendYell") && !Shows("PresentYell"));
+    EXPECT_EQ(TextOf("SendYell/Badge/Text"), "99+");
+    Menu().SetMultiBalloon(0, true);
+    EXPECT_FALSE(Shows("BalloonObj"));
+
+    for (const bool locked : {true, false}) {
+        Header().HeaderInfo().isLockMultiAndPvp = locked;
+        Header().SetHeaderUi(Record());
+        for (const char* part : {"PvPButton", "MultiButton", "TypeFull"}) EXPECT_NE(Shows(part), locked) << part;
+        EXPECT_EQ(Shows("TypeStart"), locked);
+    }
+
+    Menu().SetMultiBalloon(3, false);
+    Tap("PartyButton");
+    ASSERT_TRUE(RunsInto("PartyScene"));
+    OpenMenu();
+    EXPECT_FALSE(Shows("BalloonObj")) << "only home has a way to the yells";
 }
 
 TEST_F(CommandMenuTest, StaysUsableAfterAnEntryWhoseSceneIsNotBuilt) {
@@ -153,7 +186,8 @@ TEST_F(CommandMenuTest, DrummingOnTheMenuButtonLeavesItWhollyOpenOrWhollyClosed)
         const bool open = Shows("CloseButtonArea");
         for (const char* part : {"QuestButton", "PresentButton", "FriendButton"})
             EXPECT_EQ(Offers(part), open) << part << " after " << taps;
-        EXPECT_EQ(Shows("BgImage"), open);
+        for (const char* part : {"BgImage", "MainMenuArea/Bg"})
+            EXPECT_EQ(Shows(part) && PartOf(part).Opacity() == 1, open) << part << " after " << taps;
         EXPECT_FALSE(InputLock::IsLock());
     }
 }

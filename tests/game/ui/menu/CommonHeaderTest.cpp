@@ -1,10 +1,14 @@
 #include "engine/base/Clock.h"
 #include "engine/platform/Platform.h"
+#include "engine/ui/Image.h"
 #include "game/app/flow/GlobalMemoryData.h"
+#include "game/app/flow/HttpErrorManager.h"
+#include "game/app/initload/InitLoadLoginState.h"
 #include "game/app/layers/LayerController.h"
 #include "game/rewards/QuartzPurchaseDialog.h"
 #include "game/server/user/PlayerInfo.h"
 #include "game/ui/InputLock.h"
+#include "game/ui/menu/SceneMenu.h"
 #include "tests/game/ui/menu/HeaderTest.h"
 #include "tests/support/ExpectedError.h"
 
@@ -33,10 +37,19 @@ TEST_F(HeaderTest, ShowsTheRecordAndSharesItWithThePlayer) {
     EXPECT_EQ(TextOf("UserInfoArea/XpArea/PercentText"), "62％");
     EXPECT_EQ(TextOf("JewelArea/NumText"), "1250");
     EXPECT_EQ(TextOf("NonFreeArea/NumText"), "300個");
+    EXPECT_EQ(TextOf("FreeArea/NumText"), "950個");
+    EXPECT_EQ(TextOf("RankUpInfoArea/NumText"), "ランクアップまで\n1240 / 2000 Xp");
+    EXPECT_FLOAT_EQ(PartOf("UserInfoArea/XpArea/Gauge").Get<Image>()->FillAmount(), 0.62f);
     EXPECT_EQ(TextOf("HomeButton/Badge/Text"), "123");
     EXPECT_EQ(TextOf("PresentButton/Badge/Text"), "99+");
+    EXPECT_EQ(TextOf("ChallengeButton/Badge/Text"), "3");
+    EXPECT_EQ(TextOf("PvPButton/Badge/Text"), "2");
     EXPECT_FALSE(Shows("NoticeButton/Badge/Bg"));
+    EXPECT_TRUE(Shows("LotteryButton/NewIcon"));
 
+    Header().AddRank();
+    EXPECT_EQ(TextOf("UserInfoArea/RankArea/NumText"), "29");
+    EXPECT_EQ(TextOf("RankUpInfoArea/RankArea/NumText"), "29");
     Header().SetQuartz(5, 7);
     EXPECT_EQ(GlobalMemoryData::Player().header.quartz_charge, 7);
 
@@ -61,7 +74,8 @@ TEST_F(HeaderTest, CountsTheStaminaUpAndTellsWhenItIsFull) {
     Step();
     EXPECT_EQ(TextOf("StaminaArea/NumText"), "50/50");
     EXPECT_EQ(TextOf("RecoveryTimeText"), "00:00");
-    EXPECT_EQ(Platform::Asked().notices.size(), 1);
+    ASSERT_EQ(Platform::Asked().notices.size(), 1);
+    EXPECT_EQ(Platform::Asked().notices[0].text, "スタミナが全回復しました");
 }
 
 TEST_F(HeaderTest, TakesTheNoticeBackWhenNoRecoveryIsDue) {
@@ -76,6 +90,20 @@ TEST_F(HeaderTest, TakesTheNoticeBackWhenNoRecoveryIsDue) {
         Step();
         EXPECT_EQ(Platform::Asked().notices.size(), 0);
     }
+}
+
+TEST_F(HeaderTest, ASecondLoginReplacesWhatItShowsAndRestartsTheStaminaClock) {
+    Enter("MyPageScene");
+    Header().SetHeaderUi(Record());
+    Header().HeaderInfo().criterionTime = 0;
+
+    server.AmendNext("mypage/get", R"({"header_ui": {"name": "ソラ",
+        "stamina": {"stamina": 5, "stamina_max": 50, "stamina_base_time": 1000, "stamina_tick": 1000000}}})");
+    auto& login = Screen().StateMachine().Add<InitLoadLoginState>();
+    Screen().StateMachine().SetDefaultState(login);
+    ASSERT_TRUE(StepUntil([&] { return login.IsFinished(); }));
+    EXPECT_EQ(TextOf("UserNameText"), "ソラ");
+    EXPECT_EQ(TextOf("StaminaArea/NumText"), "5/50");
 }
 
 TEST_F(HeaderTest, EachSceneGetsItsLayoutAndAnEmptyBar) {
@@ -131,6 +159,43 @@ TEST_F(HeaderTest, ShowsABalloonOnlyWhileAFingerRests) {
         EXPECT_FALSE(Shows(balloon));
         InputLock::UnLock();
     }
+}
+
+TEST_F(HeaderTest, LeavingASceneClosesTheBalloonAndGivingUpHidesTheBar) {
+    Enter("MyPageScene");
+    Press(PartOf("JewelArea"));
+    StepSeconds(0.6);
+    ASSERT_TRUE(Shows("JewelInfoArea"));
+    Screen().SceneFadeOutStart();
+    Step();
+    EXPECT_FALSE(Shows("JewelInfoArea"));
+
+    HttpErrorManager::BackToTitleScene();
+    EXPECT_FALSE(Shows("CoinArea"));
+}
+
+TEST_F(HeaderTest, OnlyAShortPressOnThePanelLeadsToTheProfile) {
+    Enter("MyPageScene");
+    const ListeningScene& scene = ListenToTheMenus();
+    for (const double seconds : {0.6, 0.1}) {
+        Press(PartOf("Degree"));
+        StepSeconds(seconds);
+        Release();
+        Header().OnClickUserInfoArea();
+        EXPECT_EQ(scene.asked == SceneFlow::Trigger::PlayerInfo, seconds < 0.5);
+    }
+}
+
+TEST_F(HeaderTest, WithoutItsLookASceneRunsWithNoHeader) {
+    LaunchInto("PartyScene");
+    EXPECT_FALSE(CommonHeader::Instance());
+
+    const ExpectedError noDial("SceneMenu::Create"), noMenus("各種メニューリソース"), noButtons("各種ボタンリソース");
+    EXPECT_FALSE(SceneMenu::Create(Node::Create("Place")));
+    EXPECT_FALSE(CommandMenu::Create());
+    const std::string empty = "<Template name='Empty'/>";
+    MountFiles({{"CommonHeader.xml", empty}, {"CommandMenu.xml", empty}, {"SceneMenu.xml", empty}});
+    EXPECT_FALSE(CommonHeader::Create());
 }
 
 TEST_F(HeaderTest, QuartzIsNotOnSale) {

@@ -10,6 +10,19 @@
 
 namespace orvane::test {
 
+// Goes nowhere, but remembers the last trigger.
+class ListeningScene : public SceneBaseController {
+public:
+    bool ChangeScene(SceneFlow::Trigger trigger) override {
+        asked = trigger;
+        return leaves;
+    }
+    void SceneStart() override {}
+
+    std::optional<SceneFlow::Trigger> asked;
+    bool leaves = false;
+};
+
 // The real header over the shell's plain screens.
 class HeaderTest : public ShellTest {
 protected:
@@ -21,6 +34,14 @@ protected:
         AppTime::SetServerTime(now);
         if (scene == "MyPageScene") Header().VisibleLeftMenuAndSceneMenuStart();
         StepSeconds(1);
+    }
+
+    static ListeningScene& ListenToTheMenus() {
+        Node& idle = Node::Create("Idle");
+        idle.SetActive(false); // So it never starts.
+        auto& scene = idle.Add<ListeningScene>();
+        Header().SetSceneController(scene);
+        return scene;
     }
 
     static void OpenMenu() {
