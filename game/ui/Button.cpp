@@ -41,6 +41,16 @@ void AddLabel(Node& button) {
     text.SetColor({});
 }
 
+void PlayClick(const std::optional<std::string>& sheet, std::string_view cue) {
+    constexpr auto group = "CommonButtonBase";
+    if (cue.empty()) return;
+    if (sheet)
+        AppSound::Play(*sheet, cue, AppSound::Sound::se, group, false, AppSound::OverlapType::AFTER,
+                       AppSound::OverlapType::OTHER);
+    else
+        AppSound::PlaySe(cue, group);
+}
+
 // Of all buttons only one acts in a frame.
 class ClickLock {
 public:
@@ -169,11 +179,7 @@ void Button::OnPointerClick(const PointerInfo& pointer) {
     if (!IsInteractable() || InputLock::IsLock() || clickLock.IsSet() || !HasListener()) return;
     clickLock.Set();
 
-    const std::string cue = clickCue.value_or(std::string(AppSound::se_ui_kettei));
-    if (!cue.empty())
-        AppSound::Play(cueSheet.value_or(std::string(AppSound::CueSheetNameCommonSe)), cue, AppSound::Sound::se,
-                       "CommonButtonBase", false, AppSound::OverlapType::AFTER, AppSound::OverlapType::OTHER);
-
+    PlayClick(cueSheet, clickCue.value_or(std::string(AppSound::se_ui_kettei)));
     TapArea::OnPointerClick(pointer);
     if (!IsDestroyed()) onClick(*this);
     if (!IsDestroyed()) OnClickAccepted();

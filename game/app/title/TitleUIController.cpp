@@ -22,7 +22,7 @@ constexpr auto soundGroup = "Title";
 // A tap that was meant to skip the logo must not start the game.
 constexpr float secondsBeforeTouch = 0.5f;
 
-// From the built-in sheet: the common one has not been downloaded yet.
+// The option buttons have no click of their own, so that one that is busy stays silent.
 void PlayTouchSe() {
     AppSound::Play(AppSound::CueSheetNameBuiltinSe, AppSound::se_ui_kettei, AppSound::Sound::se, soundGroup, false,
                    AppSound::OverlapType::AFTER, AppSound::OverlapType::OTHER);

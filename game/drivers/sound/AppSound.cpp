@@ -129,7 +129,8 @@ AppSound::Playing AppSound::PlayBgm(std::string_view name, std::string_view grou
 }
 
 AppSound::Playing AppSound::PlaySe(std::string_view soundName, std::string_view group) {
-    return Play(CueSheetNameCommonSe, soundName, Sound::se, group, false, OverlapType::AFTER, OverlapType::OTHER);
+    const Name sheet = Manager().HasSheet(CueSheetNameCommonSe) ? CueSheetNameCommonSe : CueSheetNameBuiltinSe;
+    return Play(sheet, soundName, Sound::se, group, false, OverlapType::AFTER, OverlapType::OTHER);
 }
 
 } // namespace orvane

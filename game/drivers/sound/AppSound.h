@@ -54,7 +54,8 @@ public:
                         std::int64_t startTime, float volume);
     // The usual music: it loops, goes on when asked for again (EARLIER) and stops other music (AFTER).
     static Playing PlayBgm(std::string_view name, std::string_view group);
-    // The usual effect: from the common sheet; it restarts (AFTER) and sounds beside others (OTHER).
+    // The usual effect: it restarts (AFTER) and sounds beside others (OTHER). It comes from the common sheet, or, until
+    // the first load has brought that, from the built-in one, which has the cues of buttons and dialogs.
     static Playing PlaySe(std::string_view soundName, std::string_view group);
 
     // A random line among those valid now; it stops what the same speaker was saying. The character's voice sheet
