@@ -41,7 +41,7 @@ void AppInfo::SetFromTitle(const api::TitleGetRequest::ResponseParam& answer) {
     take(info.inquiryUrl, answer.inquiry_url);
     take(info.specifiedCommercialTransactionsUrl, answer.specified_commercial_transactions_url);
     take(info.appStoreUrl, answer.app_store_url);
-    info.informationUrl = answer.information_url.empty() ? OperatorSettings::Get().newsUrl : answer.information_url;
+    info.informationUrl = answer.information_url;
     info.isAppUpdate = !answer.app_update.version.empty();
 }
 
@@ -62,7 +62,8 @@ const std::string& AppInfo::InquiryUrl() {
 }
 
 const std::string& AppInfo::InformationUrl() {
-    return Service<TitleInfo>().informationUrl;
+    const std::string& named = Service<TitleInfo>().informationUrl;
+    return named.empty() ? OperatorSettings::Get().newsUrl : named;
 }
 
 const std::string& AppInfo::SpecifiedCommercialTransactionsUrl() {

@@ -19,7 +19,8 @@ public:
     static int PlatformType();
 
     // What the title's request handed out. An address that an answer leaves empty stays as it was, except that of the
-    // news, which falls back to a setting of the operator.
+    // news, which falls back to a setting of the operator. So it does before any answer: the maintenance notice leads
+    // there also when the server refuses the title's request.
     static void SetFromTitle(const api::TitleGetRequest::ResponseParam& answer);
     static bool HasTitleAnswer(); // In this run.
     static int TermsVersion();

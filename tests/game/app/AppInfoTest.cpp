@@ -2,6 +2,7 @@
 
 #include "game/app/VersionString.h"
 #include "game/app/flow/GlobalMemoryData.h"
+#include "game/app/settings/OperatorSettings.h"
 
 #include <gtest/gtest.h>
 
@@ -36,12 +37,15 @@ TEST(AppInfo, AsksForAnUpdateWhenTheServerKnowsANewerVersionOrAnnouncesOne) {
 }
 
 TEST(AppInfo, AnEmptyAddressKeepsTheEarlierOneButNewsFallBack) {
+    OperatorSettings::Get().newsUrl = "http://operator";
+    EXPECT_EQ(AppInfo::InformationUrl(), "http://operator");
+
     AppInfo::SetFromTitle({.terms_version = 2, .terms_url = "http://terms", .information_url = "http://news"});
+    EXPECT_EQ(AppInfo::InformationUrl(), "http://news");
     AppInfo::SetFromTitle({});
     EXPECT_EQ(AppInfo::TermsVersion(), 0);
     EXPECT_EQ(AppInfo::TermsUrl(), "http://terms");
-    EXPECT_NE(AppInfo::InformationUrl(), "http://news");
-    EXPECT_NE(AppInfo::InformationUrl(), "");
+    EXPECT_EQ(AppInfo::InformationUrl(), "http://operator");
 }
 
 } // namespace
