@@ -37,16 +37,18 @@ protected:
         RunUntil(Shown("Check"));
         return Find<Text>("MigrationIdCheckText").GetText();
     }
-    // Leaves the old device for a new one, with the title's dialog open.
+    // Leaves the old device for the title of a new one.
     std::string IssueAndChangeDevice() {
         JumpTo("MigrationScene");
         const std::string code = Issue();
         journey.SwitchTo("tablet", "TitleScene");
         PlayToTitle();
+        return code;
+    }
+    static void OpenTitleDialog() {
         Find<Button>("btn_Data").SetInteractable(true);
         Tap("btn_Data");
         StepSeconds(0.5);
-        return code;
     }
     static void Check(std::string_view code, std::string_view withPassword) {
         Enter("Input_UserID", code);
@@ -64,6 +66,7 @@ protected:
 TEST_F(HandOverJourney, TheAccountMovesToAnotherDevice) {
     const std::int64_t userId = GlobalMemoryData::Player().userId;
     const std::string code = IssueAndChangeDevice();
+    OpenTitleDialog();
 
     Check(code, "notthepassword");
     EXPECT_TRUE(Reads("IDとパスワードが一致しません"));
@@ -82,8 +85,23 @@ TEST_F(HandOverJourney, TheAccountMovesToAnotherDevice) {
     EXPECT_NE(GlobalMemoryData::Player().userId, userId);
 }
 
+TEST_F(HandOverJourney, APlayerWhoCameFromTheMenuEntersTheAccountThatWasHandedOver) {
+    const std::int64_t userId = GlobalMemoryData::Player().userId;
+    const std::string code = IssueAndChangeDevice();
+    WalkHome();
+    ASSERT_NE(GlobalMemoryData::Player().userId, userId);
+    LeaveHomeForTitle();
+
+    OpenTitleDialog();
+    Check(code, password);
+    Tap("Confirmation/YesButton");
+    WalkHome();
+    EXPECT_EQ(GlobalMemoryData::Player().userId, userId);
+}
+
 TEST_F(HandOverJourney, TheTitleSendsNoPairThatCannotBeRight) {
     IssueAndChangeDevice();
+    OpenTitleDialog();
     const struct {
         std::size_t codeLength;
         const char* password;
@@ -100,6 +118,7 @@ TEST_F(HandOverJourney, TheTitleSendsNoPairThatCannotBeRight) {
 
 TEST_F(HandOverJourney, AFailureAtTheLastStepCanBeTriedAgain) {
     const std::string code = IssueAndChangeDevice();
+    OpenTitleDialog();
     Check(code, password);
 
     const ExpectedError timedOut("onHttpComplete");
@@ -140,6 +159,13 @@ TEST_F(HandOverJourney, TheSceneChecksThePasswordAndShowsTheOneThatWasSent) {
     EXPECT_THAT(Platform::Asked().clipboard,
                 testing::EndsWith(fmt::format("：{}\n・あなたの引き継ぎID：{}\n・引き継ぎ用パスワード：eight888",
                                               player.header.user_key, Find<Text>("MigrationIdCheckText").GetText())));
+}
+
+TEST_F(HandOverJourney, TheSceneShowsNobodyToAPlayerWithoutAFavourite) {
+    RunUntil(PlayerMayAct());
+    GlobalMemoryData::Player().favoriteCharacter.character_id = 0;
+    JumpTo("MigrationScene");
+    EXPECT_TRUE(Shown("SetButton") && Gone("BackGroundCharacter"));
 }
 
 TEST_F(HandOverJourney, EveryWayOutOfTheSceneLeadsHome) {

@@ -13,16 +13,6 @@ void DoubleTap(const Node& node) {
     Tap(point);
 }
 
-// Takes the login bonuses on the way.
-void WalkHome() {
-    PlayThroughFirstLoad();
-    ASSERT_TRUE(StepUntil([] {
-        if (Shown("OkButton") && PlayerMayAct()) Tap("OkButton");
-        return Scene("MyPageScene") && PlayerMayAct();
-    })) << DescribeScreen();
-    StepSeconds(1);
-}
-
 Handle<Node> Offered(const std::function<bool(const Node&)>& matches) {
     for (const Handle<Node>& button : OfferedButtons())
         if (matches(*button)) return button;

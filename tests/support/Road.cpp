@@ -36,6 +36,22 @@ void PlayThroughFirstLoad() {
     StartFromTitle();
 }
 
+void WalkHome() {
+    PlayThroughFirstLoad();
+    RunUntil({"the player is at home", [] {
+                  if (Shown("OkButton") && PlayerMayAct()) Tap("OkButton");
+                  return Scene("MyPageScene") && PlayerMayAct();
+              }});
+    StepSeconds(1);
+}
+
+void LeaveHomeForTitle() {
+    Tap("MenuButton");
+    StepSeconds(1);
+    Tap("ReturnTitleButton");
+    RunUntil(TitleIsOpen());
+}
+
 void JumpTo(std::string scene) {
     LayerController::SceneFadeOut(true);
     LayerController::HideAllErrorDialog();

@@ -20,6 +20,10 @@ void PlayToTitle();
 void StartFromTitle();
 // Both.
 void PlayThroughFirstLoad();
+// And on, past the login bonuses, until the home screen has settled.
+void WalkHome();
+// From home to the open title by the menu, which does not log the player out.
+void LeaveHomeForTitle();
 
 // Leaves the present scene for one that no button leads to, and waits until the player may act there.
 void JumpTo(std::string scene);

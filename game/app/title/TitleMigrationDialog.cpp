@@ -3,6 +3,7 @@
 #include "engine/base/Utf8.h"
 #include "game/app/AppInfo.h"
 #include "game/app/assets/PathConstant.h"
+#include "game/app/flow/GlobalMemoryData.h"
 #include "game/app/settings/AppLocalSettings.h"
 #include "game/app/title/TTLTXT.h"
 #include "game/server/Send.h"
@@ -61,7 +62,10 @@ Routine TitleMigrationDialog::Check() {
 }
 
 Routine TitleMigrationDialog::Inherit() {
-    if (co_await Enforce(Purpose::Inherit)) FadeOut(DialogAnswer::Ok);
+    if (!co_await Enforce(Purpose::Inherit)) co_return;
+    // A player who came from the menu is still logged in, and the start tap would lead back into that account.
+    GlobalMemoryData::Reset();
+    FadeOut(DialogAnswer::Ok);
 }
 
 Task<std::optional<std::int64_t>> TitleMigrationDialog::Enforce(Purpose purpose) {
