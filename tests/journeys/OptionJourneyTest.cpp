@@ -1,7 +1,5 @@
 #include "engine/net/HttpClient.h"
 #include "engine/platform/Platform.h"
-#include "game/app/layers/LayerController.h"
-#include "game/app/options/CommonOptionDialog.h"
 #include "game/app/push/NotificationManager.h"
 #include "game/app/settings/AppLocalSettings.h"
 #include "game/drivers/sound/AppSound.h"
@@ -18,10 +16,11 @@ class OptionJourney : public testing::Test {
 protected:
     void SetUp() override { OpenOptions(); }
 
-    void OpenOptions() {
-        PlayThroughFirstLoad();
-        JumpTo("NoticeScene");
-        opener.Start(CommonOptionDialog::LoadAndOpenDialog());
+    static void OpenOptions() {
+        WalkHome();
+        Tap("MenuButton");
+        StepSeconds(1);
+        Tap("OptionSettingButton");
         RunUntil(Shown("CommonOptionDialog"));
         RunUntil(PlayerMayAct());
     }
@@ -34,7 +33,6 @@ protected:
     }
 
     Journey journey{"TitleScene"};
-    Owner opener;
 };
 
 TEST_F(OptionJourney, ChangesAreKeptOverARestart) {

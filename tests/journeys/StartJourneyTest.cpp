@@ -80,15 +80,22 @@ TEST_F(StartJourney, TheSecondStartNeedsNoTermsAndNoDownload) {
 
 TEST_F(StartJourney, TheWayBackToTheTitleLogsInAgain) {
     PlayThroughFirstLoad();
-    const std::string token = GlobalMemoryData::AccessToken();
-
     HttpErrorManager::BackToTitleScene();
     RunUntil(TitleIsOpen());
-    EXPECT_EQ(GlobalMemoryData::AccessToken(), token);
     StartFromTitle();
 
     EXPECT_EQ(Calls("account/login"), 2);
     EXPECT_EQ(Calls("resource_version"), 1);
+}
+
+TEST_F(StartJourney, TheSessionOutlastsAVisitToTheTitleFromTheMenu) {
+    WalkHome();
+    const std::string token = GlobalMemoryData::AccessToken();
+    LeaveHomeForTitle();
+    EXPECT_EQ(GlobalMemoryData::AccessToken(), token);
+
+    WalkHome();
+    EXPECT_EQ(Calls("account/login"), 1);
 }
 
 TEST_F(StartJourney, OnlyAnAgreementToTheseTermsOrLaterOnesCounts) {

@@ -1,19 +1,46 @@
+#include "engine/data/Files.h"
+#include "engine/data/Folders.h"
 #include "engine/platform/Platform.h"
 #include "game/app/flow/GlobalMemoryData.h"
 #include "game/app/layers/LayerController.h"
 #include "game/app/settings/OperatorSettings.h"
 #include "game/app/title/TitleInformState.h"
 #include "game/drivers/sound/AppSound.h"
+#include "game/drivers/sound/CueSoundDriver.h"
 #include "game/server/records/Envelope.h"
 #include "game/server/user/PlayerInfo.h"
 #include "tests/support/Road.h"
 
 #include <gmock/gmock.h>
+#include <linux/capability.h>
+#include <sys/syscall.h>
+#include <unistd.h>
 
 namespace orvane::test {
 namespace {
 
 using testing::EndsWith;
+
+// While it lives, this thread cannot delete the folder's files, not even as root.
+class WriteProtection {
+public:
+    explicit WriteProtection(std::filesystem::path folder) : folder(std::move(folder)) { Protect(true); }
+    ~WriteProtection() { Protect(false); }
+
+private:
+    void Protect(bool on) {
+        using enum std::filesystem::perms;
+        permissions(folder, on ? owner_read | owner_exec : owner_all);
+
+        __user_cap_header_struct thisThread{_LINUX_CAPABILITY_VERSION_3, 0};
+        __user_cap_data_struct rights[_LINUX_CAPABILITY_U32S_3]{};
+        syscall(SYS_capget, &thisThread, rights);
+        rights[0].effective = rights[0].permitted & ~(on ? CAP_TO_MASK(CAP_DAC_OVERRIDE) : 0);
+        syscall(SYS_capset, &thisThread, rights);
+    }
+
+    std::filesystem::path folder;
+};
 
 class Title : public testing::Test {
 protected:
@@ -25,6 +52,12 @@ protected:
         StartFromTitle();
         journey.Restart("TitleScene");
         PlayToTitle();
+    }
+
+    static void ClearCache() {
+        Tap("btn_Cache");
+        TapLabel("削除する");
+        TapLabel("はい");
     }
 
     Journey journey{"TitleScene"};
@@ -71,6 +104,20 @@ TEST_F(Title, TheGreyedHandOverButtonNeitherOpensNorStarts) {
     EXPECT_EQ(Calls("account/login"), 0);
 }
 
+TEST_F(Title, DialogsAndTheirButtonsSoundBeforeAnythingIsDownloaded) {
+    const auto sounding = [](const char* group) {
+        return CueSoundDriver::Get().Manager().PhrasesOfGroup(group).size();
+    };
+    StepSeconds(2); // The sounds of the terms have ended.
+
+    Tap("btn_Sup");
+    EXPECT_EQ(sounding("Dialog"), 1u);
+    EXPECT_EQ(sounding("CommonButtonBase"), 0u); // The title plays this click itself, and once is enough.
+    StepSeconds(1);
+    Tap("NoButton");
+    EXPECT_EQ(sounding("CommonButtonBase"), 1u);
+}
+
 TEST_F(Title, SupportLeadsToItsPagesAndStaysOpen) {
     Tap("btn_Sup");
     StepSeconds(1);
@@ -107,14 +154,32 @@ TEST_F(Title, TheCacheIsClearedOnlyAfterAYesAndTheAccountStays) {
 
     journey.Restart("TitleScene");
     PlayToTitle();
-    Tap("btn_Cache");
-    TapLabel("削除する");
-    TapLabel("はい");
+    ClearCache();
     RunUntil(Reads("キャッシュクリアを完了しました。"));
     TapLabel("OK");
     StartFromTitle();
     EXPECT_EQ(Calls(".ab"), 2 * downloads);
     EXPECT_EQ(GlobalMemoryData::Player().userId, userId);
+}
+
+TEST_F(Title, AfterAClearInTheMiddleOfARunTheGameFetchesWhatItNeeds) {
+    WalkHome();
+    LeaveHomeForTitle();
+    const int downloads = Calls(".ab");
+    ClearCache();
+    TapLabel("OK");
+    WalkHome();
+    EXPECT_GT(Calls(".ab"), downloads);
+}
+
+TEST_F(Title, FilesThatCouldNotBeDeletedAreNoSuccess) {
+    const std::filesystem::path folder = Service<Folders>().cache / "protected";
+    ASSERT_TRUE(Files::Write(folder / "stays", "bytes"));
+    const WriteProtection protection(folder);
+
+    ClearCache();
+    RunUntil(Reads("1件のキャッシュデータを削除できませんでした。"));
+    EXPECT_FALSE(Reads("完了しました"));
 }
 
 } // namespace
