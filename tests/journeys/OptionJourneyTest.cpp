@@ -3,6 +3,7 @@
 #include "game/app/push/NotificationManager.h"
 #include "game/app/settings/AppLocalSettings.h"
 #include "game/drivers/sound/AppSound.h"
+#include "game/ui/InputLock.h"
 #include "game/ui/button/ChangeButtonGroup.h"
 #include "tests/support/ExpectedError.h"
 #include "tests/support/Road.h"
@@ -90,6 +91,17 @@ TEST_F(OptionJourney, SwitchingStaminaOffCancelsThePendingNotice) {
 
     ASSERT_EQ(Platform::Asked().notices.size(), 1u);
     EXPECT_EQ(Platform::Asked().notices[0].text, "other");
+}
+
+TEST_F(OptionJourney, OkTakesTheLockAndARetryClosesTheDialog) {
+    const ExpectedError timedOut("onHttpComplete");
+    HttpClient::TimeOutNext("player/change_name");
+    Tap("OkButton");
+    EXPECT_TRUE(InputLock::IsLock()); // A second tap would send the switches again.
+
+    TapLabel("リトライする");
+    RunUntil(Gone("CommonOptionDialog"));
+    EXPECT_TRUE(PlayerMayAct());
 }
 
 TEST_F(OptionJourney, ARefusalIsShownAndTheDialogCloses) {
