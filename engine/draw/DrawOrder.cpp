@@ -17,7 +17,7 @@ public:
         if (!std::ranges::is_sorted(keys)) std::ranges::sort(keys);
         if (sorted.empty()) sorted.reserve(items.size());
         for (const Key& key : keys) sorted.push_back(items[key.index]);
-        stretch = 0;
+        stretch = stretches = 0;
         items.clear();
         keys.clear();
     }
@@ -39,8 +39,10 @@ private:
         // What a filter shows stays together; and a z that is no number would break the sort.
         if (!state.filter && std::isfinite(node.Z())) state.z += node.Z();
 
+        const int outerOrder = state.layerOrder;
+        const int outerStretch = stretch;
         const bool isLayer = EnterScopes(node, state);
-        stretch += isLayer;
+        if (isLayer) stretch = ++stretches;
         for (const auto& component : node.Components()) {
             Drawable* drawable = component->IsEnabled() ? component->AsDrawable() : nullptr;
             if (!drawable) continue;
@@ -48,7 +50,8 @@ private:
             items.push_back({drawable, state});
         }
         for (const Node* child : node.Children()) Visit(*child, state);
-        stretch += isLayer;
+        // A layer with an order of its own is drawn elsewhere, so it does not part what lies around it.
+        if (isLayer) stretch = state.layerOrder == outerOrder ? ++stretches : outerStretch;
     }
 
     static bool EnterScopes(const Node& node, DrawState& state) {
@@ -64,7 +67,8 @@ private:
 
     std::vector<DrawItem> items;
     std::vector<Key> keys;
-    int stretch = 0; // Counts the beginnings and ends of layers passed: z sorts only between two of them.
+    int stretch = 0; // Numbers the way from one border of a layer to the next: z sorts only within it.
+    int stretches = 0;
 };
 
 bool IsHit(const DrawItem& item, Vec2 point) {

@@ -1,5 +1,7 @@
 #include "engine/draw/Font.h"
 
+#include "engine/base/Log.h"
+
 #include <fmt/format.h>
 #include <freetype/freetype.h>
 #include <freetype/ftadvanc.h>
@@ -20,6 +22,12 @@ void Stroke(FT_Library library, FT_Glyph& glyph, float radius) {
     FT_Stroker_Done(stroker);
 }
 
+// Damaged tables can make a glyph of gigabytes.
+bool IsOutOfMeasure(const FT_Glyph_Metrics& metrics, int pixelSize) {
+    constexpr FT_Pos mostFontSizes = 6;
+    return std::max(metrics.width, metrics.height) / 64 > mostFontSizes * pixelSize;
+}
+
 // With one transparent pixel all round, so that its edges stay soft when it is turned or scaled.
 Font::Glyph ToWhite(const FT_BitmapGlyphRec& rendered) {
     const FT_Bitmap& cover = rendered.bitmap;
@@ -36,6 +44,7 @@ Font::Glyph ToWhite(const FT_BitmapGlyphRec& rendered) {
 
 std::expected<std::shared_ptr<const Font>, std::string> Font::Load(std::string bytes, std::string_view file) {
     const std::shared_ptr<Font> font(new Font);
+    font->file = file;
     font->bytes = std::move(bytes);
     FT_Error error = FT_Init_FreeType(&font->library);
     if (!error)
@@ -64,8 +73,11 @@ float Font::Advance(char32_t character) const {
 
 Font::Glyph Font::Render(char32_t character, const Look& look) const {
     if (FT_Set_Pixel_Sizes(face, 0, look.pixelSize) ||
-        FT_Load_Char(face, character, FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP))
+        FT_Load_Char(face, character, FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP) ||
+        IsOutOfMeasure(face->glyph->metrics, look.pixelSize)) {
+        Log::ErrorOnce(fmt::format("{}: the outlines of some glyphs are damaged", file));
         return {};
+    }
     FT_Outline& contour = face->glyph->outline;
     const auto thickening = FT_Pos(look.thickening * 64);
     FT_Outline_Embolden(&contour, thickening);

@@ -42,6 +42,7 @@ public:
 private:
     Font() = default;
 
+    std::string file;  // For messages.
     std::string bytes; // The face reads from them for as long as it lives.
     FT_LibraryRec_* library = nullptr;
     FT_FaceRec_* face = nullptr;

@@ -10,6 +10,8 @@ namespace {
 
 const auto element = ElementType::Part<ParticleSystem>("Particles");
 
+constexpr int mostParticles = 10000;
+
 // Particles are only looks, so they draw nothing from `Random`: an effect must not change how a battle goes.
 struct ParticleSeeds {
     std::uint32_t next = 0;
@@ -78,6 +80,8 @@ void ParticleSystem::Read(const Attributes& attributes) {
     s.aligned = attributes.Bool("aligned", s.aligned);
     s.burst = attributes.Int("burst", s.burst);
     s.limit = attributes.Int("limit", s.limit);
+    if (s.limit > mostParticles) attributes.Report("limit", fmt::format("must be at most {}", mostParticles));
+    s.limit = std::min(s.limit, mostParticles);
     s.startColor = attributes.GetColor("startColor", s.startColor);
     s.endTint = attributes.GetColor("endTint", s.endTint);
     const std::pair<const char*, float&> numbers[] = {

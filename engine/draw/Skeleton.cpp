@@ -13,6 +13,8 @@ const auto element = ElementType::Behaviour<Skeleton>("Skeleton");
 
 // Seconds. Thirty steps of 1/30 s add up to a hair less than one, and must still reach what lies at one.
 constexpr float tolerance = 1e-4f;
+// Seconds. Every pass of a loop is reported, so a speed out of all measure would never let the frame end.
+constexpr float longestStep = 10;
 
 } // namespace
 
@@ -137,8 +139,8 @@ void Skeleton::Read(const Attributes& attributes) {
 }
 
 void Skeleton::OnUpdate() {
-    const float seconds = Clock::DeltaTime() * speed;
-    if (seconds <= 0) return;
+    const float seconds = std::min(Clock::DeltaTime() * speed, longestStep);
+    if (!(seconds > 0)) return;
     blendLeft = std::max(blendLeft - seconds, 0.f);
     const auto kept = data; // A listener may replace it.
     for (int track = 0; track < TrackCount() && !IsDestroyed(); ++track)

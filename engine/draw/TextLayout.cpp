@@ -19,8 +19,9 @@ constexpr float ascent = 0.88f;
 constexpr float padding = 0.1f;
 
 constexpr float unlimited = std::numeric_limits<float>::infinity();
-constexpr float tolerance = 0.01f;  // Units; a text must fit the width that it asked for itself.
-constexpr float largestGlyph = 320; // Pixels; larger ones are stretched.
+constexpr float tolerance = 0.01f;    // Units; a text must fit the width that it asked for itself.
+constexpr float largestShrunk = 1000; // Shrinking tries size after size, from here at most.
+constexpr float largestGlyph = 320;   // Pixels; larger ones are stretched.
 
 float AdvanceOf(char32_t character, FontWeight weight) {
     if (character < U' ') return character == U'\t' ? 1 : 0;
@@ -45,7 +46,8 @@ TextLayout::TextLayout(const Markup& markup, const TextStyle& style, Vec2 box) :
     if (preferredSize.x > width) BreakLines(width);
     preferredSize.y = Extent(lines.size()).y + 2 * padding * style.size;
 
-    for (float size = style.size - 1; style.shrinkTo > 0 && size >= style.shrinkTo && !Fits(); --size) {
+    for (float size = std::min(style.size - 1, largestShrunk); style.shrinkTo > 0 && size >= style.shrinkTo && !Fits();
+         --size) {
         shrink = size / style.size;
         BreakLines(width);
     }

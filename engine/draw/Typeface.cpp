@@ -37,7 +37,8 @@ Font::Glyph Typeface::Render(char32_t character, FontWeight weight, Font::Look l
 const Font* Typeface::FontFor(char32_t character, FontWeight weight) {
     const auto index = std::to_underlying(weight);
     const Font* font = Open(byWeight[index], namesByWeight[index]);
-    if (!font || font->Has(character)) return font;
+    if (!font) return AssetLibrary::Has<Font>(spareName) ? Open(spare, spareName) : nullptr;
+    if (font->Has(character)) return font;
     return Open(spare, spareName) && spare->Has(character) ? spare.get() : font;
 }
 

@@ -6,7 +6,8 @@
 namespace orvane {
 
 // The game's fonts, from the open archives: one for each weight, and a spare one for the signs and full-width letters
-// that those lack. A missing font is logged once; its characters are then blanks as wide as a kanji.
+// that those lack. A missing or damaged font is logged once, and the spare one stands in for it; without that too,
+// characters are blanks as wide as a kanji.
 class Typeface {
 public:
     float Advance(char32_t character, FontWeight weight); // In font sizes.

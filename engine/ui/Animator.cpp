@@ -16,6 +16,8 @@ const auto element = ElementType::Behaviour("State", [](Node& node, const Attrib
 
 // Keeps a time that the steps add up to exactly from being missed by rounding.
 constexpr double timeTolerance = 1e-5;
+// Seconds. The events of every pass are reported, so the passes of one frame must be few.
+constexpr float shortestLoop = 0.01f;
 
 bool MoveTheSame(const auto& one, const auto& other) {
     return one.target == other.target && one.property == other.property;
@@ -28,6 +30,7 @@ void Animator::AddState(AnimationState state) {
     std::ranges::stable_sort(state.events, {}, &AnimationEvent::time);
     for (const AnimationTrack& track : state.tracks) state.length = std::max(state.length, track.End());
     for (const AnimationEvent& event : state.events) state.length = std::max(state.length, event.time);
+    if (state.loops && state.length > 0) state.length = std::max(state.length, shortestLoop);
     states.push_back({std::move(state)});
     if (IsActive() && !entered) Restart();
 }

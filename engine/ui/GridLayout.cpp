@@ -37,7 +37,7 @@ int GridLayout::CellsPerLine() const {
     if (columns > 0) return columns;
     constexpr float rounding = 0.001f; // Cells that fit exactly must not lose their place to it.
     const float fitting = (Inside().Width() + Spacing().x + rounding) / std::max(cellSize.x + Spacing().x, 1.f);
-    return std::max(static_cast<int>(fitting), 1);
+    return fitting > 1 ? static_cast<int>(std::min(fitting, 1e6f)) : 1;
 }
 
 void GridLayout::OnLayout() {
@@ -49,7 +49,7 @@ void GridLayout::OnLayout() {
     const auto onGrid = [&](float inLine, float line) { return byColumn ? Vec2{line, inLine} : Vec2{inLine, line}; };
 
     const Vec2 step = cellSize + Spacing();
-    const Vec2 cells = onGrid(std::min(count, perLine), (count + perLine - 1) / perLine);
+    const Vec2 cells = onGrid(std::min(count, perLine), count / perLine + (count % perLine > 0));
     const Vec2 block = count > 0 ? cells * step - Spacing() : Vec2{};
     Fit(block, byColumn, !byColumn);
 

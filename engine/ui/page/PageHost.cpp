@@ -7,6 +7,8 @@
 #include "engine/draw/Typeface.h"
 #include "engine/net/Url.h"
 
+#include <litehtml/el_td.h>
+
 namespace orvane {
 
 namespace {
@@ -17,10 +19,25 @@ constexpr float baseline = 0.23f;
 constexpr float underline = 0.1f;
 constexpr float strikeLine = 0.5f;
 
-// Pages count y downwards.
+// A table takes time and memory for every row and column that a cell claims.
+constexpr long longestSpan = 100;
+
+class TableCell : public litehtml::el_td {
+public:
+    using el_td::el_td;
+
+    void set_attr(const char* name, const char* value) override {
+        const bool isSpan = name == std::string_view("colspan") || name == std::string_view("rowspan");
+        if (!isSpan) return el_td::set_attr(name, value);
+        el_td::set_attr(name, std::to_string(std::clamp(std::strtol(value, nullptr, 10), 1L, longestSpan)).c_str());
+    }
+};
+
+// Pages count y downwards. Their numbers can be anything, so they are added as floats.
 Rect RectOf(const litehtml::position& place) {
-    const auto point = [](float x, float y) { return Vec2{x, -y}; };
-    return {point(place.left(), place.bottom()), point(place.right(), place.top())};
+    const Vec2 upperLeft{static_cast<float>(place.x), -static_cast<float>(place.y)};
+    return {upperLeft - Vec2{0, static_cast<float>(place.height)},
+            upperLeft + Vec2{static_cast<float>(place.width), 0}};
 }
 
 Color ColorOf(litehtml::web_color color) {
@@ -164,14 +181,15 @@ void PageHost::draw_background(litehtml::uint_ptr, const litehtml::background_pa
 
 void PageHost::draw_borders(litehtml::uint_ptr, const litehtml::borders& borders, const litehtml::position& place,
                             bool) {
-    const auto draw = [&](const litehtml::border& side, const litehtml::position& strip) {
-        if (side.style > litehtml::border_style_hidden) Fill(RectOf(strip), side.color);
+    const auto draw = [&](const litehtml::border& side, const Rect& strip) {
+        if (side.style > litehtml::border_style_hidden) Fill(strip, side.color);
     };
     const auto& [left, top, right, bottom, radius] = borders;
-    draw(left, {place.x, place.y, left.width, place.height});
-    draw(right, {place.right() - right.width, place.y, right.width, place.height});
-    draw(top, {place.x, place.y, place.width, top.width});
-    draw(bottom, {place.x, place.bottom() - bottom.width, place.width, bottom.width});
+    const auto [min, max] = RectOf(place);
+    draw(left, {min, {min.x + left.width, max.y}});
+    draw(right, {{max.x - right.width, min.y}, max});
+    draw(top, {{min.x, max.y - top.width}, max});
+    draw(bottom, {min, {max.x, min.y + bottom.width}});
 }
 
 void PageHost::set_clip(const litehtml::position& place, const litehtml::border_radiuses&, bool, bool) {
@@ -183,6 +201,12 @@ void PageHost::del_clip() {
 }
 
 // The surroundings
+
+litehtml::element::ptr PageHost::create_element(const char* tag, const litehtml::string_map&,
+                                                const litehtml::document::ptr& document) {
+    const bool isCell = tag == std::string_view("td") || tag == std::string_view("th");
+    return isCell ? std::make_shared<TableCell>(document) : nullptr;
+}
 
 void PageHost::get_client_rect(litehtml::position& client) const {
     client = {0, 0, static_cast<int>(viewSize.x), static_cast<int>(viewSize.y)};

@@ -61,10 +61,10 @@ public:
     void set_cursor(const char*) override {}
     void link(const litehtml::document::ptr&, const litehtml::element::ptr&) override {}
     void on_anchor_click(const char*, const litehtml::element::ptr&) override {}
-    litehtml::element::ptr create_element(const char*, const litehtml::string_map&,
-                                          const litehtml::document::ptr&) override {
-        return nullptr;
-    }
+
+    // Null leaves the element to litehtml.
+    litehtml::element::ptr create_element(const char* tag, const litehtml::string_map& attributes,
+                                          const litehtml::document::ptr& document) override;
 
 private:
     struct Face {

@@ -41,6 +41,10 @@ TEST(DrawOrder, TouchesHitFromFrontToBack) {
          "<Layer order='1'><Image name='A' size='9'/></Layer><Image name='B' size='9'/>"
          "<Layer order='-1'><Image name='C' size='9'/></Layer>",
          "ABC"},
+        {"z sorts across a layer that is drawn elsewhere",
+         "<Image name='A' size='9'/><Layer order='-1'><Image name='B' size='9'/></Layer>"
+         "<Image name='C' size='9' z='500'/>",
+         "ACB"},
         {"what is transparent still catches",
          "<Image name='A' size='9' color='#00000000'/><Image name='B' size='9' opacity='0'/>", "BA"},
         {"what is hidden, off, flat or no image does not",

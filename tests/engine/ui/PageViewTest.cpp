@@ -115,5 +115,12 @@ TEST_F(Pages, AViewHiddenWhileItLoadsGoesOnWhenItAppears) {
     EXPECT_EQ(view.PageText(), "お知らせ");
 }
 
+TEST_F(Pages, NumbersOutOfAllMeasureDoNotStopIt) {
+    Serve("odd.html", R"(<table><tr><td colspan="999999999" rowspan="999999999">表</table>
+        <p style="margin-left: 2000000000px; width: 2000000000px; border: 1px solid">遠</p>)");
+    Open("odd.html");
+    EXPECT_THAT(view.PageText(), HasSubstr("表"));
+}
+
 } // namespace
 } // namespace orvane::test
