@@ -42,7 +42,7 @@ Node& Node::Copy() const {
 }
 
 Node& Node::Copy(Node& copyParent) const {
-    if (element) return TemplateBuilder(parent).Build(element, copyParent);
+    if (element) return TemplateBuilder(this).Build(element, copyParent);
     Log::Error("{}: only a part of a template can be copied", Path());
     return copyParent.AddChild(name);
 }
@@ -58,7 +58,8 @@ void Node::Destroy() {
 }
 
 void Node::DestroyChildren() {
-    for (Node* child : std::vector(children)) child->Destroy();
+    for (Node* child : std::vector(children))
+        if (child->parent == this) child->Destroy(); // An earlier one's `OnDestroy` may have moved it away.
 }
 
 void Node::EndTree(std::vector<Component*>& ended) {

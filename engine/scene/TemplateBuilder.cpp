@@ -7,12 +7,23 @@
 #include "engine/scene/ElementType.h"
 #include "engine/scene/Template.h"
 
+#include <algorithm>
+
 namespace orvane {
 
 namespace {
 
-// Deeper than this, a template is taken to use itself.
-constexpr int maxUseDepth = 12;
+std::shared_ptr<const Template> TemplateOf(const Element& use) {
+    const Attribute* name = use.Find("template");
+    return name ? AssetLibrary::Find<Template>(name->text) : nullptr;
+}
+
+// Like `Node::Find`, but the path may also begin with the scope's own name.
+Handle<Node> FindAtOrBelow(Node& scope, std::string_view path) {
+    if (const Handle<Node> part = scope.Find(path)) return part;
+    if (path == scope.Name()) return scope;
+    return path.starts_with(scope.Name() + '/') ? scope.Find(path.substr(scope.Name().size() + 1)) : nullptr;
+}
 
 void Report(const Element& element, std::string_view problem) {
     Log::ErrorOnce(fmt::format("{}: <{}> {}", element.place, element.tag, problem));
@@ -21,7 +32,7 @@ void Report(const Element& element, std::string_view problem) {
 } // namespace
 
 Node& TemplateBuilder::Build(const std::shared_ptr<const Element>& element, Node& parent) {
-    root = &MakeNode(element, parent, 0);
+    root = &MakeNode(element, parent);
     for (const WantedAlias& alias : aliases) AddAlias(alias);
     // Those that are added while the others read have been read already.
     for (std::size_t index = 0, count = made.size(); index < count; ++index) Read(made[index]);
@@ -30,7 +41,7 @@ Node& TemplateBuilder::Build(const std::shared_ptr<const Element>& element, Node
     return *root;
 }
 
-Node& TemplateBuilder::MakeNode(const std::shared_ptr<const Element>& element, Node& parent, int useDepth) {
+Node& TemplateBuilder::MakeNode(const std::shared_ptr<const Element>& element, Node& parent) {
     Node& node = parent.AddChild(element->name);
     node.element = element;
     node.opacity = element->opacity;
@@ -38,7 +49,7 @@ Node& TemplateBuilder::MakeNode(const std::shared_ptr<const Element>& element, N
     node.SetActive(element->active);
 
     Component* own = element->type ? MakeComponent(*element, node) : nullptr;
-    MakeChildren(*element, node, useDepth);
+    MakeChildren(*element, node);
     // A part's own component is read after the parts below it, and before the behaviours that it carries.
     if (own) made.push_back({own, element.get()});
     for (const auto& child : element->children)
@@ -47,12 +58,12 @@ Node& TemplateBuilder::MakeNode(const std::shared_ptr<const Element>& element, N
     return node;
 }
 
-void TemplateBuilder::MakeChildren(const Element& element, Node& node, int useDepth) {
+void TemplateBuilder::MakeChildren(const Element& element, Node& node) {
     for (const auto& child : element.children) {
         if (child->makesNode) {
-            MakeNode(child, node, useDepth);
+            MakeNode(child, node);
         } else if (child->tag == "Use") {
-            if (const auto expansion = Expand(*child, useDepth)) MakeNode(expansion, node, useDepth + 1);
+            if (const auto expansion = Expand(*child)) MakeNode(expansion, node);
         } else if (child->tag == "Alias") {
             aliases.push_back({&node, child.get()});
         } else if (!child->type) {
@@ -92,22 +103,50 @@ void TemplateBuilder::AddAlias(WantedAlias alias) const {
 
 Handle<Node> TemplateBuilder::Resolve(Node& from, std::string_view path, const Attribute& attribute) const {
     if (path == ".") return from;
-    for (Node* scope = &from; scope; scope = scope == root && originalParent ? originalParent : scope->Parent()) {
-        if (const Handle<Node> part = scope->Find(path)) return part;
-        if (scope->Name() == path) return scope;
+    for (Node* scope = &from; scope; scope = ScopeAround(*scope)) {
+        const Handle<Node> part = FindAtOrBelow(*scope, path);
+        if (!part) continue;
+        // A path that begins outside a copy may end inside its original.
+        const bool isOriginals = original && part->IsInside(*original) && !part->IsInside(*root);
+        const Handle<Node> own = isOriginals ? InCopy(*part) : nullptr;
+        return own ? own : part;
     }
     attribute.Report(fmt::format("names no part: {}", path));
     return nullptr;
 }
 
-std::shared_ptr<const Element> TemplateBuilder::Expand(const Element& use, int useDepth) {
-    const Attribute* name = use.Find("template");
-    const auto used = name ? AssetLibrary::Find<Template>(name->text) : nullptr;
-    if (!used || useDepth == maxUseDepth) {
-        Report(use, used ? "leads back to itself" : fmt::format("finds no template {}", name ? name->text : ""));
+Node* TemplateBuilder::ScopeAround(const Node& scope) const {
+    return &scope == root && original && original->Parent() ? original->Parent() : scope.Parent();
+}
+
+Handle<Node> TemplateBuilder::InCopy(const Node& partOfOriginal) const {
+    if (&partOfOriginal == original) return root;
+    const Handle<Node> parent = InCopy(*partOfOriginal.Parent());
+    return parent ? parent->Child(partOfOriginal.Name()) : nullptr;
+}
+
+// Whether building `from` would come upon `use`, through any number of templates.
+bool TemplateBuilder::LeadsTo(const Element& from, const Element& use, std::vector<const Element*>& seen) {
+    if (&from == &use) return true;
+    if (const auto used = from.tag == "Use" ? TemplateOf(from) : nullptr; used && !std::ranges::count(seen, &from)) {
+        seen.push_back(&from);
+        if (LeadsTo(*used->root, use, seen)) return true;
+    }
+    return std::ranges::any_of(from.children, [&](const auto& child) { return LeadsTo(*child, use, seen); });
+}
+
+std::shared_ptr<const Element> TemplateBuilder::Expand(const Element& use) {
+    const auto used = TemplateOf(use);
+    if (!used) {
+        const Attribute* name = use.Find("template");
+        Report(use, fmt::format("finds no template {}", name ? name->text : ""));
         return nullptr;
     }
     if (use.expandedFrom.lock() == used->root) return use.expansion;
+    if (std::vector<const Element*> seen; LeadsTo(*used->root, use, seen)) {
+        Report(use, "leads back to itself");
+        return nullptr;
+    }
 
     Element merged{.tag = used->root->tag, .place = use.place, .attributes = use.attributes};
     const bool hasOwnSize = use.Find("size") != nullptr;

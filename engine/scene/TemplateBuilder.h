@@ -13,7 +13,7 @@ struct Attribute;
 class TemplateBuilder {
 public:
     // A copy looks for the parts outside itself around its original first.
-    explicit TemplateBuilder(Node* originalParent = nullptr) : originalParent(originalParent) {}
+    explicit TemplateBuilder(const Node* original = nullptr) : original(original) {}
 
     Node& Build(const std::shared_ptr<const Element>& element, Node& parent);
 
@@ -31,14 +31,17 @@ private:
         const Element* element;
     };
 
-    Node& MakeNode(const std::shared_ptr<const Element>& element, Node& parent, int useDepth);
-    void MakeChildren(const Element& element, Node& node, int useDepth);
+    Node& MakeNode(const std::shared_ptr<const Element>& element, Node& parent);
+    void MakeChildren(const Element& element, Node& node);
     Component* MakeComponent(const Element& element, Node& node);
     void Read(Made made);
     void AddAlias(WantedAlias alias) const;
-    static std::shared_ptr<const Element> Expand(const Element& use, int useDepth);
+    Node* ScopeAround(const Node& scope) const;
+    Handle<Node> InCopy(const Node& partOfOriginal) const;
+    static bool LeadsTo(const Element& from, const Element& use, std::vector<const Element*>& seen);
+    static std::shared_ptr<const Element> Expand(const Element& use);
 
-    Node* originalParent;
+    const Node* original;
     Node* root = nullptr;
     std::vector<Made> made;
     std::vector<WantedAlias> aliases;

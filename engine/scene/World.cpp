@@ -13,6 +13,13 @@ namespace {
 // Layouts that keep resizing each other would otherwise never let the frame end.
 constexpr int maxLayoutRounds = 32;
 
+// What is destroyed may leave new nodes behind. They go too, though not for ever.
+void DestroyAllBelow(std::initializer_list<Node*> tops) {
+    constexpr int maxRounds = 8;
+    for (int round = 0; round < maxRounds && std::ranges::any_of(tops, &Node::ChildCount); ++round)
+        for (Node* top : tops) top->DestroyChildren();
+}
+
 int DepthOf(const Node& node) {
     return node.Parent() ? DepthOf(*node.Parent()) + 1 : 0;
 }
@@ -43,7 +50,11 @@ World::World() : root(new Node("Root")), unplaced(new Node("Unplaced")), scratch
 }
 
 World::~World() {
-    for (Node* top : {scene, unplaced.get(), overlays}) top->DestroyChildren();
+    DestroyAllBelow({scene, unplaced.get(), overlays});
+    // The roots outlive the services; a component that was added to one of them must not.
+    for (const Node* top : {root.get(), unplaced.get()})
+        for (const Handle<Component>& component : top->GetAllBelow<Component>())
+            if (component) component->Destroy();
     Service<Scheduler>().StopAll();
     FreeDestroyed();
     services.reset();
@@ -97,8 +108,7 @@ bool World::LoadScene(std::string_view name) {
         return false;
     }
     std::string nextName(name); // The old scene may own the text behind `name`.
-    scene->DestroyChildren();
-    unplaced->DestroyChildren();
+    DestroyAllBelow({scene, unplaced.get()});
     sceneName = std::move(nextName);
     next->Instantiate(*scene);
     SceneLoaded.Fire();

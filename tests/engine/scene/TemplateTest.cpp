@@ -1,6 +1,7 @@
 #include "engine/scene/Template.h"
 #include "engine/scene/ElementType.h"
 #include "engine/scene/Part.h"
+#include "tests/support/Content.h"
 #include "tests/support/ExpectedError.h"
 #include "tests/support/TestWorld.h"
 
@@ -65,6 +66,50 @@ TEST(Template, ACopyIsPristineAndItsInnerReferencesPointIntoIt) {
     EXPECT_EQ(copy.Find<Probe>("Outer")->target, root.Find("Header"));
 }
 
+TEST(Template, APathThatBeginsOutsideACopyStillEndsInIt) {
+    Node& root = Build(R"(<Template name="T"><Object name="List"><Object name="Row">
+        <Object name="Label"/><Probe name="Near" target="Row/Label"/><Probe name="Far" target="List/Row/Label"/>
+    </Object></Object></Template>)");
+
+    const Node& copy = root.Find("Row")->Copy();
+    EXPECT_EQ(copy.Find<Probe>("Near")->target, copy.Find("Label"));
+    EXPECT_EQ(copy.Find<Probe>("Far")->target, copy.Find("Label"));
+}
+
+TEST(Template, AUseOverridesTheRootAddsChildrenAndKeepsItsReferencesToItself) {
+    MountFiles({{"Cell.xml", R"(<Template name="Cell" as="Probe" count="2" fit="parent" target="Cell/Icon">
+                                    <Object name="Icon"/></Template>)"}});
+    const Node& root = Build(R"(<Template name="T">
+        <Use template="Cell"/>
+        <Use template="Cell"/>
+        <Use template="Cell" name="Big" count="7" size="40 20" target="Extra"><Use template="Cell" name="Extra"
+             target="."/></Use>
+    </Template>)");
+
+    for (const Node* cell : {&root.ChildAt(0), &root.ChildAt(1)}) {
+        EXPECT_EQ(cell->Size(), canvasSize);
+        EXPECT_EQ(cell->Get<Probe>()->count, 2);
+        EXPECT_EQ(cell->Get<Probe>()->target, cell->Child("Icon"));
+    }
+    for (const Node* big : {root.Find("Big").Get(), &root.Find("Big")->Copy()}) {
+        EXPECT_EQ(big->Size(), (Vec2{40, 20}));
+        EXPECT_EQ(big->Get<Probe>()->count, 7);
+        EXPECT_TRUE(big->Child("Extra/Icon"));
+        EXPECT_EQ(big->Get<Probe>()->target, big->Child("Extra"));
+    }
+}
+
+TEST(Template, AUseThatLeadsBackToItselfIsLeftOut) {
+    MountFiles({{"A.xml", R"(<Template name="A"><Use template="A"/><Use template="B"/><Use template="C"/></Template>)"},
+                {"B.xml", R"(<Template name="B"><Object><Use template="A"/></Object></Template>)"},
+                {"C.xml", R"(<Template name="C"/>)"}});
+    const ExpectedError error("test.ab/A.xml:1: <Use> leads back to itself");
+
+    const Node& root = Instantiate("A", World::Current().Scene());
+    ASSERT_EQ(root.ChildCount(), 1);
+    EXPECT_EQ(root.ChildAt(0).Name(), "C");
+}
+
 TEST(Template, ABadLineIsReportedWithItsPlaceAndTheRestIsBuilt) {
     const std::pair<std::string, std::string> cases[] = {
         {"<Gizmo/>", "test.xml:2: <Gizmo> is no known element"},
@@ -104,6 +149,21 @@ TEST(Template, AMissingPartIsLoggedOnceAndTakesWhatIsMeantForIt) {
     EXPECT_EQ(parts.present->count, 4);
     EXPECT_FALSE(parts.missing);
     EXPECT_EQ(error.Count(), 1);
+}
+
+// Each of these would hang the frame, or take all memory, if its number were obeyed.
+TEST(Template, NumbersOutOfAllMeasureDoNotStopTheGame) {
+    MountBuiltinArchives();
+    const ExpectedError error("limit=\"2147483647\" must be at most");
+    Build(R"(<Template name="T">
+        <Text text="あ" fontSize="1e30" shrink="12" size="99" grow="height"/>
+        <Object><Skeleton data="tika" animation="wait" speed="1e30"/></Object>
+        <Object><State name="Spin" loop="true" time="1e-30"><Event name="Tick"/></State></Object>
+        <Particles burst="2147483647" limit="2147483647"/>
+        <Object size="1e30"><GridLayout/><Object/><Object/></Object>
+        <Object><GridLayout columns="2147483647"/><Object/><Object/></Object>
+    </Template>)");
+    Step(3);
 }
 
 } // namespace
