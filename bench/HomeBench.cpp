@@ -12,9 +12,7 @@ namespace {
 // A newcomer's way from the launch, until all of the home screen has come in.
 void PlayToHome() {
     test::PlayThroughFirstLoad();
-    test::RunUntil(test::Shown("LoginBonus/OkButton"));
-    test::StepSeconds(1); // The panel comes in.
-    test::Tap("OkButton");
+    test::Tap("LoginBonus/normal/OkButton");
     test::RunUntil(test::Scene("MyPageScene"));
     test::RunUntil(test::PlayerMayAct());
     test::StepSeconds(1);
@@ -46,6 +44,7 @@ void DrawHome(benchmark::State& state) {
 
     if (World::Current().Scene().Find<Filter>("mypagebg")->PassCount() != 1)
         state.SkipWithError("the area's picture was not blurred exactly once");
+    if (!batch.Backdrop()) state.SkipWithError("the area's picture is drawn instead of copied");
     TargetMilliseconds(state, 30);
 }
 BENCHMARK(DrawHome)->UseRealTime();

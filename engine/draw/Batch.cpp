@@ -26,6 +26,7 @@ void Batch::Add(const std::shared_ptr<Texture>& texture, const Rect& clip, const
 
 void Batch::Reset(float newPixelsPerUnit) {
     pixelsPerUnit = newPixelsPerUnit;
+    backdrop.reset();
     runs.clear();
     quads.clear();
 }

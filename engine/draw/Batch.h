@@ -8,6 +8,8 @@
 
 namespace orvane {
 
+class RenderTarget;
+
 // A corner of a quad. The picture's colour c, with alpha a, is drawn as c * light + (a - c) * dark; so plain, tinted,
 // flashed and additive quads need no change of state between them.
 struct Vertex {
@@ -50,9 +52,14 @@ public:
     // The corners go round the quad. One that lies outside the clip is dropped.
     void Add(const std::shared_ptr<Texture>& texture, const Rect& clip, const std::optional<MaskShape>& mask,
              const std::array<Vertex, 4>& corners);
+    // An opaque picture of the whole canvas that lies under all quads. It is copied, which on the processor costs a
+    // small part of what drawing it would.
+    void SetBackdrop(std::shared_ptr<const RenderTarget> picture) { backdrop = std::move(picture); }
     // Empties it, but keeps its memory for the next picture.
     void Reset(float newPixelsPerUnit);
 
+    bool IsEmpty() const { return !backdrop && quads.empty(); }
+    const RenderTarget* Backdrop() const { return backdrop.get(); }
     const std::vector<std::array<Vertex, 4>>& Quads() const { return quads; }
     const std::vector<Run>& Runs() const { return runs; }
 
@@ -60,6 +67,7 @@ public:
 
 private:
     float pixelsPerUnit;
+    std::shared_ptr<const RenderTarget> backdrop;
     std::vector<Run> runs;
     std::vector<std::array<Vertex, 4>> quads;
 };

@@ -4,6 +4,7 @@
 #include "engine/draw/Batch.h"
 #include "engine/draw/DriverMemory.h"
 #include "engine/draw/Filter.h"
+#include "engine/draw/RenderTarget.h"
 #include "engine/draw/Shaders.h"
 #include "engine/draw/Texture.h"
 #include "engine/scene/World.h"
@@ -129,6 +130,7 @@ void Device::Draw(const Batch& batch, const Rect& viewport, Color background) {
     SetViewport(viewport);
     glClearColor(background.r, background.g, background.b, background.a);
     glClear(GL_COLOR_BUFFER_BIT);
+    if (const RenderTarget* backdrop = batch.Backdrop()) backdrop->CopyTo(viewport);
     Upload(batch);
     // Before the first quad: writing to a texture that is in use would make the driver finish drawing first.
     for (const Batch::Run& run : batch.Runs()) run.texture->Bind();

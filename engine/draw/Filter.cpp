@@ -10,12 +10,14 @@ namespace orvane {
 static const auto element = ElementType::Behaviour<Filter>("Filter");
 
 struct Filter::Cache {
-    explicit Cache(float pixelsPerUnit) : content(pixelsPerUnit), plain(pixelsPerUnit), filtered(pixelsPerUnit) {}
+    explicit Cache(float pixelsPerUnit)
+        : content(pixelsPerUnit), plain(pixelsPerUnit), filtered(std::make_shared<RenderTarget>(pixelsPerUnit)) {}
 
     Batch content;
     FilterLook look;
+    bool isBackdrop = false;
     RenderTarget plain;
-    RenderTarget filtered;
+    std::shared_ptr<RenderTarget> filtered;
 };
 
 Filter::Filter() = default;
@@ -37,26 +39,30 @@ void Filter::Enter(DrawState& state) {
 }
 
 void Filter::Apply(Batch content, Batch& batch) {
-    if (content.Quads().empty()) return;
+    if (content.IsEmpty()) return;
     if (!cache || cache->content.PixelsPerUnit() != content.PixelsPerUnit())
         cache = std::make_unique<Cache>(content.PixelsPerUnit());
 
     FilterLook onCanvas = look;
     onCanvas.focus = toCanvas.Apply(look.focus);
     onCanvas.focusRadius *= toCanvas.xAxis.Length();
-    const bool contentChanged = cache->content != content;
+    // With nothing under it but the black of the screen, that black can be part of the picture.
+    const bool isBackdrop = batch.IsEmpty() && look.tint.a == 1;
+    const bool contentChanged = cache->content != content || cache->isBackdrop != isBackdrop;
     if (contentChanged) {
         cache->content = std::move(content);
-        cache->plain.Draw(cache->content);
+        cache->isBackdrop = isBackdrop;
+        cache->plain.Draw(cache->content, Color{0, 0, 0, isBackdrop ? 1.f : 0.f});
     }
     if (contentChanged || cache->look != onCanvas) {
         cache->look = onCanvas;
-        cache->filtered.DrawFiltered(cache->plain, onCanvas);
+        cache->filtered->DrawFiltered(cache->plain, onCanvas);
         ++passCount;
     }
 
+    if (isBackdrop) return batch.SetBackdrop(cache->filtered);
     const DrawState canvas{.clip = {-canvasSize / 2, canvasSize / 2}};
-    Painter(batch, canvas).DrawRegion(cache->filtered.Region(), canvas.clip, Color{});
+    Painter(batch, canvas).DrawRegion(cache->filtered->Region(), canvas.clip, Color{});
 }
 
 } // namespace orvane

@@ -21,7 +21,7 @@ struct FilterLook {
 
 // Blurs or recolours all at and below its node, which is drawn as one picture, in tree order, at the node's z.
 // The picture is kept until the look or what it shows changes, so it suits backgrounds that stand still.
-// A filter inside another does nothing.
+// It is cheapest when nothing is drawn under it. A filter inside another does nothing.
 class Filter : public DrawScope {
 public:
     Filter();

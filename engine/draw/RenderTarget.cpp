@@ -31,6 +31,17 @@ void RenderTarget::DrawFiltered(const RenderTarget& source, const FilterLook& lo
     Device::Get().DrawFiltered(*source.texture, look, Select());
 }
 
+void RenderTarget::CopyTo(const Rect& pixels) const {
+    const GLint left = GLint(pixels.min.x);
+    const GLint bottom = GLint(pixels.min.y);
+    const GLint width = GLint(pixels.Width());
+    const GLint height = GLint(pixels.Height());
+    const bool isStretched = width != texture->Width() || height != texture->Height();
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, framebuffer);
+    glBlitFramebuffer(0, 0, texture->Width(), texture->Height(), left, bottom, left + width, bottom + height,
+                      GL_COLOR_BUFFER_BIT, isStretched ? GL_LINEAR : GL_NEAREST);
+}
+
 Bitmap RenderTarget::Read() const {
     Select();
     const int width = texture->Width();

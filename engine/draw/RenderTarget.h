@@ -21,6 +21,8 @@ public:
 
     // To draw it somewhere else.
     TextureRegion Region() const { return {texture, {{0, 0}, {1, 1}}}; }
+    // Replaces these pixels of the selected framebuffer.
+    void CopyTo(const Rect& pixels) const;
     Bitmap Read() const;
 
 private:

@@ -146,6 +146,23 @@ TEST(Renderer, AFilterBlursBeyondItsFocusAndFollowsEveryChange) {
     EXPECT_TRUE(Shows(Snapshot(), {}, 0x000080));
 }
 
+TEST(Renderer, AFilterWithNothingUnderItIsCopiedAndLooksTheSame) {
+    Node& root = BuildParts("<Image name='Under' size='200' color='#0000FF' active='false'/>"
+                            "<Object><Filter blur='2'/><Image at='300 200' size='100' color='#FF0000'/></Object>"
+                            "<Image at='340 200' size='10' color='#00FF00'/>");
+    for (const bool hasUnder : {false, true, false}) {
+        root.Find("Under")->SetActive(hasUnder);
+        Batch batch;
+        Renderer::Paint(batch);
+        EXPECT_EQ(batch.Backdrop() == nullptr, hasUnder);
+
+        const Snapshot snapshot;
+        EXPECT_TRUE(Shows(snapshot, {300, 200}, 0xFF0000));
+        EXPECT_TRUE(Shows(snapshot, {340, 200}, 0x00FF00));
+        EXPECT_TRUE(Shows(snapshot, {}, hasUnder ? 0x0000FF : 0));
+    }
+}
+
 TEST(Renderer, TextSurvivesAGlyphAtlasThatOverflowsInMidPicture) {
     MountBuiltinArchives();
     Node& root = BuildParts(
