@@ -77,6 +77,17 @@ TEST_F(LoginBonusJourney, ANewcomerGetsOnePresentAndTomorrowTheNext) {
     EXPECT_EQ(Header().present_count, 3);
 }
 
+TEST_F(LoginBonusJourney, OkCountsFromTheFirstFrameInWhichItIsSeen) {
+    Close("normal");
+    ComeBackAfter(day);
+    for (const std::string sheet : {"normal", "rookie"}) {
+        RunUntil(Shown(sheet + "/OkButton"));
+        Tap(*World::Current().FindActive(sheet + "/OkButton")); // Waits for nothing.
+        RunUntil(Gone(sheet), 1);
+    }
+    ArriveAtHome();
+}
+
 TEST_F(LoginBonusJourney, HomeLeadsToABonusThatHasComeDueMeanwhile) {
     Close("normal");
     ArriveAtHome();
@@ -131,9 +142,11 @@ TEST_F(LoginBonusJourney, ABrokenLineLosesNoPresent) {
 
 TEST_F(LoginBonusJourney, WithoutAFavouriteNobodyHandsItOver) {
     RunUntil(Scene("LoginBonusScene"));
+    GlobalMemoryData::Player().favoriteCharacter.character_id = 1011; // Of an earlier answer.
     server.AmendNext("mypage/get", R"({"favorite_character": null})");
     Await("normal");
     EXPECT_TRUE(Sounds().PhrasesOfGroup("loginBonus").empty());
+    EXPECT_FALSE(Sounds().HasSheet("abunitchtika_voiceab"));
     Close("normal", "login_bonus_no_favourite");
     ArriveAtHome();
 }

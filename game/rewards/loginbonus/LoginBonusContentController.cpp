@@ -1,12 +1,10 @@
 #include "game/rewards/loginbonus/LoginBonusContentController.h"
 
 #include "engine/base/DateTime.h"
-#include "engine/scene/Part.h"
 #include "engine/ui/Text.h"
-#include "game/framework/tween/TweenValue.h"
+#include "game/framework/tween/NamedTweens.h"
 #include "game/rewards/loginbonus/LOGINBONUSTXT.h"
 #include "game/rewards/loginbonus/LoginRewardLineController.h"
-#include "game/ui/Button.h"
 
 namespace orvane {
 
@@ -28,13 +26,20 @@ void LoginBonusContentController::SetContent(const LoginBonusSheet& sheet) {
     if (const Handle<Node> loginDays = GetNode().Find("header/loginDaysText")) loginDays->SetActive(false);
 
     FillLines(sheet);
-    if (sheet.IsComeback())
+    if (IsComeback(sheet.type))
         ShowEarnedReward();
     else
         Part<Text>(GetNode(), "Message")->SetText(Markup(sheet.description));
     if (sheet.type == LoginBonusType::Regular) ShowNextUpdate(sheet.nextUpdateTime);
 
-    Part<Button>(GetNode(), "OkButton")->SetOnClickEvent(this, [this] { OkClicked.Fire(); });
+    ok = Part<Button>(GetNode(), "OkButton");
+    ok->SetOnClickEvent(this, [this] { OkClicked.Fire(); });
+    ok.SetActive(false);
+}
+
+void LoginBonusContentController::ShowOkButton() {
+    ok.SetActive(true);
+    PlayNamed(ok.GetNode(), "In");
 }
 
 Handle<Node> LoginBonusContentController::TodayStampAction() {
@@ -46,14 +51,14 @@ Handle<Node> LoginBonusContentController::TodayStampAction() {
 void LoginBonusContentController::FillLines(const LoginBonusSheet& sheet) {
     for (std::size_t index = 0; const std::string& path : LinePaths(sheet.type)) {
         auto& line = Part<Node>(GetNode(), path)->Add<LoginRewardLineController>();
-        line.Initialize(sheet.lines.at(index++));
+        line.Initialize(sheet.lines.at(index++), sheet.type);
         lines.emplace_back(line);
     }
 }
 
 void LoginBonusContentController::ShowEarnedReward() const {
     const Part<Text> text(GetNode(), "Text/text");
-    const std::optional<api::RewardArray>& reward = lines.front()->GetTodayEarnedReward();
+    const std::optional<api::RewardArray> reward = lines.front()->GetTodayEarnedReward();
     text.SetActive(reward.has_value());
     if (reward) text->SetText(Format(Markup(LOGINBONUSTXT::EarnedReward), reward->name, reward->number));
 }

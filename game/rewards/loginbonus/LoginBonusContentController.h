@@ -1,8 +1,9 @@
 #pragma once
 
 #include "engine/base/Signal.h"
-#include "engine/scene/Node.h"
+#include "engine/scene/Part.h"
 #include "game/rewards/loginbonus/LoginBonusSheet.h"
+#include "game/ui/Button.h"
 
 namespace orvane {
 
@@ -15,6 +16,8 @@ public:
     // Stamps today's cell on the first line that has one, and answers the stamp; empty when no line has.
     Handle<Node> TodayStampAction();
 
+    // The button stays away until a press on it counts.
+    void ShowOkButton();
     Signal<> OkClicked;
 
 private:
@@ -23,6 +26,7 @@ private:
     void ShowNextUpdate(std::int64_t time) const;
 
     std::vector<Handle<LoginRewardLineController>> lines;
+    Part<Button> ok;
 };
 
 } // namespace orvane

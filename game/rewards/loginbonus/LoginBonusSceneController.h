@@ -21,6 +21,7 @@ public:
 
     // What its states hand on to each other.
     LoginBonusSheet::Answer responseLoginBonus;
+    Shared<api::UserCharacter> favorite; // Of this visit's answer, which may name none.
     Handle<LoginBonusUIController> uiController;
     LoadedAssets assets;
     std::string voiceSheet; // Of the favourite character, while it is added.

@@ -7,6 +7,10 @@ namespace orvane {
 // The kinds of login bonus, in the order in which they are shown.
 enum class LoginBonusType { Regular, Beginners, Comeback, LimitedComeback };
 
+constexpr bool IsComeback(LoginBonusType type) {
+    return type == LoginBonusType::Comeback || type == LoginBonusType::LimitedComeback;
+}
+
 // One kind of bonus out of the server's answer, in a form that all four share.
 struct LoginBonusSheet {
     using Answer = api::BonusGetLoginRequest::ResponseParam;
@@ -16,7 +20,6 @@ struct LoginBonusSheet {
 
     // The first line alone decides whether the answer holds this bonus.
     bool IsDue() const { return !lines.empty() && !lines.front().empty(); }
-    bool IsComeback() const { return type == LoginBonusType::Comeback || type == LoginBonusType::LimitedComeback; }
 
     LoginBonusType type = LoginBonusType::Regular;
     std::string description;

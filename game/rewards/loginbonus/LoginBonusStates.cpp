@@ -28,8 +28,8 @@ constexpr std::array allTypes{LoginBonusType::Regular, LoginBonusType::Beginners
                               LoginBonusType::LimitedComeback};
 
 // Absent when the player has no favourite, or one that the master data does not know.
-MasterRow<api::CacheMasterCharacter> FavoriteMaster() {
-    return MasterContainer::GetCharacterMaster(GlobalMemoryData::Player().favoriteCharacter.character_id);
+MasterRow<api::CacheMasterCharacter> FavoriteMaster(const Scene& scene) {
+    return scene.favorite ? MasterContainer::GetCharacterMaster(scene.favorite->character_id) : nullptr;
 }
 
 void StoreFavorite(const api::MypageGetRequest::ResponseParam& answer) {
@@ -77,11 +77,14 @@ Task<bool> LoginBonusRequestState::RequestBonus() {
 
 Task<bool> LoginBonusRequestState::RequestFavoriteCharacter() {
     const api::MypageGetRequest request{{.get_flags = CommonConstant::GET_MYPAGE_RESPONSE::FAVORITE_CHARACTER}};
-    co_return bool(co_await Send(request, StoreFavorite, SkipOnTrouble()));
+    const auto answer = co_await Send(request, StoreFavorite, SkipOnTrouble());
+    if (answer) SceneController<Scene>().favorite = answer->favorite_character;
+    co_return bool(answer);
 }
 
 Routine LoginBonusRequestState::LoadVoice() {
-    const auto favorite = FavoriteMaster();
+    Scene& scene = SceneController<Scene>();
+    const auto favorite = FavoriteMaster(scene);
     if (!favorite) co_return;
 
     const std::string path = UserContainer::GetCharacterKeyVoice(favorite->character_id);
@@ -89,19 +92,18 @@ Routine LoginBonusRequestState::LoadVoice() {
     const auto cueSheet = voice.Get<TextAsset>("main");
     if (!cueSheet) co_return;
 
-    Scene& scene = SceneController<Scene>();
     scene.assets.Add(voice);
     scene.voiceSheet = UserContainer::GetCharacterVoiceQueSheetName(path);
     AppSound::AddSound(scene.voiceSheet, cueSheet->text);
 }
 
 Routine LoginBonusResourceLoadState::Load() {
-    const auto favorite = FavoriteMaster();
+    Scene& scene = SceneController<Scene>();
+    const auto favorite = FavoriteMaster(scene);
     const std::string hostPath = favorite ? favorite->resource_path : "";
     const LoadedAssets assets = co_await AppAssetManager::Load(
         {LoginBonusUIController::AssetPath, PathConstant::Common::UI::IconFrame::Path, hostPath});
 
-    Scene& scene = SceneController<Scene>();
     scene.assets.Add(assets);
     Node& canvas = *Part<Node>(scene.GetNode(), "Canvas");
     auto& display = Instantiate(LoginBonusUIController::AssetUI, canvas).Add<LoginBonusUIController>();
@@ -126,8 +128,8 @@ void LoginBonusPanelState::OnStart() {
 
     scene.uiController->Open(type);
     if (type == LoginBonusType::Regular && !scene.voiceSheet.empty())
-        AppSound::PlayVoiceUserCharacter(GlobalMemoryData::Player().favoriteCharacter.user_character_id,
-                                         AppSound::VoiceTarget::player, AppSound::Situation::FIRST_LOGIN, "loginBonus");
+        AppSound::PlayVoiceUserCharacter(scene.favorite->user_character_id, AppSound::VoiceTarget::player,
+                                         AppSound::Situation::FIRST_LOGIN, "loginBonus");
 }
 
 std::string LoginBonusPanelState::Name() const {

@@ -54,4 +54,11 @@ private:
     LoginBonusType type;
 };
 
+// Two steps that the scene's machine does not use at present: one ends at once, the other never.
+class LoginBonusLoadState final : public SceneProcState {
+public:
+    void OnStart() override { SetResult("Next"); }
+};
+class LoginBonusRunState final : public SceneProcState {};
+
 } // namespace orvane

@@ -49,18 +49,22 @@ void LoginBonusUIController::OnBonusClose() {
 Routine LoginBonusUIController::DoOpenTween(Handle<LoginBonusContentController> content) {
     PlayTween(openTween);
     co_await Seconds(secondsToOpen);
-    todayStamp = content->TodayStampAction();
-    if (todayStamp) AppSound::PlaySe(AppSound::se_ui_nyushu, "LoginBonus");
+    if (const Handle<Node> stamp = content->TodayStampAction()) {
+        SetTemporaryObject(*stamp);
+        AppSound::PlaySe(AppSound::se_ui_nyushu, "LoginBonus");
+    }
     co_await Seconds(secondsToStamp);
     ready = true;
     InputLock::UnLock();
+    content->ShowOkButton();
 }
 
 Routine LoginBonusUIController::FakeCloseReOpen() {
     ready = false;
     PlayTween(closeTween);
     co_await Seconds(secondsToClose);
-    if (todayStamp) todayStamp->Destroy();
+    for (const Handle<Node>& object : std::exchange(temporaryObjects, {}))
+        if (object) object->Destroy();
     for (const Part<Node>& content : parts.contents) content.SetActive(false);
     Closed.Fire();
 }

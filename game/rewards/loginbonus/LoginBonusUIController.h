@@ -26,8 +26,10 @@ public:
 
     // Each kind at most once.
     void Open(LoginBonusType type);
-    // What OK does. It is ignored until the stamp has come down.
+    // What OK does. It is ignored until the stamp has come down, and only then does the button appear.
     void OnBonusClose();
+    // It is destroyed when the panel closes.
+    void SetTemporaryObject(Node& object) { temporaryObjects.emplace_back(object); }
     Signal<> Closed;
 
     void OnCreate() override { parts = BindParts<Parts>(GetNode()); }
@@ -46,7 +48,7 @@ private:
 
     Parts parts;
     LoginBonusSheet::Answer answer;
-    Handle<Node> todayStamp;
+    std::vector<Handle<Node>> temporaryObjects;
     bool ready = false; // OK is accepted.
 };
 

@@ -24,7 +24,8 @@ void FillCell(Node& cell, const api::LoginBonusDetail* entry) {
 
 } // namespace
 
-void LoginRewardLineController::Initialize(const LoginBonusSheet::Line& entries) {
+void LoginRewardLineController::Initialize(const LoginBonusSheet::Line& entries, LoginBonusType type) {
+    bonusType = type;
     markPattern = FindMarkPattern();
     const std::vector<Node*> cells = Cells();
     for (std::size_t index = 0; index < cells.size(); ++index) {
@@ -39,6 +40,10 @@ void LoginRewardLineController::Initialize(const LoginBonusSheet::Line& entries)
             todayReward = entry->reward;
         }
     }
+}
+
+std::optional<api::RewardArray> LoginRewardLineController::GetTodayEarnedReward() const {
+    return IsComeback(bonusType) ? todayReward : api::RewardArray{.number = 0, .name = "-"};
 }
 
 Handle<Node> LoginRewardLineController::DoTodayStamp(Node& sheet) {

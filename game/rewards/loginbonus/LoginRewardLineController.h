@@ -12,10 +12,10 @@ namespace orvane {
 class LoginRewardLineController : public Component {
 public:
     // Fills as many cells as there are entries, and stamps the days that were received earlier.
-    void Initialize(const LoginBonusSheet::Line& entries);
+    void Initialize(const LoginBonusSheet::Line& entries, LoginBonusType type);
 
-    // Nothing when today is not on this line.
-    const std::optional<api::RewardArray>& GetTodayEarnedReward() const { return todayReward; }
+    // Of a comeback: nothing when today is not on this line. The other kinds name no reward, and answer "-".
+    std::optional<api::RewardArray> GetTodayEarnedReward() const;
     // Brings the stamp down on today's cell and answers it; empty when today is not on this line. It becomes a child of
     // `sheet`, so that no other cell is drawn over it.
     Handle<Node> DoTodayStamp(Node& sheet);
@@ -26,6 +26,7 @@ private:
     Handle<Node> AddMark(Node& cell) const;
     void MarkAsReceived(Node& cell) const;
 
+    LoginBonusType bonusType = LoginBonusType::Regular;
     Handle<Node> markPattern;
     Handle<Node> todayCell;
     std::optional<api::RewardArray> todayReward;

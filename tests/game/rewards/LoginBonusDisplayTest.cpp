@@ -57,6 +57,7 @@ TEST_F(LoginBonusDisplay, StampsTheFirstTodayOnceItIsOpenAndClosesOnce) {
     const Handle<Node> stamp = sheet.Child("Stamp");
     EXPECT_TRUE(sheet.Find("morning/items/Day3")->WorldRect().Contains(stamp->WorldPosition()));
 
+    EXPECT_FALSE(Shown("OkButton"));
     display.OnBonusClose(); // Too early.
     StepSeconds(1);
     EXPECT_EQ(closings, 0);
