@@ -12,6 +12,7 @@ namespace orvane {
 
 Owner::~Owner() {
     EndLife();
+    StopRoutines();
 }
 
 RunningRoutine Owner::Start(Task<void> routine) {
@@ -44,7 +45,6 @@ const std::shared_ptr<Life>& Owner::GetLife() const {
 void Owner::EndLife() {
     destroyed = true;
     if (life) life->alive = false;
-    StopRoutines();
 }
 
 std::string TypeName(const std::type_info& type) {

@@ -16,6 +16,7 @@ void Component::Destroy() {
     World::Current().destroyed.push_back(std::move(*own));
     siblings.erase(own);
     End();
+    StopRoutines();
     if (created) Guard::Run(*this, [this] { OnDestroy(); });
 }
 

@@ -50,9 +50,11 @@ Node& Node::Copy(Node& copyParent) const {
 void Node::Destroy() {
     if (IsDestroyed()) return;
     std::vector<Component*> ended;
-    Unlink();
     World::Current().destroyed.emplace_back(this);
     EndTree(ended);
+    // Only now does other people's code run, which may change the tree: the routines' locals are destroyed here.
+    Unlink();
+    for (Component* component : ended) component->StopRoutines();
     for (Component* component : ended)
         if (component->created) Guard::Run(*component, [&] { component->OnDestroy(); });
 }
@@ -64,6 +66,7 @@ void Node::DestroyChildren() {
 
 void Node::EndTree(std::vector<Component*>& ended) {
     EndLife();
+    StopRoutines();
     activeInTree = false;
     for (const auto& component : components) {
         component->End();

@@ -98,7 +98,8 @@ std::vector<PagePicture::Mark> Page::Render(Vec2 viewSize) {
 }
 
 float Page::Height() const {
-    return std::max(static_cast<float>(document->tree->height()), document->host.viewSize.y);
+    constexpr int tallest = 1 << 24; // Beyond it a float no longer counts single pixels.
+    return std::max(static_cast<float>(std::min(document->tree->height(), tallest)), document->host.viewSize.y);
 }
 
 std::optional<std::string> Page::LinkAt(Vec2 point) const {

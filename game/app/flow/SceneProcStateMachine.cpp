@@ -32,6 +32,7 @@ void SceneProcStateMachine::Update() {
 void SceneProcStateMachine::Stop() {
     current = nullptr;
     for (const auto& state : states) state->EndLife();
+    for (const auto& state : states) state->StopRoutines();
 }
 
 void SceneProcStateMachine::Report(std::string event) {

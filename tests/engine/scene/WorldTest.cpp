@@ -1,6 +1,7 @@
 #include "engine/scene/World.h"
 
 #include "engine/base/Clock.h"
+#include "engine/base/Routine.h"
 #include "engine/scene/ElementType.h"
 #include "tests/support/Content.h"
 #include "tests/support/ExpectedError.h"
@@ -31,6 +32,10 @@ struct Resident : Component {
 };
 
 const auto element = ElementType::Behaviour<Resident>("Resident");
+
+Task<> HoldUntilStopped(std::shared_ptr<void> held) {
+    co_await Until([&] { return !held; });
+}
 
 class WorldTest : public testing::Test {
 protected:
@@ -88,6 +93,21 @@ TEST_F(WorldTest, EveryComponentIsDestroyedBeforeTheServices) {
     RestartWorld();
     EXPECT_EQ(trace, "destroy Town in Town; destroy Cover in Town; create Late in Town; destroy Late in Town; "
                      "destroy Overlays in Town; ");
+}
+
+TEST_F(WorldTest, TheLocalsOfAnEndedRoutineMayDestroyWhatIsBeingDestroyed) {
+    Node& child = town->GetNode().AddChild("Child");
+    Resident& second = town->GetNode().Add<Resident>();
+    child.Add<Resident>();
+    const auto tidyUp = [&](void*) {
+        second.Destroy();
+        child.Destroy();
+    };
+    town->Start(HoldUntilStopped(std::shared_ptr<void>(this, tidyUp)));
+    trace.clear();
+
+    town->GetNode().Destroy();
+    EXPECT_EQ(trace, "destroy Town in Town; destroy Town in Town; destroy Child in Town; ");
 }
 
 } // namespace
