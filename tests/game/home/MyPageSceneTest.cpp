@@ -9,6 +9,7 @@
 #include "game/drivers/sound/CueSoundDriver.h"
 #include "game/framework/kernel/InAppPurchase.h"
 #include "game/quest/QuestUIController.h"
+#include "game/server/master/MasterContainer.h"
 #include "game/server/user/PlayerInfo.h"
 #include "game/server/user/UserContainer.h"
 #include "tests/game/home/HomeTest.h"
@@ -86,6 +87,27 @@ TEST_F(MyPageSceneTest, HidesWhatHasNothingToShow) {
     GoHome(R"("current_quest": {"quest_id": 0})");
     Picture("home_bare");
     EXPECT_EQ(ShownParts(), "Character Status Banner home_sky");
+}
+
+TEST_F(MyPageSceneTest, TheQuestsRowPlacesTheAreasPictureOrHasNone) {
+    api::CacheMasterQuest quest = *MasterContainer::GetQuestMaster(101);
+    quest.mypage_coordinate = R"({"x":-40,"y":7})";
+    MasterContainer::SetQuestMaster(quest);
+    GoHome();
+    EXPECT_EQ(HomePart("mypagebg").WorldPosition(), (Vec2{-40, 7}));
+    EXPECT_EQ(HomePart("mypagebg").Get<Filter>()->Look().focus, (Vec2{388 + 40, -51 - 7}));
+
+    quest.mypage_resource_path = quest.mypage_coordinate = "";
+    MasterContainer::SetQuestMaster(quest);
+    GoHome();
+    EXPECT_EQ(ShownParts(), "Character Status Quest Event Banner home_sky");
+}
+
+TEST_F(MyPageSceneTest, CallsForHelpShowInTheMenusBalloon) {
+    GoHome();
+    EXPECT_FALSE(Shown("MultiButton/BalloonObj"));
+    GoHome(R"("multi_support_request_balloon": {"support_request_number": 37})");
+    EXPECT_TRUE(Shown("MultiButton/BalloonObj") && Reads("37"));
 }
 
 TEST_F(MyPageSceneTest, AWaitingLoginBonusComesFirstButNotTwiceInARow) {
