@@ -173,8 +173,9 @@ void Network::Poll() {
     }
 }
 
-HttpTransfer::HttpTransfer(HttpCall call) : exchange(std::make_unique<Exchange>(std::move(call), Service<Network>())) {
-    HttpClient::Started().Fire(exchange->call);
+HttpTransfer::HttpTransfer(HttpCall call) {
+    HttpClient::Started().Fire(call);
+    exchange = std::make_unique<Exchange>(std::move(call), Service<Network>());
 }
 
 HttpTransfer::~HttpTransfer() = default;

@@ -14,7 +14,7 @@ std::vector<ExpectedError*> living;
 
 } // namespace
 
-ExpectedError::ExpectedError(std::string text) : text(std::move(text)) {
+ExpectedError::ExpectedError(std::string text, Need need) : text(std::move(text)), need(need) {
     const std::lock_guard lock(mutex);
     living.push_back(this);
 }
@@ -22,7 +22,7 @@ ExpectedError::ExpectedError(std::string text) : text(std::move(text)) {
 ExpectedError::~ExpectedError() {
     const std::lock_guard lock(mutex);
     std::erase(living, this);
-    if (count == 0) ADD_FAILURE() << "No error in the log contained: " << text;
+    if (count == 0 && need == Need::MustCome) ADD_FAILURE() << "No error in the log contained: " << text;
 }
 
 bool ExpectedError::Take(std::string_view error) {

@@ -9,7 +9,9 @@ namespace orvane::test {
 // fails if none came.
 class ExpectedError {
 public:
-    explicit ExpectedError(std::string text);
+    enum class Need { MustCome, MayCome };
+
+    explicit ExpectedError(std::string text, Need need = Need::MustCome);
     ~ExpectedError();
     ExpectedError(const ExpectedError&) = delete;
     ExpectedError& operator=(const ExpectedError&) = delete;
@@ -21,6 +23,7 @@ public:
 
 private:
     std::string text;
+    Need need;
     int count = 0;
 };
 

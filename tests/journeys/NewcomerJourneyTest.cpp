@@ -1,0 +1,69 @@
+#include "game/drivers/sound/AppSound.h"
+#include "tests/support/Road.h"
+
+#include <gtest/gtest.h>
+
+namespace orvane::test {
+namespace {
+
+// Once the screen has settled.
+void LookAt(std::string_view picture) {
+    StepSeconds(1.5);
+    Picture(picture);
+}
+
+void ArriveAt(std::string scene) {
+    RunUntil(Scene(std::move(scene)));
+    RunUntil(PlayerMayAct());
+}
+
+// ./play runs this one where there is no display.
+TEST(NewcomerJourney, ReachesHomeAndFindsEverythingAgain) {
+    Journey journey;
+    journey.Server().SetTime(1'901'232'000); // A morning.
+    LookAt("tour_1_logo");
+
+    RunUntil(Reads("規約を確認"));
+    LookAt("tour_2_terms");
+    PlayToTitle();
+    LookAt("tour_3_title");
+
+    StartFromTitle();
+    ArriveAt("LoginBonusScene");
+    LookAt("tour_4_login_bonus");
+    Tap("OkButton");
+
+    ArriveAt("MyPageScene");
+    LookAt("tour_5_home");
+
+    Tap("NoticeButton");
+    RunUntil(Shown("CommonDialogWebView"));
+    LookAt("tour_6_news");
+    Tap("CommonDialogWebView/CloseButton");
+
+    Tap("MenuButton");
+    LookAt("tour_7_menu");
+    Tap("OptionSettingButton");
+    Tap("Bgm/VolumnSlider");
+    LookAt("tour_8_options");
+    Tap("OkButton");
+    RunUntil(Gone("CommonOptionDialog"));
+    const int downloads = CountCalls(journey.Server(), ".ab");
+
+    // The same morning: no terms, no download and no second bonus, and the music is still turned down.
+    journey.Restart();
+    RunUntil(TitleIsOpen());
+    StartFromTitle();
+    ArriveAt("MyPageScene");
+    EXPECT_EQ(CountCalls(journey.Server(), ".ab"), downloads);
+    EXPECT_NEAR(AppSound::GetVolume(AppSound::Sound::bgm), 0.5f, 0.011f);
+
+    journey.Server().AdvanceTime(24 * 60 * 60);
+    journey.Restart();
+    PlayThroughFirstLoad();
+    ArriveAt("LoginBonusScene");
+    LookAt("tour_9_next_day");
+}
+
+} // namespace
+} // namespace orvane::test
