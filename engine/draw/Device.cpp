@@ -96,7 +96,9 @@ std::expected<Device*, std::string> Device::Open(const std::string& title, bool 
         SDL_QuitSubSystem(SDL_INIT_VIDEO);
         return std::unexpected(std::move(problem));
     };
-    if (onDisplay && IsBlind(SDL_GetCurrentVideoDriver())) return fail("there is no display");
+    // SDL falls back on a driver that shows nothing; only whoever asks for it by name wants that.
+    if (onDisplay && IsBlind(SDL_GetCurrentVideoDriver()) && !SDL_GetHint(SDL_HINT_VIDEODRIVER))
+        return fail("there is no display");
 
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
