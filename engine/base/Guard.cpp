@@ -34,7 +34,7 @@ Signal<const Life&>& Guard::Failed() {
 }
 
 void Guard::ReportCurrentError() const {
-    Log::Error("{}: {}", life->alive ? owner->Describe() : "a destroyed " + TypeName(type), CurrentErrorText());
+    Log::Error("{}: {}", life->freed ? "a destroyed " + TypeName(type) : owner->Describe(), CurrentErrorText());
 
     auto& failures = Service<Failures>();
     if (std::exchange(failures.firing, true)) return; // A listener that fails itself must not call itself again.

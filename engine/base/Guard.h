@@ -38,7 +38,7 @@ private:
 
     static inline const Guard* innermost = nullptr;
     const Owner* owner;
-    const std::type_info& type; // Names an owner that the call itself destroyed.
+    const std::type_info& type; // Names an owner that the call itself freed.
     std::shared_ptr<const Life> life;
     const Guard* outer;
 };

@@ -13,6 +13,7 @@ namespace orvane {
 Owner::~Owner() {
     EndLife();
     StopRoutines();
+    if (life) life->freed = true;
 }
 
 RunningRoutine Owner::Start(Task<void> routine) {

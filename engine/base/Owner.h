@@ -14,6 +14,7 @@ template <class T> class Task;
 // What is left of an owner for those who refer to it.
 struct Life {
     bool alive = true;
+    bool freed = false; // A node or a component is freed only at the end of the frame in which it was destroyed.
     std::uint32_t connections = 0; // Counts how often its connections were ended,
     std::uint32_t routines = 0;    // and its routines.
 };
@@ -40,7 +41,8 @@ public:
     const std::shared_ptr<Life>& GetLife() const;
 
 protected:
-    // Ends its life now, although its memory may stay a little longer.
+    // Ends its life now, although its memory may stay a little longer. This runs nobody's code; `StopRoutines`, which
+    // must follow, does: it destroys the routines' locals.
     void EndLife();
     virtual bool CanRunRoutines() const { return true; }
 

@@ -19,6 +19,18 @@ std::pair<std::string_view, std::string_view> SplitFirstName(std::string_view pa
 
 } // namespace
 
+// A change of a subtree first sets all flags and lists whom it concerns. Only then does other people's code run, which
+// so sees a tree that is whole, and may change it.
+struct Node::Affected {
+    void Add(Node& node) {
+        nodes.push_back(&node);
+        for (const auto& component : node.components) components.push_back(component.get());
+    }
+
+    std::vector<Node*> nodes;
+    std::vector<Component*> components;
+};
+
 Node::~Node() {
     for (Node* child : children) delete child;
 }
@@ -49,13 +61,13 @@ Node& Node::Copy(Node& copyParent) const {
 
 void Node::Destroy() {
     if (IsDestroyed()) return;
-    std::vector<Component*> ended;
     World::Current().destroyed.emplace_back(this);
+    Affected ended;
     EndTree(ended);
-    // Only now does other people's code run, which may change the tree: the routines' locals are destroyed here.
     Unlink();
-    for (Component* component : ended) component->StopRoutines();
-    for (Component* component : ended)
+    for (Node* node : ended.nodes) node->StopRoutines();
+    for (Component* component : ended.components) component->StopRoutines();
+    for (Component* component : ended.components)
         if (component->created) Guard::Run(*component, [&] { component->OnDestroy(); });
 }
 
@@ -64,14 +76,11 @@ void Node::DestroyChildren() {
         if (child->parent == this) child->Destroy(); // An earlier one's `OnDestroy` may have moved it away.
 }
 
-void Node::EndTree(std::vector<Component*>& ended) {
+void Node::EndTree(Affected& ended) {
     EndLife();
-    StopRoutines();
     activeInTree = false;
-    for (const auto& component : components) {
-        component->End();
-        ended.push_back(component.get());
-    }
+    for (const auto& component : components) component->End();
+    ended.Add(*this);
     for (Node* child : children) child->EndTree(ended);
 }
 
@@ -91,21 +100,22 @@ void Node::SetActive(bool value) {
     if (parent) parent->ShapeChanged();
 }
 
-// All flags are set before anybody is told, so that whoever is told sees a tree that is whole.
 void Node::RefreshActivity() {
     if (IsDestroyed()) return;
-    std::vector<Component*> affected;
+    Affected affected;
     SpreadActivity(affected);
-    for (Component* component : affected) {
+    for (Node* node : affected.nodes)
+        if (!node->activeInTree) node->StopRoutines();
+    for (Component* component : affected.components) {
         if (!component->node->activeInTree) component->StopRoutines();
         component->RefreshActivity();
     }
 }
 
-void Node::SpreadActivity(std::vector<Component*>& affected) {
+void Node::SpreadActivity(Affected& affected) {
     const bool wanted = active && (!parent || parent->activeInTree);
     if (std::exchange(activeInTree, wanted) == wanted) return;
-    for (const auto& component : components) affected.push_back(component.get());
+    affected.Add(*this);
     for (Node* child : children) child->SpreadActivity(affected);
 }
 

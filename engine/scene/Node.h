@@ -37,7 +37,7 @@ public:
     std::string Path() const;
     std::string Describe() const override { return Path(); }
 
-    // Deactivating ends the routines of all components below, and none starts there.
+    // Deactivating ends the routines at and below it, and none starts there.
     void SetActive(bool value);
     bool IsActive() const { return active; }
     bool IsActiveInTree() const { return activeInTree; }
@@ -153,6 +153,7 @@ private:
     friend World;
     friend class TemplateBuilder;
 
+    struct Affected;
     struct Alias {
         std::string name;
         Handle<Node> target;
@@ -171,8 +172,9 @@ private:
     void Link(Node& child);
     void Unlink();
     void RefreshActivity();
-    void SpreadActivity(std::vector<Component*>& affected);
-    void EndTree(std::vector<Component*>& ended);
+    void SpreadActivity(Affected& affected);
+    void EndTree(Affected& ended);
+    bool CanRunRoutines() const override { return activeInTree; }
     void RefreshSize();
     void ShapeChanged();
     Vec2 AnchorPoint() const;

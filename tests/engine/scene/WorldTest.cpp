@@ -110,5 +110,21 @@ TEST_F(WorldTest, TheLocalsOfAnEndedRoutineMayDestroyWhatIsBeingDestroyed) {
     EXPECT_EQ(trace, "destroy Town in Town; destroy Town in Town; destroy Child in Town; ");
 }
 
+TEST_F(WorldTest, ANodesOwnRoutinesEndWhenItIsDeactivatedAndNoneStarts) {
+    Node& node = town->GetNode().AddChild("Child");
+    const RunningRoutine routine = node.Start(HoldUntilStopped(std::make_shared<int>()));
+    ASSERT_TRUE(routine.IsRunning());
+
+    town->GetNode().SetActive(false);
+    EXPECT_FALSE(routine.IsRunning());
+    EXPECT_FALSE(node.Start(HoldUntilStopped(std::make_shared<int>())).IsRunning());
+}
+
+TEST_F(WorldTest, AnErrorAfterDestroyingStillNamesTheNode) {
+    const ExpectedError error("Town/Ok (test::Resident): too late");
+    town->GetNode().AddChild("Ok").Add<Resident>().lastWill = [] { throw std::runtime_error("too late"); };
+    town->GetNode().Destroy();
+}
+
 } // namespace
 } // namespace orvane::test
