@@ -65,6 +65,10 @@ void Play(const CommandLine& options) {
 
 int main(int argc, char** argv) {
     using namespace orvane;
+    if (argc == 2 && std::string_view(argv[1]) == "--help") {
+        fmt::print("{}", CommandLine::usage);
+        return 0;
+    }
     const auto options = CommandLine::Parse({argv + 1, argv + argc});
     if (!options) {
         fmt::print(stderr, "{}\n{}", options.error(), CommandLine::usage);

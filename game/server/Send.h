@@ -32,8 +32,8 @@ private:
     Task<ApiCall::Outcome> end;
 };
 
-// Sends the request now. `apply` takes a good answer's `ResponseParam` into the stores. It runs in the HTTP step, before
-// the routine goes on, and also when the screen that asked is gone: so it captures values, never `this`.
+// Sends the request now. `apply` takes a good answer's `ResponseParam` into the stores. It runs in the HTTP step,
+// before the routine goes on, and also when the screen that asked is gone: so it captures values, never `this`.
 template <class Request, std::invocable<const typename Request::ResponseParam&> Apply>
 auto Send(const Request& request, Apply apply, SendOptions options = {}) {
     using Content = Request::ResponseParam;

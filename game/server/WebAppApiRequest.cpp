@@ -83,8 +83,8 @@ bool WebAppApiRequest::OnRequestComplete(const kernel::HttpResponse& response) {
 std::expected<void, std::string> WebAppApiRequest::ReadAnswer(std::string_view body) {
     std::shared_ptr<void> record = type.create();
     answer = {};
-    const auto read = ReadJsonMembers(body, {{"header", &answer.header, &shapeOf<decltype(answer.header)>},
-                                             {"content", record.get(), type.shape}});
+    const auto read = ReadJsonMembers(
+        body, {{"header", &answer.header, &shapeOf<decltype(answer.header)>}, {"content", record.get(), type.shape}});
     if (!read) return read;
     if (!answer.header) return std::unexpected("the answer has no header");
     content = std::move(record);

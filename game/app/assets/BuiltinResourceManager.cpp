@@ -24,8 +24,9 @@ Task<> BuiltinResourceManager::LoadResources() {
     using namespace PathConstant;
     // These two first, so that their names win over those of all later archives.
     AppAssetManager::Keep(co_await AppAssetManager::Load({BuiltIn::Font::Path, BuiltIn::Atlas::Path}));
-    const LoadedAssets assets = co_await AppAssetManager::Load({BuiltIn::Bgm::Path, BuiltIn::SE::Path,
-        BuiltIn::Loading::Path, BuiltIn::Dialog::Path, BuiltIn::DownloadDialog::Path});
+    const LoadedAssets assets =
+        co_await AppAssetManager::Load({BuiltIn::Bgm::Path, BuiltIn::SE::Path, BuiltIn::Loading::Path,
+                                        BuiltIn::Dialog::Path, BuiltIn::DownloadDialog::Path});
     AppAssetManager::Keep(assets); // The dialogs find their frames by name from now on.
 
     AppSound::SetResourceBuiltin(BuiltIn::Bgm::Path, BuiltIn::SE::Path);

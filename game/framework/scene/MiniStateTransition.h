@@ -14,7 +14,8 @@ public:
     // Replaces the state's earlier transitions. Of two with the same event name the later one counts.
     void Register(const std::string& stateName, const std::vector<MiniStateMap>& transitions);
     // With a class, the state can also be entered by its name.
-    void Register(const std::string& stateName, MiniStateClass stateClass, const std::vector<MiniStateMap>& transitions);
+    void Register(const std::string& stateName, MiniStateClass stateClass,
+                  const std::vector<MiniStateMap>& transitions);
 
     bool Has(const std::string& stateName) const { return events.contains(stateName); }
     // Throws when the state is not registered.

@@ -1,5 +1,5 @@
-#include "engine/base/Clock.h"
 #include "engine/platform/StepPacer.h"
+#include "engine/base/Clock.h"
 #include "tests/support/TestWorld.h"
 
 #include <gtest/gtest.h>
