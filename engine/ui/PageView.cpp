@@ -69,6 +69,10 @@ Routine PageView::Fetch() {
             next->Provide(files[index], reply.status == 200 ? std::move(reply.body) : "");
         }
     }
+    if (const auto checked = next->Check(); !checked) {
+        Log::Error("{}: {}", url.substr(0, url.find_first_of("?#")), checked.error()); // A query may hold a token.
+        next = std::make_unique<Page>(FailureNotice(), WithoutFragment(url), GetNode().Size());
+    }
     Show(std::move(next));
 }
 

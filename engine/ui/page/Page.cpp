@@ -2,6 +2,7 @@
 
 #include "engine/net/Url.h"
 #include "engine/ui/page/PageHost.h"
+#include "engine/ui/page/PageLimits.h"
 
 namespace orvane {
 
@@ -60,7 +61,10 @@ struct Page::Document {
 };
 
 Page::Page(std::string html, std::string address, Vec2 viewSize)
-    : html(std::move(html)), url(std::move(address)), document(new Document{PageHost(url)}) {
+    : html(std::move(html)),
+      url(std::move(address)),
+      withinLimits(CheckPageSource(this->html)),
+      document(new Document{PageHost(url)}) {
     document->host.viewSize = viewSize;
     document->context.load_master_stylesheet(defaultStyle);
 }
@@ -73,7 +77,16 @@ void Page::Parse() {
     host.baseUrl = url;
     host.missing.clear();
     host.imported.clear();
-    tree = litehtml::document::createFromUTF8(html.c_str(), &host, &context);
+    if (withinLimits) {
+        tree = litehtml::document::createFromUTF8(html.c_str(), &host, &context);
+        if (tree->root()) withinLimits = CheckPageBoxes(*tree->root());
+    }
+    if (!withinLimits) tree = litehtml::document::createFromUTF8("", &host, &context);
+}
+
+std::expected<void, std::string> Page::Check() {
+    Parse();
+    return withinLimits;
 }
 
 std::vector<std::string> Page::MissingFiles() {

@@ -2,6 +2,7 @@
 
 #include "engine/ui/page/PagePicture.h"
 
+#include <expected>
 #include <memory>
 #include <optional>
 
@@ -19,6 +20,9 @@ public:
     // Empty for one that cannot be had.
     void Provide(const std::string& url, std::string bytes);
 
+    // Says why, when the page is beyond what can be laid out (see PageLimits.h). Such a one counts as empty.
+    std::expected<void, std::string> Check();
+
     std::vector<PagePicture::Mark> Render(Vec2 viewSize);
 
     // These three are of the last `Render`.
@@ -33,6 +37,7 @@ private:
 
     std::string html;
     std::string url;
+    std::expected<void, std::string> withinLimits;
     std::unique_ptr<Document> document;
 };
 

@@ -4,6 +4,7 @@
 #include "engine/ui/ScrollArea.h"
 #include "tests/engine/net/ScriptedServer.h"
 #include "tests/support/Content.h"
+#include "tests/support/ExpectedError.h"
 #include "tests/support/Picture.h"
 #include "tests/support/TestWorld.h"
 #include "tests/support/Touch.h"
@@ -120,6 +121,39 @@ TEST_F(Pages, NumbersOutOfAllMeasureDoNotStopIt) {
         <p style="margin-left: 2000000000px; width: 2000000000px; border: 1px solid">遠</p>)");
     Open("odd.html");
     EXPECT_THAT(view.PageText(), HasSubstr("表"));
+}
+
+std::string Nested(std::string_view opening, int depth) {
+    std::string html;
+    while (depth-- > 0) html += opening;
+    return html + "奥";
+}
+
+TEST_F(Pages, OneThatIsNestedTooDeeplyIsRefusedWithOneLine) {
+    const struct {
+        const char* opening;
+        int shown;
+        int refused;
+    } cases[] = {
+        {"<table><tr><td>", 6, 40},
+        {"<div style='display: table'><div style='display: table-cell'>", 3, 40},
+        {"<div style='float: left'>", 12, 40},
+        {"<div style='display: inline-block'>", 12, 40},
+        {"<span>", 150, 20'000},
+        {"<div>", 150, 1'000'000},
+    };
+    for (const auto& [opening, shown, refused] : cases) {
+        SCOPED_TRACE(opening);
+        Serve("deep.html", Nested(opening, shown));
+        Open("deep.html");
+        EXPECT_EQ(view.PageText(), "奥");
+
+        const ExpectedError error("deep.html: ");
+        Serve("deep.html", Nested(opening, refused));
+        Open("deep.html?token=secret");
+        EXPECT_EQ(error.Count(), 1);
+        EXPECT_THAT(view.PageText(), HasSubstr("再読み込み"));
+    }
 }
 
 } // namespace
