@@ -94,7 +94,9 @@ std::vector<std::string> Template::UnreadAttributes() const {
 
 Node& Instantiate(std::string_view templateName, Node& parent) {
     if (const auto found = AssetLibrary::Find<Template>(templateName)) return found->Instantiate(parent);
-    Log::ErrorOnce(fmt::format("no open archive has the template {}", templateName));
+    // Of a damaged one its archive has said what is wrong.
+    if (!AssetLibrary::Has<Template>(templateName))
+        Log::ErrorOnce(fmt::format("no open archive has the template {}", templateName));
     return parent.AddChild(std::string(templateName));
 }
 

@@ -139,7 +139,9 @@ std::shared_ptr<const Element> TemplateBuilder::Expand(const Element& use) {
     const auto used = TemplateOf(use);
     if (!used) {
         const Attribute* name = use.Find("template");
-        Report(use, fmt::format("finds no template {}", name ? name->text : ""));
+        // Of a damaged one its archive has said what is wrong.
+        if (!name || !AssetLibrary::Has<Template>(name->text))
+            Report(use, fmt::format("finds no template {}", name ? name->text : ""));
         return nullptr;
     }
     if (use.expandedFrom.lock() == used->root) return use.expansion;

@@ -1,0 +1,87 @@
+// One rule for every kind of content: damage gives one line in the log, with file and place, and the game goes on.
+
+#include "engine/base/Log.h"
+#include "engine/data/AssetLibrary.h"
+#include "engine/data/Files.h"
+#include "engine/data/Folders.h"
+#include "engine/data/KeyValueStore.h"
+#include "engine/scene/Template.h"
+#include "tests/support/Content.h"
+#include "tests/support/ExpectedError.h"
+#include "tests/support/Picture.h"
+#include "tests/support/TestWorld.h"
+
+#include <gmock/gmock.h>
+
+namespace orvane::test {
+namespace {
+
+struct Damage {
+    const char* kind;
+    void (*provide)();
+    const char* part; // What uses it; the screen has two of them.
+    const char* fileAndPlace;
+};
+
+void MountPackaged(const std::string& bytes) {
+    Service<Folders>().packaged = TestFolder();
+    ASSERT_TRUE(Files::Write(TestFolder() / "test.ab", bytes));
+    AssetLibrary::MountPackaged("test.ab");
+}
+
+std::string ZipWithAChangedByte() {
+    std::string zip = MakeZip({{"face.png", Bitmap(8, 8).ToPng()}});
+    zip[zip.find("IDAT")] ^= 1;
+    return zip;
+}
+
+std::string PngWithoutItsEnd() {
+    return Bitmap(8, 8).ToPng().substr(0, 20);
+}
+
+void InstantiateADamagedTemplate() {
+    MountFiles({{"Row.xml", "<Template name='Row'>\n<Image>\n</Template>"}});
+    Instantiate("Row", World::Current().Scene());
+}
+
+void ReadDamagedSettings() {
+    ASSERT_TRUE(Files::Write(Service<Folders>().persistent / "settings.json", "{\"a\": \"1\",\n\"b\" \"2\"}"));
+    for (const char* key : {"a", "b"}) EXPECT_FALSE(KeyValueStore::Has(key));
+}
+
+// An archive that cannot be opened and a font are damaged as a whole, so the file is their place.
+const Damage damages[] = {
+    {"Archive", [] { MountPackaged(MakeZip({{"a.txt", "a"}}).substr(0, 40)); }, "", "test.ab: "},
+    {"ArchiveEntry", [] { MountPackaged(ZipWithAChangedByte()); }, "<Image sprite='face'/>", "test.ab/face.png: "},
+    {"Template", InstantiateADamagedTemplate, "<Use template='Row'/>", "test.ab/Row.xml:3: "},
+    {"Skeleton", [] { MountFiles({{"arm.skeleton", "{\n\"bones\": [}"}}); }, "<Skeleton data='arm' animation='wait'/>",
+     "test.ab/arm.skeleton: line 2"},
+    {"Picture", [] { MountFiles({{"face.png", PngWithoutItsEnd()}}); }, "<Image sprite='face'/>",
+     "test.ab/face.png: byte 8: "},
+    {"Font", [] { MountFiles({{"Mplus1-Bold.otf", "OTTO and nothing more"}}); }, "<Text text='あい' grow='both'/>",
+     "test.ab/Mplus1-Bold.otf: "},
+    {"Json", ReadDamagedSettings, "", "settings.json: line 2"},
+};
+
+class DamagedContent : public testing::TestWithParam<Damage> {};
+
+TEST_P(DamagedContent, GivesOneLineWithFileAndPlaceAndTheGameGoesOn) {
+    std::vector<std::string> lines;
+    const LogSink sink([&](LogLevel level, std::string_view text) {
+        if (level >= LogLevel::Warn) lines.emplace_back(text);
+    });
+    const ExpectedError error(GetParam().fileAndPlace);
+
+    GetParam().provide();
+    Build(fmt::format("<Template name='Test'>{0}{0}<Image size='20 20' color='#FF0000'/></Template>", GetParam().part));
+    for (int frame = 0; frame < 2; ++frame) {
+        Step();
+        EXPECT_EQ(Snapshot().At({0, 0}), (Color{1, 0, 0}));
+    }
+    EXPECT_THAT(lines, testing::SizeIs(1));
+}
+
+INSTANTIATE_TEST_SUITE_P(, DamagedContent, testing::ValuesIn(damages), [](const auto& row) { return row.param.kind; });
+
+} // namespace
+} // namespace orvane::test
