@@ -1,7 +1,5 @@
+#include "bench/StepAndDraw.h"
 #include "bench/Target.h"
-#include "engine/draw/Batch.h"
-#include "engine/draw/Device.h"
-#include "engine/draw/RenderTarget.h"
 #include "engine/draw/Renderer.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Image.h"
@@ -38,7 +36,6 @@ void SortAndBatchQuads(benchmark::State& state) {
 }
 BENCHMARK(SortAndBatchQuads);
 
-// Until the last pixel is there.
 void DrawBusyScreen(benchmark::State& state) {
     test::RestartWorld();
     test::MountBuiltinArchives();
@@ -46,15 +43,7 @@ void DrawBusyScreen(benchmark::State& state) {
     Instantiate("BusyScreen", World::Current().Scene());
 
     Batch batch;
-    RenderTarget target(1);
-    const auto draw = [&] {
-        batch.Reset(1);
-        Renderer::Paint(batch);
-        target.Draw(batch);
-        Device::Get().Finish();
-    };
-    World::Current().Step(draw); // The first picture decodes the sprites.
-    for (auto _ : state) World::Current().Step(draw);
+    StepAndDraw(state, batch);
     TargetMilliseconds(state, 30);
 }
 BENCHMARK(DrawBusyScreen)->UseRealTime();

@@ -1,10 +1,7 @@
 // The way into the game on a device that has played before: the wall time of the stepped client and the sample server.
 
+#include "bench/StepAndDraw.h"
 #include "bench/Target.h"
-#include "engine/draw/Batch.h"
-#include "engine/draw/Device.h"
-#include "engine/draw/RenderTarget.h"
-#include "engine/draw/Renderer.h"
 #include "tests/support/Road.h"
 
 namespace orvane::bench {
@@ -27,15 +24,7 @@ void DrawTitle(benchmark::State& state) {
     test::Journey journey;
     test::PlayToTitle();
     Batch batch;
-    RenderTarget target(1);
-    const auto draw = [&] {
-        batch.Reset(1);
-        Renderer::Paint(batch);
-        target.Draw(batch);
-        Device::Get().Finish();
-    };
-    World::Current().Step(draw);
-    for (auto _ : state) World::Current().Step(draw);
+    StepAndDraw(state, batch);
     TargetMilliseconds(state, 33);
 }
 BENCHMARK(DrawTitle)->UseRealTime();
