@@ -2,10 +2,10 @@
 
 #include "engine/audio/AudioClip.h"
 #include "engine/base/Log.h"
+#include "engine/base/Parsing.h"
 #include "engine/data/AssetLibrary.h"
 
 #include <algorithm>
-#include <charconv>
 #include <cmath>
 #include <ranges>
 
@@ -30,8 +30,9 @@ std::string_view TakeWord(std::string_view& line) {
 }
 
 template <class Number> bool ReadNumber(std::string_view text, Number& number) {
-    const auto [stop, error] = std::from_chars(text.begin(), text.end(), number);
-    return error == std::errc() && stop == text.end() && std::isfinite(number) && number >= 0;
+    const auto read = ParseNumber<Number>(text);
+    if (read) number = *read;
+    return read && std::isfinite(number) && number >= 0;
 }
 
 bool ReadCurve(std::string_view text, std::vector<Cue::Point>& curve) {

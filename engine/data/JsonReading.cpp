@@ -1,3 +1,4 @@
+#include "engine/base/Parsing.h"
 #include "engine/data/Json.h"
 #include "engine/data/JsonValue.h"
 
@@ -5,7 +6,6 @@
 #include <simdjson.h>
 
 #include <algorithm>
-#include <charconv>
 #include <cmath>
 #include <cstring>
 #include <limits>
@@ -16,12 +16,6 @@ namespace {
 using Element = simdjson::dom::element;
 using Type = simdjson::dom::element_type;
 using Kind = Shape::Kind;
-
-template <class Number> std::optional<Number> Parse(std::string_view text) {
-    Number number{};
-    const auto [end, error] = std::from_chars(text.begin(), text.end(), number);
-    return error == std::errc() && end == text.end() ? std::optional(number) : std::nullopt;
-}
 
 template <class Number, class Whole> std::optional<Number> FromWhole(Whole whole) {
     if constexpr (std::is_integral_v<Number>)
@@ -42,7 +36,7 @@ template <class Number> std::optional<Number> ToNumber(Element json) {
     case Type::UINT64: return FromWhole<Number>(json.get_uint64().value_unsafe());
     case Type::DOUBLE: return FromReal<Number>(json.get_double().value_unsafe());
     case Type::BOOL: return static_cast<Number>(json.get_bool().value_unsafe());
-    case Type::STRING: return Parse<Number>(json.get_string().value_unsafe());
+    case Type::STRING: return ParseNumber<Number>(json.get_string().value_unsafe());
     default: return std::nullopt;
     }
 }

@@ -1,5 +1,6 @@
 #include "engine/net/HttpClient.h"
 
+#include "engine/base/Parsing.h"
 #include "engine/scene/World.h"
 
 #include <curl/curl.h>
@@ -8,11 +9,6 @@ namespace orvane {
 namespace {
 
 using Multi = std::shared_ptr<CURLM>;
-
-std::string_view Trim(std::string_view text) {
-    const auto first = text.find_first_not_of(" \t\r\n");
-    return first == text.npos ? "" : text.substr(first, text.find_last_not_of(" \t\r\n") - first + 1);
-}
 
 bool IsLoopback(const std::string& url) {
     const std::unique_ptr<CURLU, decltype(&curl_url_cleanup)> parts(curl_url(), curl_url_cleanup);
@@ -139,12 +135,12 @@ private:
 
     static std::size_t OnHeaderLine(char* bytes, std::size_t, std::size_t count, void* self) {
         HttpReply& reply = static_cast<Exchange*>(self)->reply;
-        const std::string_view line = Trim({bytes, count});
+        const std::string_view line = Trimmed({bytes, count});
         if (line.starts_with("HTTP/")) { // "HTTP/1.1 404 Not Found"; after a redirection a second one comes.
             const auto afterCode = line.find(' ', line.find(' ') + 1);
             reply = {.statusText = std::string(afterCode == line.npos ? "" : line.substr(afterCode + 1))};
         } else if (const auto colon = line.find(':'); colon != line.npos) {
-            reply.headers.push_back({std::string(line.substr(0, colon)), std::string(Trim(line.substr(colon + 1)))});
+            reply.headers.push_back({std::string(line.substr(0, colon)), std::string(Trimmed(line.substr(colon + 1)))});
         }
         return count;
     }

@@ -1,10 +1,9 @@
 #include "engine/scene/Attributes.h"
 
 #include "engine/base/Log.h"
+#include "engine/base/Parsing.h"
 #include "engine/scene/Element.h"
 #include "engine/scene/TemplateBuilder.h"
-
-#include <charconv>
 
 namespace orvane {
 
@@ -33,10 +32,7 @@ bool Attributes::Bool(std::string_view name, bool fallback) const {
 int Attributes::Int(std::string_view name, int fallback) const {
     const Attribute* attribute = Find(name);
     if (!attribute) return fallback;
-    int value = 0;
-    const char* end = attribute->text.data() + attribute->text.size();
-    const auto parsed = std::from_chars(attribute->text.data(), end, value);
-    if (parsed.ec == std::errc() && parsed.ptr == end) return value;
+    if (const auto value = ParseNumber<int>(attribute->text)) return *value;
     attribute->Report("must be a whole number");
     return fallback;
 }

@@ -1,9 +1,9 @@
 #include "engine/scene/Element.h"
 
 #include "engine/base/Log.h"
+#include "engine/base/Parsing.h"
 #include "engine/scene/ElementType.h"
 
-#include <charconv>
 #include <optional>
 
 namespace orvane {
@@ -92,17 +92,13 @@ Attribute::Attribute(std::string attributeName, std::string value, std::string f
     : name(std::move(attributeName)), text(std::move(value)), place(std::move(filePlace)) {
     for (std::size_t at = 0; (at = text.find("\\n", at)) != text.npos;) text.replace(at, 2, "\n");
 
-    for (std::size_t begin = 0; (begin = text.find_first_not_of(' ', begin)) != text.npos;) {
-        const std::size_t end = std::min(text.find(' ', begin), text.size());
-        float number = 0;
-        const auto parsed = std::from_chars(text.data() + begin, text.data() + end, number);
-        if (parsed.ec == std::errc() && parsed.ptr == text.data() + end && std::isfinite(number))
-            numbers.push_back(number);
+    for (const std::string_view piece : SplitWords(text)) {
+        if (const auto number = ParseNumber<float>(piece); number && std::isfinite(*number))
+            numbers.push_back(*number);
         else if (word.empty() && numbers.empty())
-            word = text.substr(begin, end - begin);
+            word = piece;
         else
             wordAndNumbersOnly = false;
-        begin = end;
     }
     if (!wordAndNumbersOnly) numbers.clear();
 }

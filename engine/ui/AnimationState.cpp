@@ -1,5 +1,6 @@
 #include "engine/ui/AnimationState.h"
 
+#include "engine/base/Parsing.h"
 #include "engine/scene/Attributes.h"
 
 namespace orvane {
@@ -32,10 +33,8 @@ AnimationTrack ReadTrack(const Attributes& attributes, Node& node) {
 }
 
 std::vector<std::string> SplitNames(std::string_view list) {
-    std::vector<std::string> names;
-    for (std::size_t begin = 0; (begin = list.find_first_not_of(", ", begin)) != list.npos;)
-        begin += names.emplace_back(list.substr(begin, list.find_first_of(", ", begin) - begin)).size();
-    return names;
+    const auto names = SplitWords(list, ", ");
+    return {names.begin(), names.end()};
 }
 
 } // namespace

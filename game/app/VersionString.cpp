@@ -1,6 +1,7 @@
 #include "game/app/VersionString.h"
 
-#include <charconv>
+#include "engine/base/Parsing.h"
+
 #include <ranges>
 #include <string>
 #include <vector>
@@ -12,9 +13,9 @@ int VersionString::ConvertToInt(std::string_view version) {
     for (const auto part : std::views::split(version, '.')) {
         std::string digits(part.begin(), part.end());
         if (numbers.size() == 2) std::erase_if(digits, [](char letter) { return letter < '0' || letter > '9'; });
-        const char* const end = digits.data() + digits.size();
-        const auto [stop, error] = std::from_chars(digits.data(), end, numbers.emplace_back());
-        if (error != std::errc() || stop != end) return -1;
+        const auto number = ParseNumber<int>(digits);
+        if (!number) return -1;
+        numbers.push_back(*number);
     }
     switch (numbers.size()) {
     case 1: return numbers[0];

@@ -1,12 +1,12 @@
 #include "sample/server/Tables.h"
 
+#include "engine/base/Parsing.h"
 #include "engine/data/Files.h"
 #include "engine/data/Record.h"
 
 #include <fmt/format.h>
 
 #include <algorithm>
-#include <charconv>
 
 namespace orvane::sample {
 namespace {
@@ -14,18 +14,10 @@ namespace {
 using Outcome = std::expected<void, std::string>;
 using Kind = Shape::Kind;
 
-std::vector<std::string_view> Split(std::string_view text, char separator) {
-    std::vector<std::string_view> pieces;
-    for (std::size_t start = 0, end = 0; start <= text.size(); start = end + 1) {
-        end = std::min(text.find(separator, start), text.size());
-        pieces.push_back(text.substr(start, end - start));
-    }
-    return pieces;
-}
-
 template <class Number> bool ReadNumber(std::string_view cell, void* value) {
-    const auto [end, error] = std::from_chars(cell.begin(), cell.end(), *static_cast<Number*>(value));
-    return error == std::errc() && end == cell.end();
+    const auto number = ParseNumber<Number>(cell);
+    if (number) *static_cast<Number*>(value) = *number;
+    return number.has_value();
 }
 
 bool ReadCell(std::string_view cell, void* value, const Shape& shape) {
@@ -40,7 +32,7 @@ bool ReadCell(std::string_view cell, void* value, const Shape& shape) {
 }
 
 Outcome ReadHead(std::string_view line, std::span<const Field> fields, std::vector<Field>& columns) {
-    for (const std::string_view name : Split(line, '\t')) {
+    for (const std::string_view name : SplitAt(line, '\t')) {
         const auto field = std::ranges::find(fields, name, &Field::name);
         if (field == fields.end()) return std::unexpected(fmt::format("there is no column '{}'", name));
         columns.push_back(*field);
@@ -49,7 +41,7 @@ Outcome ReadHead(std::string_view line, std::span<const Field> fields, std::vect
 }
 
 Outcome ReadRow(std::string_view line, std::span<const Field> columns, std::byte* row) {
-    const auto cells = Split(line, '\t');
+    const auto cells = SplitAt(line, '\t');
     if (cells.size() > columns.size()) return std::unexpected("more cells than columns");
     for (std::size_t index = 0; index < cells.size(); ++index) {
         const Field& column = columns[index];
@@ -62,7 +54,7 @@ Outcome ReadRow(std::string_view line, std::span<const Field> columns, std::byte
 Outcome ReadTable(const std::filesystem::path& file, void* list, const Shape& shape) {
     const auto text = Files::Read(file);
     if (!text) return std::unexpected(text.error());
-    const auto lines = Split(*text, '\n');
+    const auto lines = SplitAt(*text, '\n');
     const auto counts = [](std::string_view line) { return !line.empty() && !line.starts_with('#'); };
     const auto rowCount = std::max<std::ptrdiff_t>(std::ranges::count_if(lines, counts) - 1, 0);
 

@@ -1,9 +1,9 @@
 // The sample server on its own, until it is interrupted.
 
 #include "engine/base/Log.h"
+#include "engine/base/Parsing.h"
 #include "sample/server/SampleServer.h"
 
-#include <charconv>
 #include <csignal>
 #include <cstdio>
 
@@ -11,8 +11,9 @@ int main(int count, char** arguments) {
     using namespace orvane;
     sample::SampleServer::Options options{.port = 8650};
     const auto readPort = [&](std::string_view text) {
-        return std::from_chars(text.begin(), text.end(), options.port).ptr == text.end() && options.port >= 0 &&
-               options.port <= 65535;
+        const auto port = ParseNumber<std::uint16_t>(text);
+        if (port) options.port = *port;
+        return port.has_value();
     };
     if (count < 2 || count > 3 || arguments[1][0] == '-' || (count == 3 && !readPort(arguments[2]))) {
         fmt::print(stderr, "usage: orvane_server DATABASE_FILE [PORT]\n");

@@ -1,9 +1,8 @@
 #include "game/app/settings/AppLocalSettings.h"
 
+#include "engine/base/Parsing.h"
 #include "engine/data/Record.h"
 #include "game/framework/settings/SavedataLocalSettings.h"
-
-#include <charconv>
 
 namespace orvane {
 
@@ -76,10 +75,7 @@ template <class T> void AppLocalSettings::WriteRecord(Key key, const T& record) 
 }
 
 std::int64_t AppLocalSettings::UserId() {
-    const std::string text = GetText(Key::UserId);
-    std::int64_t id = 0;
-    const auto read = std::from_chars(text.data(), text.data() + text.size(), id);
-    return read.ptr == text.data() + text.size() ? id : 0;
+    return ParseNumber<std::int64_t>(GetText(Key::UserId)).value_or(0);
 }
 
 void AppLocalSettings::SetUserId(std::int64_t id) {

@@ -1,5 +1,6 @@
 #include "game/app/title/TitleStates.h"
 
+#include "engine/base/Parsing.h"
 #include "engine/platform/Platform.h"
 #include "game/app/AppInfo.h"
 #include "game/app/assets/AppAssetManager.h"
@@ -15,8 +16,6 @@
 #include "game/ui/dialog/Ask.h"
 #include "game/ui/dialog/CommonDialogWebView.h"
 
-#include <charconv>
-
 namespace orvane {
 
 namespace {
@@ -24,10 +23,8 @@ namespace {
 // Anything but a plain number of 32 bits counts as no agreement.
 bool TermsAgreeCheck() {
     const std::string stored = AppLocalSettings::VersionOfAgreeTerms();
-    const char* end = stored.data() + stored.size();
-    int agreed = 0;
-    const auto read = std::from_chars(stored.data(), end, agreed);
-    return read.ec == std::errc() && read.ptr == end && !stored.starts_with('-') && agreed >= AppInfo::TermsVersion();
+    const auto agreed = ParseNumber<int>(stored);
+    return agreed && !stored.starts_with('-') && *agreed >= AppInfo::TermsVersion();
 }
 
 } // namespace

@@ -1,13 +1,12 @@
 #include "game/framework/resource/CacheControll.h"
 
 #include "engine/base/Log.h"
+#include "engine/base/Parsing.h"
 #include "engine/base/Services.h"
 #include "engine/data/Files.h"
 #include "engine/data/Folders.h"
 #include "game/framework/kernel/Crypt.h"
 #include "game/framework/kernel/File.h"
-
-#include <charconv>
 
 namespace orvane {
 namespace {
@@ -18,11 +17,9 @@ using kernel::File;
 std::optional<std::pair<std::string, int>> SplitVersion(const std::string& fileName) {
     const auto mark = fileName.rfind('_');
     if (mark == fileName.npos) return std::nullopt;
-    int version = 0;
-    const char* end = fileName.data() + fileName.size();
-    const auto [stop, error] = std::from_chars(fileName.data() + mark + 1, end, version);
-    if (error != std::errc() || stop != end) return std::nullopt;
-    return std::pair(fileName.substr(0, mark), version);
+    const auto version = ParseNumber<int>(fileName.substr(mark + 1));
+    if (!version) return std::nullopt;
+    return std::pair(fileName.substr(0, mark), *version);
 }
 
 } // namespace

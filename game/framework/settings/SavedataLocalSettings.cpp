@@ -1,11 +1,10 @@
 #include "game/framework/settings/SavedataLocalSettings.h"
 
 #include "engine/base/Log.h"
+#include "engine/base/Parsing.h"
 #include "engine/base/Utf8.h"
 #include "engine/data/KeyValueStore.h"
 #include "game/framework/kernel/Crypt.h"
-
-#include <charconv>
 
 namespace orvane {
 namespace {
@@ -36,11 +35,8 @@ template <class Number> std::expected<Number, std::string> ReadNumber(std::strin
     if (!text) return std::unexpected(text.error());
     if (text->empty()) return std::unexpected(decryptFailed);
 
-    Number number{};
-    const char* end = text->data() + text->size();
-    const auto [stop, error] = std::from_chars(text->data(), end, number);
-    if (error != std::errc() || stop != end) return std::unexpected("Parse Failed");
-    return number;
+    if (const auto number = ParseNumber<Number>(*text)) return *number;
+    return std::unexpected("Parse Failed");
 }
 
 } // namespace

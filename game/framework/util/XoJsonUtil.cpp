@@ -1,9 +1,8 @@
 #include "game/framework/util/XoJsonUtil.h"
 
 #include "engine/base/Ascii.h"
+#include "engine/base/Parsing.h"
 #include "engine/base/Utf8.h"
-
-#include <charconv>
 
 namespace orvane {
 namespace {
@@ -16,12 +15,6 @@ constexpr char32_t highSurrogates = 0xD800;
 constexpr char32_t lowSurrogates = 0xDC00;
 constexpr char32_t surrogateCount = 0x400; // Of each of the two kinds.
 constexpr char32_t firstPairedCharacter = 0x10000;
-
-template <class Number, class... Base> std::optional<Number> ParseWhole(std::string_view text, Base... base) {
-    Number number{};
-    const auto [stop, error] = std::from_chars(text.begin(), text.end(), number, base...);
-    return error == std::errc() && stop == text.end() ? std::optional(number) : std::nullopt;
-}
 
 class Reader {
 public:
@@ -105,7 +98,7 @@ private:
     }
 
     char32_t ReadUnit() {
-        const auto unit = rest.size() < 4 ? std::nullopt : ParseWhole<std::uint16_t>(rest.substr(0, 4), 16);
+        const auto unit = rest.size() < 4 ? std::nullopt : ParseNumber<std::uint16_t>(rest.substr(0, 4), 16);
         if (unit) rest.remove_prefix(4);
         ok = ok && unit;
         return unit.value_or(0);
@@ -114,9 +107,9 @@ private:
     JsonValue ReadNumber() {
         const std::string_view digits = rest.substr(0, rest.find_first_not_of("0123456789+-.eE"));
         rest.remove_prefix(digits.size());
-        if (!digits.contains('.')) return JsonValue(Checked(ParseWhole<std::int64_t>(digits)));
-        if (useFloat) return JsonValue(static_cast<double>(Checked(ParseWhole<float>(digits))));
-        return JsonValue(Checked(ParseWhole<double>(digits)));
+        if (!digits.contains('.')) return JsonValue(Checked(ParseNumber<std::int64_t>(digits)));
+        if (useFloat) return JsonValue(static_cast<double>(Checked(ParseNumber<float>(digits))));
+        return JsonValue(Checked(ParseNumber<double>(digits)));
     }
 
     template <class Number> Number Checked(std::optional<Number> number) {

@@ -1,21 +1,17 @@
 #include "game/server/master/IdList.h"
 
-#include <charconv>
+#include "engine/base/Parsing.h"
+
 #include <ranges>
 
 namespace orvane {
 namespace {
 
 std::optional<int> ParseId(std::string_view piece) {
-    constexpr std::string_view blanks = " \t\r\n";
-    piece = piece.substr(0, piece.find_last_not_of(blanks) + 1);
-    if (piece.empty()) return std::nullopt;
-    piece.remove_prefix(piece.find_first_not_of(blanks));
+    piece = Trimmed(piece);
     if (piece.starts_with('+')) piece.remove_prefix(1);
 
-    int id = 0;
-    const auto [end, error] = std::from_chars(piece.begin(), piece.end(), id);
-    return error == std::errc() && end == piece.end() ? std::optional(id) : std::nullopt;
+    return ParseNumber<int>(piece);
 }
 
 } // namespace
