@@ -20,7 +20,6 @@ void ArriveAt(std::string scene) {
 // ./play runs this one where there is no display.
 TEST(NewcomerJourney, ReachesHomeAndFindsEverythingAgain) {
     Journey journey;
-    journey.Server().SetTime(1'901'232'000); // A morning.
     LookAt("tour_1_logo");
 
     RunUntil(Reads("規約を確認"));

@@ -51,7 +51,6 @@ struct Request {
 class Walk : public Owner {
 public:
     explicit Walk(std::string_view answer) : answer(answer) {
-        journey.Server().SetTime(1'901'232'000);
         HttpClient::Started().Connect(this, [this](const HttpCall& call) { OnRequest(call.url); });
     }
 

@@ -9,6 +9,7 @@
 #include "game/app/layers/LayerController.h"
 #include "game/ui/InputLock.h"
 #include "game/ui/SlidingPanel.h"
+#include "tests/support/TestDate.h"
 
 #include <stdexcept>
 
@@ -44,6 +45,7 @@ void TapOnceReached(std::string_view what, const std::function<Handle<Node>()>& 
 } // namespace
 
 Journey::Journey(std::string firstScene) : server({}) {
+    server.SetTime(testDate);
     Restart(std::move(firstScene));
 }
 

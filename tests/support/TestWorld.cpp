@@ -4,6 +4,7 @@
 #include "engine/base/Random.h"
 #include "engine/data/Folders.h"
 #include "engine/scene/Template.h"
+#include "tests/support/TestDate.h"
 
 #include <cstdlib>
 #include <stdexcept>
@@ -38,6 +39,7 @@ bool StepUntil(const std::function<bool()>& condition, double seconds) {
 void RestartWorld() {
     world.emplace();
     Random::Seed(1);
+    Clock::SetUnixTime(testDate);
     Service<Folders>().KeepIn(TestFolder());
 }
 

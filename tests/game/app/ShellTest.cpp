@@ -4,6 +4,8 @@
 #include "game/app/flow/CommonSceneStates.h"
 #include "tests/support/Content.h"
 #include "tests/support/Journey.h"
+#include "tests/support/Road.h"
+#include "tests/support/TestDate.h"
 
 namespace orvane::test {
 
@@ -47,6 +49,10 @@ bool PlainSceneController::IsRunning() {
     return StateMachine().IsIn<CommonSceneRunState>();
 }
 
+ShellTest::ShellTest() {
+    server.SetTime(testDate);
+}
+
 void ShellTest::Launch(std::string firstScene) {
     const std::string plain = "<Template name=\"Scene\"><PlainSceneController/></Template>";
     MountFiles({{"TitleScene.xml", plain},
@@ -81,7 +87,7 @@ void ShellTest::Answer(std::string_view text, std::string_view label) {
 }
 
 int ShellTest::CallsOf(std::string_view path) const {
-    return std::ranges::count_if(server.Calls(), [path](const std::string& call) { return call.contains(path); });
+    return CountCalls(server, path);
 }
 
 } // namespace orvane::test

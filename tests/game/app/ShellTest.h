@@ -28,6 +28,8 @@ private:
 // Runs the real shell with plain screens in the place of the game's, so that its tests depend on none of them.
 class ShellTest : public testing::Test {
 protected:
+    ShellTest();
+
     // Up to the first step of the scene.
     void Launch(std::string firstScene);
     // Up to the run state of that plain scene.

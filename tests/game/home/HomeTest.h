@@ -6,6 +6,7 @@
 #include "game/ui/InputLock.h"
 #include "tests/support/Content.h"
 #include "tests/support/Journey.h"
+#include "tests/support/TestDate.h"
 
 #include <gtest/gtest.h>
 
@@ -16,6 +17,7 @@ class HomeTest : public testing::Test {
 protected:
     // Up to the login bonus screen, which takes no bonus here.
     void SetUp() override {
+        server.SetTime(testDate);
         const std::string plain = "<Template name=\"Scene\"><PlainSceneController/></Template>";
         MountFiles({{"TitleScene.xml", plain},
                     {"LoginBonusScene.xml", plain},
