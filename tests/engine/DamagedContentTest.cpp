@@ -73,6 +73,7 @@ TEST_P(DamagedContent, GivesOneLineWithFileAndPlaceAndTheGameGoesOn) {
     const ExpectedError error(GetParam().fileAndPlace);
 
     GetParam().provide();
+    MountArchive("ab/builtin/fonts.ab"); // A placeholder shows its name.
     Build(fmt::format("<Template name='Test'>{0}{0}<Image size='20 20' color='#FF0000'/></Template>", GetParam().part));
     for (int frame = 0; frame < 2; ++frame) {
         Step();
