@@ -141,6 +141,7 @@ TEST_F(Pages, OneThatIsNestedTooDeeplyIsRefusedWithOneLine) {
         {"<div style='display: inline-block'>", 12, 40},
         {"<span>", 150, 20'000},
         {"<div>", 150, 1'000'000},
+        {"<div>", 1, 29'000},
     };
     for (const auto& [opening, shown, refused] : cases) {
         SCOPED_TRACE(opening);
