@@ -173,8 +173,7 @@ TEST_F(HandOverJourney, EveryWayOutOfTheSceneLeadsHome) {
         JumpTo("MigrationScene");
         if (button.starts_with("Check")) Issue();
         Tap(button);
-        RunUntil(Scene("MyPageScene"));
-        RunUntil(PlayerMayAct());
+        ArriveAt("MyPageScene");
     }
 }
 

@@ -42,10 +42,7 @@ protected:
         RunUntil(Gone(sheet));
     }
     // Fails when a panel is in the way.
-    static void ArriveAtHome() {
-        RunUntil(Scene("MyPageScene"));
-        RunUntil(PlayerMayAct());
-    }
+    static void ArriveAtHome() { ArriveAt("MyPageScene"); }
     static api::HeaderUi& Header() { return GlobalMemoryData::Player().header; }
     static std::int64_t UserId() { return GlobalMemoryData::Player().userId; }
     static SoundManager& Sounds() { return CueSoundDriver::Get().Manager(); }

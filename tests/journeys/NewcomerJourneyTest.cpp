@@ -12,11 +12,6 @@ void LookAt(std::string_view picture) {
     Picture(picture);
 }
 
-void ArriveAt(std::string scene) {
-    RunUntil(Scene(std::move(scene)));
-    RunUntil(PlayerMayAct());
-}
-
 // ./play runs this one where there is no display.
 TEST(NewcomerJourney, ReachesHomeAndFindsEverythingAgain) {
     Journey journey;

@@ -52,13 +52,17 @@ void LeaveHomeForTitle() {
     RunUntil(TitleIsOpen());
 }
 
+void ArriveAt(std::string scene) {
+    RunUntil(Scene(std::move(scene)));
+    RunUntil(PlayerMayAct());
+}
+
 void JumpTo(std::string scene) {
     LayerController::SceneFadeOut(true);
     LayerController::HideAllErrorDialog();
     LayerController::HideAllDialog();
     SceneSwitcher::ChangeScene(scene);
-    RunUntil(Scene(std::move(scene)));
-    RunUntil(PlayerMayAct());
+    ArriveAt(std::move(scene));
 }
 
 int CountCalls(const sample::SampleServer& server, std::string_view part) {

@@ -25,6 +25,8 @@ void WalkHome();
 // From home to the open title by the menu, which does not log the player out.
 void LeaveHomeForTitle();
 
+// Waits until the player may act in that scene.
+void ArriveAt(std::string scene);
 // Leaves the present scene for one that no button leads to, and waits until the player may act there.
 void JumpTo(std::string scene);
 

@@ -5,7 +5,7 @@
 #include "game/framework/scene/SceneSwitcher.h"
 #include "game/ui/InputLock.h"
 #include "tests/support/Content.h"
-#include "tests/support/Journey.h"
+#include "tests/support/Road.h"
 #include "tests/support/TestDate.h"
 
 #include <gtest/gtest.h>
@@ -25,7 +25,7 @@ protected:
                     {"QuestScene.xml", plain},
                     {"LotteryScene.xml", plain}});
         ASSERT_TRUE(Client::Launch({server.ApiAddress(), server.AssetAddress(), "InitLoadScene"}));
-        RunInto("LoginBonusScene");
+        ArriveAt("LoginBonusScene");
     }
 
     // `amendments` replace members of the server's answer. Unless they say otherwise, no login bonus is waiting.
@@ -40,12 +40,8 @@ protected:
     // Until all has come in.
     void GoHome(std::string_view amendments = {}) {
         SetOutForHome(amendments);
-        RunInto("MyPageScene");
+        ArriveAt("MyPageScene");
         StepSeconds(1);
-    }
-    static void RunInto(std::string scene) {
-        RunUntil(Scene(std::move(scene)));
-        RunUntil(PlayerMayAct());
     }
 
     static Node& HomePart(const std::string& path) { return *World::Current().Scene().Find("Mypage/" + path); }

@@ -120,7 +120,7 @@ TEST_F(MyPageSceneTest, AWaitingLoginBonusComesFirstButNotTwiceInARow) {
               }});
     EXPECT_EQ(CallsOf("currency/get"), productCalls);
 
-    RunInto("LoginBonusScene");
+    ArriveAt("LoginBonusScene");
     GoHome(R"("login_bonus_flag": true)");
     EXPECT_TRUE(Scene("MyPageScene"));
 }
@@ -137,7 +137,7 @@ TEST_F(MyPageSceneTest, NoFailureOfItsRequestsKeepsThePlayerOut) {
             SetOutForHome();
             const bool goesOnWithout = isBanner || (path == "currency/get" && failure == Failure::Refused);
             if (!goesOnWithout) TapLabel("リトライする");
-            RunInto("MyPageScene");
+            ArriveAt("MyPageScene");
             EXPECT_EQ(HomePart("NowImage").Get<Image>()->GetSprite()->Name(), isBanner ? "story" : "summon");
         }
 }
@@ -146,12 +146,12 @@ TEST_F(MyPageSceneTest, TheEventButtonChoosesTheQuestListsTabUntilTheNextLogin) 
     GoHome();
     Tap("Mypage/Quest/Base");
     Tap(HomePart("Event")); // Too late.
-    RunInto("QuestScene");
+    ArriveAt("QuestScene");
     EXPECT_EQ(QuestUIController::CurrentType(), QuestType::Main);
 
     GoHome();
     Tap("Mypage/Event");
-    RunInto("QuestScene");
+    ArriveAt("QuestScene");
     EXPECT_EQ(QuestUIController::CurrentType(), QuestType::Event);
 
     HttpErrorManager::BackToTitleScene();
@@ -177,7 +177,7 @@ TEST_F(MyPageSceneTest, ABannerLeadsToItsSceneOrPageAndOtherwiseLeavesHomeUsable
     GoHome(OneBanner("Lottery"));
     Tap("Banner/Mask");
     EXPECT_TRUE(InputLock::IsLock());
-    RunInto("LotteryScene");
+    ArriveAt("LotteryScene");
 }
 
 TEST_F(MyPageSceneTest, TheFavouriteGreetsAndAnswersTapsAndTheMusicPlaysOn) {
@@ -192,7 +192,7 @@ TEST_F(MyPageSceneTest, TheFavouriteGreetsAndAnswersTapsAndTheMusicPlaysOn) {
     EXPECT_TRUE(sounds.HasSheet("abunitchtika_voiceab"));
 
     Tap("Mypage/Quest/Base");
-    RunInto("QuestScene");
+    ArriveAt("QuestScene");
     EXPECT_FALSE(sounds.HasSheet("abunitchtika_voiceab"));
     GoHome();
     EXPECT_EQ(sounds.PhrasesOfGroup("Mypage"), music);
