@@ -20,7 +20,7 @@ void Loading::FadeIn(bool finished) {
     GetNode().SetActive(true);
     ShowStatus(false);
     state = finished ? State::FadeInFinish : State::FadeIn;
-    SetAlpha(finished ? opaque : 0);
+    SetAlpha(finished ? opaque : alpha); // A scene that passes under the closed cover must not blink it open.
 }
 
 void Loading::FadeOut(bool finished) {

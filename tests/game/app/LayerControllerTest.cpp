@@ -94,6 +94,13 @@ TEST_F(LayerControllerTest, MaskCoverAndIndicatorKeepTouchesFromTheScene) {
     EXPECT_EQ(taps, 1);
 }
 
+TEST_F(LayerControllerTest, AClosedCoverDoesNotBlinkWhenItIsClosedAgain) {
+    LayerController::SceneFadeOut(true);
+    LayerController::SceneFadeOut(); // As the login bonus does when none is due.
+    EXPECT_EQ(Layers("Loading/Canvas/Load").Opacity(), 1);
+    EXPECT_EQ(StepsUntil(LayerController::IsSceneFadeOutFinish), 1);
+}
+
 TEST_F(LayerControllerTest, TheCoverFadesInTenStepsAndSpeedsTheGameUpWhileClosed) {
     LayerController::SceneFadeOut();
     EXPECT_EQ(StepsUntil(LayerController::IsSceneFadeOutFinish), 10);
