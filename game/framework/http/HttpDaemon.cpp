@@ -13,6 +13,18 @@ struct TheDaemon {
     Handle<HttpDaemon> instance;
 };
 
+// A line that breaks takes all the downloads under way with it. Left alone, each would halt the daemon in its turn,
+// and the player would be told of an outage that is over. A call is not sent again unasked, and needs a new form.
+void RetryIfCutOff(kernel::HttpRequest& request) {
+    using enum kernel::HttpResponse::StatusCode;
+    if (request.GetMethod() != kernel::HttpRequest::Method::Get) return;
+    request.Update();
+    const Shared<const kernel::HttpResponse> response = request.Response();
+    if (!response) return;
+    const auto status = static_cast<kernel::HttpResponse::StatusCode>(response->Status());
+    if (status == Invalid || status == Timeout) request.Retry(HttpDaemon::retryInterval);
+}
+
 } // namespace
 
 void HttpDaemon::Initialize(Node& system) {
@@ -49,7 +61,11 @@ void HttpDaemon::ClearSingleSession(const Request& request) {
 }
 
 void HttpDaemon::RetryRequest(const Request& request, bool isSingle) {
-    if (errorRequest && errorRequest->request.get() == request.get()) errorRequest = nullptr;
+    if (errorRequest && errorRequest->request.get() == request.get()) {
+        errorRequest = nullptr;
+        for (const Request& other : running)
+            if (other != request) RetryIfCutOff(*other);
+    }
     // One that completed, and was found wanting only afterwards, comes back.
     if (!IsRunning(request)) {
         running.push_back(request);

@@ -102,6 +102,22 @@ TEST_F(HttpDaemonTest, AFailureHaltsAllTrafficUntilItsRetryWhichWaitsThreeRealSe
     EXPECT_THAT(After(3), ElementsAre("send a", "ok a"));
 }
 
+TEST_F(HttpDaemonTest, OneRetryServesAllDownloadsThatGotNoAnswer) {
+    const ExpectedError error("onHttpComplete");
+    HttpClient::TimeOutNext("/a");
+    HttpClient::TimeOutNext("/b");
+    server.AnswerOnce("c", {.status = 404});
+    const auto first = Send("a");
+    Send("b");
+    const auto missing = Send("c");
+    EXPECT_THAT(After(10), ElementsAre("send a", "send b", "send c", "error a"));
+
+    first->Retry();
+    EXPECT_THAT(After(1), ElementsAre("error c")); // The server's own answer is another matter.
+    missing->Retry();
+    EXPECT_THAT(After(100), testing::UnorderedElementsAre("send a", "send b", "send c", "ok a", "ok b", "ok c"));
+}
+
 TEST_F(HttpDaemonTest, OnlyStatus200IsGood) {
     for (const auto& [status, name] : {std::pair(201, "Created"), {304, "NotModified"}, {418, "418"}}) {
         const ExpectedError error(std::string("onHttpComplete : ") + name);
