@@ -1,11 +1,9 @@
 // Walks the whole road once for every request on it and every way in which that request can fail, as a player who only
 // presses what the screen offers. Each walk must end at home with the input lock free.
 
-#include "engine/base/Clock.h"
 #include "engine/base/Log.h"
 #include "engine/net/HttpClient.h"
-#include "game/ui/InputLock.h"
-#include "tests/support/ExpectedError.h"
+#include "tests/support/PatientPlayer.h"
 #include "tests/support/Road.h"
 
 #include <gmock/gmock.h>
@@ -13,17 +11,12 @@
 #include <sys/wait.h>
 
 #include <atomic>
-#include <deque>
 #include <thread>
 
 namespace orvane::test {
 namespace {
 
 namespace fs = std::filesystem;
-
-// What the player answers when an error dialog offers both.
-constexpr std::string_view retry = "リトライする";
-constexpr std::string_view giveUp = "タイトルへ";
 
 struct Mishap {
     std::string_view name;
@@ -36,9 +29,6 @@ constexpr Mishap mishaps[] = {{"refused", sample::Failure::Refused},
                               {"closed connection", sample::Failure::ClosedConnection},
                               {"broken JSON", sample::Failure::BrokenJson}};
 
-// How a failed request is logged. Any other error fails the sweep.
-constexpr const char* failureReports[] = {"onHttpComplete", "Request was Fatal", "Receive Failed", "is damaged"};
-
 // The same path may be asked for several times on the road.
 struct Request {
     bool operator==(const Request&) const = default;
@@ -50,7 +40,7 @@ struct Request {
 // One visit of a new player: the way home, each menu entry that asks the server, and the way home again from the title.
 class Walk : public Owner {
 public:
-    explicit Walk(std::string_view answer) : answer(answer) {
+    explicit Walk(std::string_view answer) : player(answer) {
         HttpClient::Started().Connect(this, [this](const HttpCall& call) { OnRequest(call.url); });
     }
 
@@ -65,14 +55,14 @@ public:
                                                          {"MenuButton", "ReturnTitleButton"}};
         for (const auto& errand : errands) {
             for (const std::string_view button : errand) Tap(button);
-            PressOnUntilHome();
+            player.PressOnUntilHome();
             if (HasMetTheMishap()) return;
         }
     }
 
     const std::vector<Request>& Requests() const { return requests; }
     bool HasMetTheMishap() const { return planned && std::ranges::count(requests, planned->first); }
-    bool WasOfferedAChoice() const { return offeredAChoice; }
+    bool WasOfferedAChoice() const { return player.WasOfferedAChoice(); }
 
 private:
     void OnRequest(std::string_view url) {
@@ -88,50 +78,10 @@ private:
         }
     }
 
-    void PressOnUntilHome() {
-        for (int presses = 0; presses < 20; ++presses) {
-            Handle<Node> next;
-            RunUntil({"the screen offers a way on", [&] { return IsLooking() && (IsAtHome() || (next = WayOn())); }});
-            if (!next) return;
-            StepSeconds(0.6); // A player reads first; the title even ignores one who does not.
-            if (next && next == WayOn()) Tap(*next);
-        }
-        throw std::runtime_error("The player goes round in circles.\n" + DescribeScreen());
-    }
-
-    // Looking at all the buttons costs more than a step does.
-    static bool IsLooking() { return Clock::FrameCount() % 8 == 0; }
-
-    static bool IsAtHome() {
-        if (!Scene("MyPageScene") || !PlayerMayAct()) return false;
-        const Handle<Node> menu = World::Current().FindActive("MenuButton");
-        return menu && IsWithinReach(*menu);
-    }
-
-    Handle<Node> WayOn() {
-        if (InputLock::IsLock()) return nullptr;
-        const std::vector<Handle<Node>> buttons = OfferedButtons();
-        const auto labelled = [&](std::string_view words) -> Handle<Node> {
-            for (const Handle<Node>& button : buttons)
-                if (LabelOf(*button).contains(words)) return button;
-            return nullptr;
-        };
-        if (labelled(retry) && labelled(giveUp)) {
-            offeredAChoice = true;
-            return labelled(answer);
-        }
-        if (const Handle<Node> agree = labelled("規約を確認")) return agree;
-        for (const std::string_view name : {"OkButton", "CloseButton", "Group"})
-            for (const Handle<Node>& button : buttons)
-                if (button->Name() == name) return button;
-        return nullptr;
-    }
-
+    PatientPlayer player;
     Journey journey{"TitleScene"};
-    std::string_view answer;
     std::optional<std::pair<Request, Mishap>> planned;
     std::vector<Request> requests;
-    bool offeredAChoice = false;
 };
 
 // Shared by the processes that walk side by side; a process has room for one world only.
@@ -147,7 +97,7 @@ class Sweep {
 public:
     Sweep() : downloads(TestFolder().string() + "-downloads") {
         {
-            Walk undisturbed(retry);
+            Walk undisturbed(PatientPlayer::retry);
             undisturbed.Run();
             requests = undisturbed.Requests();
         }
@@ -162,7 +112,8 @@ public:
         for (std::size_t next; (next = tally.taken++) < requests.size() * std::size(mishaps);) {
             const Request& request = requests[next / std::size(mishaps)];
             const Mishap mishap = mishaps[next % std::size(mishaps)];
-            if (WalkOnce(request, mishap, retry, tally)) WalkOnce(request, mishap, giveUp, tally);
+            if (WalkOnce(request, mishap, PatientPlayer::retry, tally))
+                WalkOnce(request, mishap, PatientPlayer::giveUp, tally);
         }
     }
 
@@ -181,9 +132,6 @@ private:
     // True when a dialog offered both the retry and the title.
     bool WalkOnce(const Request& request, Mishap mishap, std::string_view answer, Tally& tally) const {
         SCOPED_TRACE(fmt::format("{} (call {}): {}, then {}", request.path, request.earlier + 1, mishap.name, answer));
-        std::deque<ExpectedError> reports;
-        for (const char* words : failureReports) reports.emplace_back(words, ExpectedError::Need::MayCome);
-
         HandOverDownloadsExcept(request.path);
         bool offeredAChoice = false;
         ++tally.cases;
