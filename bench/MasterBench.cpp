@@ -3,7 +3,7 @@
 #include "bench/Target.h"
 #include "engine/base/Services.h"
 #include "engine/data/Json.h"
-#include "game/server/master/MasterContainer.h"
+#include "game/data/master/MasterContainer.h"
 #include "game/server/requests/MasterRequests.h"
 #include "tests/support/TestWorld.h"
 

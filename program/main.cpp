@@ -7,8 +7,8 @@
 #include "engine/platform/StepPacer.h"
 #include "engine/platform/Window.h"
 #include "engine/scene/World.h"
-#include "game/app/Client.h"
 #include "game/framework/log/LoggerConsole.h"
+#include "game/shell/Client.h"
 #include "program/CommandLine.h"
 #include "sample/server/SampleServer.h"
 

@@ -6,7 +6,7 @@
 #include "engine/scene/ElementType.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
-#include "game/drivers/sound/AppSound.h"
+#include "game/media/sound/AppSound.h"
 #include "game/ui/CommonBadgeBase.h"
 #include "game/ui/Graphics.h"
 #include "game/ui/InputLock.h"

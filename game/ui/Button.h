@@ -52,7 +52,7 @@ public:
     // The empty cue is silence.
     void SetOnClickSe(std::string cue) { clickCue = std::move(cue); }
     void SetOnClickSeCueSheet(std::string sheet) { cueSheet = std::move(sheet); }
-    void SetEnableButtonAnimaton(bool enabled) { dipsWhenPressed = enabled; }
+    void SetEnableButtonAnimation(bool enabled) { dipsWhenPressed = enabled; }
 
     void Read(const Attributes& attributes) override;
     void OnCreate() override;

@@ -4,7 +4,7 @@
 #include "engine/base/Utf8.h"
 #include "engine/data/AssetLibrary.h"
 #include "engine/scene/Template.h"
-#include "game/app/assets/AppAssetManager.h"
+#include "game/media/assets/AppAssetManager.h"
 
 namespace orvane {
 

@@ -4,7 +4,7 @@
 #include "engine/data/AssetLibrary.h"
 #include "engine/scene/ElementType.h"
 #include "engine/scene/Template.h"
-#include "game/app/assets/AppAssetManager.h"
+#include "game/media/assets/AppAssetManager.h"
 
 namespace orvane {
 

@@ -1,7 +1,7 @@
 #include "game/ui/SpriteConstant.h"
 
+#include "game/data/master/MasterContainer.h"
 #include "game/server/CommonConstant.h"
-#include "game/server/master/MasterContainer.h"
 
 #include <algorithm>
 

@@ -1,13 +1,13 @@
-#include "game/app/AppInfo.h"
-#include "game/app/assets/AppAssetManager.h"
-#include "game/app/assets/PathConstant.h"
-#include "game/app/layers/LayerController.h"
+#include "game/data/app/AppInfo.h"
+#include "game/media/assets/AppAssetManager.h"
+#include "game/media/assets/PathConstant.h"
 #include "game/ui/InputLock.h"
 #include "game/ui/dialog/CommonDialogMultiDisp.h"
 #include "game/ui/dialog/CommonDialogOk.h"
 #include "game/ui/dialog/CommonDialogWebView.h"
 #include "game/ui/dialog/CommonUseItemConfirmDialog.h"
 #include "game/ui/dialog/StandardDialogBase.h"
+#include "game/ui/layers/LayerController.h"
 #include "tests/support/Road.h"
 
 #include <gtest/gtest.h>
@@ -55,7 +55,7 @@ struct Kind {
 using Dialog = CommonDialogBase;
 const Kind kinds[] = {
     {"message", []() -> Dialog& { return CommonDialogOk::Create(); }},
-    {"question", []() -> Dialog& { return CommonDialogYesNo::Create(DialogSizeType::MIDIUM); }},
+    {"question", []() -> Dialog& { return CommonDialogYesNo::Create(DialogSizeType::MEDIUM); }},
     {"error", []() -> Dialog& { return CommonDialogError::Create(); }, DialogLayer::Error},
     {"news", []() -> Dialog& { return CommonDialogWebView::Create(AppInfo::InformationUrl(), "お知らせ"); }},
     {"terms", []() -> Dialog& { return CommonDialogWebView::Create(AppInfo::TermsUrl(), "利用規約", true); }},

@@ -1,4 +1,4 @@
-#include "game/app/layers/LayerController.h"
+#include "game/ui/layers/LayerController.h"
 #include "tests/support/Road.h"
 
 #include <gtest/gtest.h>

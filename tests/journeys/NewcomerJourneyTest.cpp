@@ -1,4 +1,4 @@
-#include "game/drivers/sound/AppSound.h"
+#include "game/media/sound/AppSound.h"
 #include "tests/support/Road.h"
 
 #include <gtest/gtest.h>

@@ -1,18 +1,18 @@
 // The client's models over the sample game: what a battle or a screen will read of them must be there.
 
-#include "game/app/flow/GlobalMemoryData.h"
-#include "game/character/CharacterData.h"
-#include "game/equipment/GuardianData.h"
-#include "game/party/PartyData.h"
-#include "game/server/master/IdList.h"
-#include "game/server/master/MasterContainer.h"
+#include "game/data/app/GlobalMemoryData.h"
+#include "game/data/character/CharacterData.h"
+#include "game/data/equipment/GuardianData.h"
+#include "game/data/master/IdList.h"
+#include "game/data/master/MasterContainer.h"
+#include "game/data/party/PartyData.h"
+#include "game/data/user/PlayerInfo.h"
+#include "game/data/user/UserContainer.h"
 #include "game/server/requests/CharacterRequests.h"
 #include "game/server/requests/GuardianRequests.h"
 #include "game/server/requests/MasterRequests.h"
 #include "game/server/requests/PartyRequests.h"
 #include "game/server/requests/WeaponRequests.h"
-#include "game/server/user/PlayerInfo.h"
-#include "game/server/user/UserContainer.h"
 #include "tests/sample/server/ServerClient.h"
 
 namespace orvane::test {

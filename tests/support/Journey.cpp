@@ -5,10 +5,10 @@
 #include "engine/draw/DrawOrder.h"
 #include "engine/ui/TapArea.h"
 #include "engine/ui/Text.h"
-#include "game/app/Client.h"
-#include "game/app/layers/LayerController.h"
+#include "game/shell/Client.h"
 #include "game/ui/InputLock.h"
 #include "game/ui/SlidingPanel.h"
+#include "game/ui/layers/LayerController.h"
 #include "tests/support/TestDate.h"
 
 #include <stdexcept>

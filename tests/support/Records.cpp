@@ -1,7 +1,7 @@
 #include "tests/support/Records.h"
 
 #include "engine/data/Json.h"
-#include "game/server/master/MasterContainer.h"
+#include "game/data/master/MasterContainer.h"
 
 #include <stdexcept>
 

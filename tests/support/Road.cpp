@@ -1,8 +1,8 @@
 #include "tests/support/Road.h"
 
-#include "game/app/layers/LayerController.h"
 #include "game/framework/scene/SceneSwitcher.h"
 #include "game/ui/Button.h"
+#include "game/ui/layers/LayerController.h"
 
 namespace orvane::test {
 

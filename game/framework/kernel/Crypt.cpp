@@ -1,6 +1,6 @@
 #include "game/framework/kernel/Crypt.h"
 
-#include "game/drivers/crypt/CryptRijndaelHandle.h"
+#include "game/framework/drivers/crypt/CryptRijndaelHandle.h"
 
 namespace orvane::kernel {
 

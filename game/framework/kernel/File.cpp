@@ -1,8 +1,8 @@
 #include "game/framework/kernel/File.h"
 
 #include "engine/base/Log.h"
-#include "game/drivers/file/DirectoryStorageHandle.h"
-#include "game/drivers/file/FileStorageHandle.h"
+#include "game/framework/drivers/file/DirectoryStorageHandle.h"
+#include "game/framework/drivers/file/FileStorageHandle.h"
 
 namespace orvane::kernel {
 

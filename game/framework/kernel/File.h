@@ -28,7 +28,7 @@ public:
     // From the start, back from the end, and from where the last seek or `Read` left off. All return the new position.
     virtual int SeekHead(int offset) = 0;
     virtual int SeekTail(int offset) = 0;
-    virtual int SeeklMove(int offset) = 0;
+    virtual int SeekMove(int offset) = 0;
 
     virtual void Close() = 0;
     virtual int GetLength() const = 0;

@@ -1,6 +1,6 @@
 #include "game/framework/kernel/Http.h"
 
-#include "game/drivers/http/HttpClientRequest.h"
+#include "game/framework/drivers/http/HttpClientRequest.h"
 
 namespace orvane::kernel {
 

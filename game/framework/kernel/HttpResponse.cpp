@@ -12,7 +12,7 @@ std::string HttpResponse::StatusName() const {
     case StatusCode::Accepted: return "Accepted";
     case StatusCode::NotModified: return "NotModified";
     case StatusCode::BadRequest: return "BadRequest";
-    case StatusCode::Unauthrized: return "Unauthrized";
+    case StatusCode::Unauthorized: return "Unauthrized";
     case StatusCode::NotFound: return "NotFound";
     case StatusCode::MethodNotAllowed: return "MethodNotAllowed";
     case StatusCode::Timeout: return "Timeout";

@@ -16,7 +16,7 @@ public:
         Accepted = 202,
         NotModified = 304,
         BadRequest = 400,
-        Unauthrized = 401,
+        Unauthorized = 401,
         NotFound = 404,
         MethodNotAllowed = 405,
         Timeout = 408,

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/drivers/purchase/InAppPurchasing.h"
+#include "game/framework/drivers/purchase/InAppPurchasing.h"
 
 namespace orvane::kernel {
 

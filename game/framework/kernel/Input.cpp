@@ -1,6 +1,6 @@
 #include "game/framework/kernel/Input.h"
 
-#include "game/drivers/input/InputEngineHandle.h"
+#include "game/framework/drivers/input/InputEngineHandle.h"
 
 namespace orvane::kernel {
 

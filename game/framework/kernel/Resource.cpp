@@ -1,13 +1,13 @@
 #include "game/framework/kernel/Resource.h"
 
 #include "engine/base/Log.h"
-#include "game/drivers/model/ModelEngineHandle.h"
-#include "game/drivers/movie/MovieClipHandle.h"
-#include "game/drivers/sound/ResourceSoundCue.h"
-#include "game/drivers/sound/ResourceSoundMirel.h"
-#include "game/drivers/sprite/SpriteEngineHandle.h"
-#include "game/drivers/text/ResourceTextPlane.h"
-#include "game/drivers/ui/ResourceUIEngine.h"
+#include "game/framework/drivers/model/ModelEngineHandle.h"
+#include "game/framework/drivers/movie/MovieClipHandle.h"
+#include "game/framework/drivers/sound/ResourceSoundClip.h"
+#include "game/framework/drivers/sound/ResourceSoundCue.h"
+#include "game/framework/drivers/sprite/SpriteEngineHandle.h"
+#include "game/framework/drivers/text/ResourceTextPlane.h"
+#include "game/framework/drivers/ui/ResourceUIEngine.h"
 #include "game/framework/resource/ResourceAssetBundle.h"
 
 namespace orvane {
@@ -26,7 +26,7 @@ constexpr ResourceClass resourceClasses[] = {
     {Resource::TypeName::ModelEngine, Make<ResourceModelEngine>},
     {Resource::TypeName::MovieClip, Make<ResourceMovieClip>},
     {Resource::TypeName::SoundCue, Make<ResourceSoundCue>},
-    {Resource::TypeName::SoundMirel, Make<ResourceSoundMirel>},
+    {Resource::TypeName::SoundClip, Make<ResourceSoundClip>},
     {Resource::TypeName::UIEngine, Make<ResourceUIEngine>},
     {Resource::TypeName::SpriteEngine, Make<ResourceSpriteEngine>},
     {Resource::TypeName::TextPlane, Make<ResourceTextPlane>},

@@ -19,16 +19,7 @@ struct NamedAsset {
 // that turns it into a handle, and sets itself up from a file's bytes or from an asset.
 class Resource : public Owner {
 public:
-    enum class TypeName {
-        ModelEngine,
-        MovieClip,
-        SoundCue,
-        SoundMirel,
-        SpriteEngine,
-        TextPlane,
-        UIEngine,
-        AssetBundle
-    };
+    enum class TypeName { ModelEngine, MovieClip, SoundCue, SoundClip, SpriteEngine, TextPlane, UIEngine, AssetBundle };
     static std::string_view ToString(TypeName type);
 
     // Absent, with a warning, when no class serves that type. The classes are listed in Resource.cpp.

@@ -1,6 +1,6 @@
 #include "game/framework/kernel/Script.h"
 
-#include "game/drivers/script/ScriptLuaVM.h"
+#include "game/framework/drivers/script/ScriptLuaVM.h"
 
 namespace orvane::kernel {
 

@@ -1,6 +1,6 @@
 #include "game/framework/kernel/Sound.h"
 
-#include "game/drivers/sound/CueSoundDriver.h"
+#include "game/framework/drivers/sound/CueSoundDriver.h"
 #include "game/framework/kernel/Resource.h"
 
 namespace orvane::kernel {

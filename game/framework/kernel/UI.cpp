@@ -1,6 +1,6 @@
 #include "game/framework/kernel/UI.h"
 
-#include "game/drivers/ui/UIEngineDriver.h"
+#include "game/framework/drivers/ui/UIEngineDriver.h"
 
 namespace orvane::kernel {
 

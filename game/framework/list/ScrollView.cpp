@@ -13,11 +13,11 @@ Handle<ScrollArea> ScrollViewBase::CachedScrollRect() {
 }
 
 void ScrollViewBase::SetScrollPosChangeEventAttach() {
-    SetScrollPosChangeEventDettach();
+    SetScrollPosChangeEventDetach();
     scrolled = CachedScrollRect()->Scrolled.Connect(this, [this](Vec2) { OnScrollPosChanged(); });
 }
 
-void ScrollViewBase::SetScrollPosChangeEventDettach() {
+void ScrollViewBase::SetScrollPosChangeEventDetach() {
     CachedScrollRect()->Scrolled.Disconnect(std::exchange(scrolled, Connection::None));
 }
 

@@ -19,8 +19,8 @@ public:
     virtual void Initialize(Node& controller);
     Handle<ScrollArea> CachedScrollRect();
     void SetScrollPosChangeEventAttach();
-    void SetScrollPosChangeEventDettach();
-    void SetpacingHeight(float height) { spacingHeight = height; }
+    void SetScrollPosChangeEventDetach();
+    void SetSpacingHeight(float height) { spacingHeight = height; }
 
     // Shows the items as they are now, from where the list stands.
     void UpdateContents();

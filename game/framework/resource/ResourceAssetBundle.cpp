@@ -5,7 +5,7 @@
 namespace orvane {
 
 Task<> ResourceAssetBundle::Setup(std::string bytes) {
-    if (!isExpantion)
+    if (!isExpansion)
         FinishToLoad();
     else if (const AssetBundleOperator opened(std::move(bytes), Name()); opened.IsAvailable())
         Adopt(opened.Assets());

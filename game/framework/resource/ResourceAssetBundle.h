@@ -14,7 +14,7 @@ public:
     // Before the set-up.
     void SetDependencies() { isDependencies = true; }
     // Without expansion the resource counts as loaded once its bytes have come, and has no assets.
-    void SetExpantion(bool value) { isExpantion = value; }
+    void SetExpansion(bool value) { isExpansion = value; }
 
     Task<> Setup(std::string bytes) override;
     // In place of a set-up, for an archive that is open already.
@@ -44,7 +44,7 @@ private:
 
     std::optional<AssetBundleOperator> bundle;
     bool isDependencies = false;
-    bool isExpantion = true;
+    bool isExpansion = true;
 };
 
 } // namespace orvane

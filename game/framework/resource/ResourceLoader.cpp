@@ -19,7 +19,7 @@ Shared<Resource> CreateResource(const ResourceCatalog& catalog, bool isDependenc
     Shared<Resource> resource = Resource::Create(catalog.name, catalog.assetName, catalog.ResourceTypeName());
     if (auto* bundle = dynamic_cast<ResourceAssetBundle*>(resource.Get())) {
         if (isDependencies) bundle->SetDependencies();
-        bundle->SetExpantion(catalog.loadedExpansion);
+        bundle->SetExpansion(catalog.loadedExpansion);
     }
     return resource;
 }
@@ -42,7 +42,7 @@ IResourceRequest::Check DownloadCheckOf(const ResourceCatalog& catalog) {
 
 void ResourceLoader::Initialize(Node& system) {
     Service<TheLoader>().instance = system.Add<ResourceLoader>();
-    CacheControll::Instance();
+    CacheControl::Instance();
 }
 
 ResourceLoader& ResourceLoader::Global() {
@@ -91,11 +91,11 @@ void ResourceLoader::RequestClear() {
 }
 
 bool ResourceLoader::ExistLocalStorage(const ResourceCatalog& catalog) const {
-    return CacheControll::Instance().IsAvailable(catalog);
+    return CacheControl::Instance().IsAvailable(catalog);
 }
 
 std::vector<std::string> ResourceLoader::ClearCache() {
-    return CacheControll::Instance().DeleteAll();
+    return CacheControl::Instance().DeleteAll();
 }
 
 void ResourceLoader::OnUpdate() {
@@ -121,7 +121,7 @@ Shared<Resource> ResourceLoader::Begin(const ResourceCatalog& catalog, const Ser
         resource->Load(std::move(builtin));
         return resource;
     }
-    if (!CacheControll::IsSafePath(catalog.archiveFilePath)) {
+    if (!CacheControl::IsSafePath(catalog.archiveFilePath)) {
         Log::Error("ResourceLoader: the path \"{}\" is refused", catalog.archiveFilePath);
         return nullptr;
     }
@@ -136,7 +136,7 @@ Shared<Resource> ResourceLoader::Begin(const ResourceCatalog& catalog, const Ser
 }
 
 void ResourceLoader::Read(PendingLoad& load) {
-    const std::string file = CacheControll::Instance().GetFullPath(load.catalog);
+    const std::string file = CacheControl::Instance().GetFullPath(load.catalog);
     // The version list describes the server's files; what came with the program may be of another build.
     const auto check = load.catalog.IsPackaged() ? nullptr : CheckOf(load.catalog);
     load.request = std::make_shared<ResourceStorageRequest>(load.resource, file, check);
@@ -151,8 +151,8 @@ bool ResourceLoader::Download(PendingLoad& load) {
     }
     const ResourceCatalog& catalog = load.catalog;
     if (catalog.UseStorageCache()) {
-        CacheControll::Instance().DeleteFileIfUpdatable(catalog);
-        if (catalog.version > 0) CacheControll::Instance().UpdateVersion(catalog);
+        CacheControl::Instance().DeleteFileIfUpdatable(catalog);
+        if (catalog.version > 0) CacheControl::Instance().UpdateVersion(catalog);
     }
 
     Log::Debug("load request from network");
@@ -161,7 +161,7 @@ bool ResourceLoader::Download(PendingLoad& load) {
                                                      DownloadCheckOf(catalog));
     load.readsFile = false;
     load.request->Start([archivePath = catalog.archiveFilePath](IResourceRequest& request) {
-        if (request.UseLocalStorageCache()) CacheControll::Instance().WriteFile(archivePath, request.Body());
+        if (request.UseLocalStorageCache()) CacheControl::Instance().WriteFile(archivePath, request.Body());
     });
     return true;
 }

@@ -3,7 +3,7 @@
 #include "engine/base/Signal.h"
 #include "engine/scene/Component.h"
 #include "game/framework/kernel/HttpConnection.h"
-#include "game/framework/resource/CacheControll.h"
+#include "game/framework/resource/CacheControl.h"
 
 namespace orvane {
 
@@ -14,7 +14,7 @@ class IResourceRequest;
 // Screens do not come here; they ask `AppAssetManager`.
 class ResourceLoader : public Component {
 public:
-    using CacheControll = orvane::CacheControll;
+    using CacheControl = orvane::CacheControl;
 
     static void Initialize(Node& system);
     static ResourceLoader& Global();

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/framework/kernel/ScriptVM.h"
-#include "game/framework/scenario/ScenarioContinuouseCommand.h"
+#include "game/framework/scenario/ScenarioContinuousCommand.h"
 
 #include <map>
 
@@ -23,7 +23,7 @@ public:
     // Scripts call it as className.commandName(argument). Add all commands before loading a script.
     template <std::derived_from<ScenarioCommand> Command>
     void AddCommand(std::string_view className, std::string_view commandName) {
-        AddCommand(className, commandName, std::derived_from<Command, ScenarioContinuouseCommand>,
+        AddCommand(className, commandName, std::derived_from<Command, ScenarioContinuousCommand>,
                    [](const kernel::ScriptValue& argument) -> std::unique_ptr<ScenarioCommand> {
                        return std::make_unique<Command>(argument);
                    });

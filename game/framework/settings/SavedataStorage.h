@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/drivers/file/FileStorage.h"
+#include "game/framework/drivers/file/FileStorage.h"
 
 #include <optional>
 

@@ -8,13 +8,13 @@ namespace orvane {
 // What the game may know of the device.
 struct DeviceInfo {
     struct Hardware {
-        static std::string UniqeID() { return Platform::DeviceId(); }
+        static std::string UniqueId() { return Platform::DeviceId(); }
     };
 
     // In pixels.
     struct Screen {
         static int Width() { return static_cast<int>(orvane::Screen::Size().x); }
-        static int Heihgt() { return static_cast<int>(orvane::Screen::Size().y); }
+        static int Height() { return static_cast<int>(orvane::Screen::Size().y); }
     };
 };
 

@@ -11,7 +11,7 @@ const auto element = ElementType::Part<CommonTabButton>("Tab");
 } // namespace
 
 CommonTabButton::CommonTabButton() {
-    SetEnableButtonAnimaton(false);
+    SetEnableButtonAnimation(false);
     SetTextColorNoChangeInteractable(true);
 }
 

@@ -12,7 +12,7 @@ const auto element = ElementType::Part<UIImageButton>("ImageButton");
 
 UIImageButton::UIImageButton() {
     SetOnClickSe("");
-    SetEnableButtonAnimaton(false);
+    SetEnableButtonAnimation(false);
     SetTextColorNoChangeInteractable(true);
 }
 

@@ -1,10 +1,10 @@
 #include "game/ui/dialog/CommonDialogBase.h"
 
 #include "engine/base/Log.h"
-#include "game/app/layers/LayerController.h"
-#include "game/drivers/sound/AppSound.h"
+#include "game/media/sound/AppSound.h"
 #include "game/ui/InputLock.h"
 #include "game/ui/dialog/DialogPager.h"
+#include "game/ui/layers/LayerController.h"
 
 namespace orvane {
 
@@ -104,7 +104,7 @@ int CommonDialogBase::CurrentPage() const {
     return pager->Current();
 }
 
-void CommonDialogBase::SetPeriodPagerVisble(bool visible) {
+void CommonDialogBase::SetPeriodPagerVisible(bool visible) {
     pager->SetDotsVisible(visible);
 }
 

@@ -64,7 +64,7 @@ public:
     void SetCurrentPage(int page, int direction = 0);
     void ChangePage(int direction) { SetCurrentPage(CurrentPage() + direction, direction); }
     int CurrentPage() const;
-    void SetPeriodPagerVisble(bool visible);
+    void SetPeriodPagerVisible(bool visible);
 
     void OnCreate() final;
     void OnDestroy() override;

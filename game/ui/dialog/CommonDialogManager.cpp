@@ -33,7 +33,7 @@ Node& CommonDialogManager::InstanceDialogObject(const DialogContent& content, Di
 
 Vec2 CommonDialogManager::DialogDefaultSize(DialogSizeType size) {
     switch (size) {
-    case DialogSizeType::MIDIUM: return {1144, 604};
+    case DialogSizeType::MEDIUM: return {1144, 604};
     case DialogSizeType::LARGE: return {1285, 705};
     default: return {880, 560};
     }

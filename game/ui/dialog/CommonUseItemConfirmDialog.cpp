@@ -1,8 +1,8 @@
 #include "game/ui/dialog/CommonUseItemConfirmDialog.h"
 
-#include "game/app/assets/PathConstant.h"
+#include "game/data/master/MasterContainer.h"
+#include "game/media/assets/PathConstant.h"
 #include "game/server/CommonConstant.h"
-#include "game/server/master/MasterContainer.h"
 #include "game/ui/SpriteConstant.h"
 
 namespace orvane {
@@ -13,7 +13,7 @@ const auto check = PartsCheck::Of<CommonUseItemConfirmDialog::Parts>(Confirm::Pa
 } // namespace
 
 CommonUseItemConfirmDialog& CommonUseItemConfirmDialog::Create(const DialogContent& content) {
-    return CreateDialog<CommonUseItemConfirmDialog>(content, DialogSizeType::MIDIUM);
+    return CreateDialog<CommonUseItemConfirmDialog>(content, DialogSizeType::MEDIUM);
 }
 
 void CommonUseItemConfirmDialog::SetText(const Caption& header, const Caption& description) {

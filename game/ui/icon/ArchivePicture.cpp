@@ -2,7 +2,7 @@
 
 #include "engine/scene/Node.h"
 #include "engine/ui/Image.h"
-#include "game/app/assets/AppAssetManager.h"
+#include "game/media/assets/AppAssetManager.h"
 
 namespace orvane {
 

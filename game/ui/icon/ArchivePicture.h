@@ -2,7 +2,7 @@
 
 #include "engine/base/Callback.h"
 #include "engine/scene/Component.h"
-#include "game/app/assets/LoadedAssets.h"
+#include "game/media/assets/LoadedAssets.h"
 
 namespace orvane {
 

@@ -2,7 +2,7 @@
 
 #include "engine/scene/ElementType.h"
 #include "engine/scene/Template.h"
-#include "game/app/assets/PathConstant.h"
+#include "game/media/assets/PathConstant.h"
 #include "game/server/records/MasterTables.h"
 #include "game/ui/SpriteConstant.h"
 #include "game/ui/icon/RarityImageController.h"

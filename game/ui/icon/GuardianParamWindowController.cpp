@@ -1,9 +1,9 @@
 #include "game/ui/icon/GuardianParamWindowController.h"
 
 #include "engine/scene/ElementType.h"
-#include "game/app/assets/PathConstant.h"
+#include "game/data/master/MasterContainer.h"
 #include "game/framework/tween/NamedTweens.h"
-#include "game/server/master/MasterContainer.h"
+#include "game/media/assets/PathConstant.h"
 #include "game/ui/SpriteConstant.h"
 #include "game/ui/icon/ShowSprite.h"
 

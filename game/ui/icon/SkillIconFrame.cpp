@@ -2,13 +2,13 @@
 
 #include "engine/scene/ElementType.h"
 #include "engine/scene/Template.h"
-#include "game/app/assets/AppAssetManager.h"
-#include "game/app/assets/PathConstant.h"
-#include "game/character/CharacterData.h"
-#include "game/equipment/GuardianData.h"
+#include "game/data/character/CharacterData.h"
+#include "game/data/equipment/GuardianData.h"
+#include "game/data/master/MasterContainer.h"
 #include "game/framework/tween/NamedTweens.h"
 #include "game/framework/tween/TweenColor.h"
-#include "game/server/master/MasterContainer.h"
+#include "game/media/assets/AppAssetManager.h"
+#include "game/media/assets/PathConstant.h"
 #include "game/ui/icon/ShowSprite.h"
 
 namespace orvane {

@@ -1,6 +1,6 @@
 #include "engine/scene/Template.h"
-#include "game/character/CharacterData.h"
-#include "game/server/master/MasterContainer.h"
+#include "game/data/character/CharacterData.h"
+#include "game/data/master/MasterContainer.h"
 #include "game/ui/SpriteConstant.h"
 #include "game/ui/dialog/CommonUseItemConfirmDialog.h"
 #include "game/ui/icon/CommonIconFrameCharacter.h"

@@ -3,8 +3,8 @@
 
 #include "engine/scene/Template.h"
 #include "engine/ui/ScrollArea.h"
-#include "game/character/CharacterData.h"
-#include "game/server/master/MasterContainer.h"
+#include "game/data/character/CharacterData.h"
+#include "game/data/master/MasterContainer.h"
 #include "game/ui/button/CommonTabGroupController.h"
 #include "game/ui/dialog/Ask.h"
 #include "game/ui/dialog/CommonDialogMultiDisp.h"
@@ -63,7 +63,7 @@ TEST_F(UiPictures, Dialogs) {
     std::string rules;
     for (int line = 1; line <= 12; ++line)
         rules += fmt::format("第{}条　時計塔の鐘が鳴るまでに、仲間といっしょに広場へ戻りましょう。\n", line);
-    Take("dialog_medium", ShowQuestion({.title = "冒険のきまり", .text = rules, .size = DialogSizeType::MIDIUM}));
+    Take("dialog_medium", ShowQuestion({.title = "冒険のきまり", .text = rules, .size = DialogSizeType::MEDIUM}));
     CommonDialogYesNo& large = ShowQuestion({.title = "冒険のきまり", .text = rules, .size = DialogSizeType::LARGE});
     large.SetPage(8, 2);
     large.ChangeYesButtonInteractable(false);

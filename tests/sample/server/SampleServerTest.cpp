@@ -1,6 +1,6 @@
 #include "engine/data/Files.h"
 #include "engine/data/Folders.h"
-#include "game/app/AppInfo.h"
+#include "game/data/app/AppInfo.h"
 #include "game/server/requests/BattleRequests.h"
 #include "game/server/requests/CharacterRequests.h"
 #include "game/server/requests/FriendRequests.h"

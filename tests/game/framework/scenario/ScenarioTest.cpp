@@ -10,7 +10,7 @@ namespace {
 using kernel::ScriptValue;
 
 // Waits for that many frames and returns 5.
-class WaitFrames : public ScenarioContinuouseCommand {
+class WaitFrames : public ScenarioContinuousCommand {
 public:
     explicit WaitFrames(const ScriptValue& argument) : frames(argument.ToInteger()) {}
     void Execute() override {
@@ -21,7 +21,7 @@ private:
     int frames;
 };
 
-class WaitForUnlock : public ScenarioContinuouseCommand {
+class WaitForUnlock : public ScenarioContinuousCommand {
 public:
     explicit WaitForUnlock(const ScriptValue& argument) : name(argument["name"].ToString()) {}
     void Start() override { scenario->Lock(name, *this); }

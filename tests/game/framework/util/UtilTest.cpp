@@ -1,7 +1,7 @@
 #include "game/framework/util/ErrorCollector.h"
 #include "game/framework/util/GameTimer.h"
-#include "game/framework/util/XoJsonUtil.h"
-#include "game/framework/util/XoObjectUtil.h"
+#include "game/framework/util/JsonTreeUtil.h"
+#include "game/framework/util/LenientJson.h"
 #include "tests/support/TestWorld.h"
 
 #include <gmock/gmock.h>
@@ -32,7 +32,7 @@ TEST(ErrorCollector, RegisteredErrorsTakeTurns) {
     EXPECT_FALSE(ErrorCollector::IsErrorProcessing());
 }
 
-TEST(XoJsonUtil, ReadsLenientlyAndWritesAscii) {
+TEST(LenientJson, ReadsLenientlyAndWritesAscii) {
     const std::pair<std::string, std::string> cases[] = {
         {R"( { "a" : 1 , "b" : [ TRUE , nUlL , 2.5 ] } rest)", R"({"a":1, "b":[true, null, 2.5]})"},
         {R"({"a":1 "b":[1,,2] "a":3})", R"({"a":3, "b":[1, 2]})"},
@@ -48,15 +48,15 @@ TEST(XoJsonUtil, ReadsLenientlyAndWritesAscii) {
         {R"("a\uZZZZ")", R"("")"},
     };
     for (const auto& [text, written] : cases)
-        EXPECT_EQ(XoJsonUtil::Encode({{"k", XoJsonUtil::Decode(text)}}), "{\"k\":" + written + "}");
+        EXPECT_EQ(LenientJson::Encode({{"k", LenientJson::Decode(text)}}), "{\"k\":" + written + "}");
 
-    EXPECT_EQ(XoJsonUtil::Decode("0.1", true).Number(), double(0.1f));
-    EXPECT_EQ(XoJsonUtil::Encode({{"k", JsonValue(std::nan(""))}}), std::nullopt);
+    EXPECT_EQ(LenientJson::Decode("0.1", true).Number(), double(0.1f));
+    EXPECT_EQ(LenientJson::Encode({{"k", JsonValue(std::nan(""))}}), std::nullopt);
 }
 
-TEST(XoObjectUtil, DropsNullMembersCutsNumbersAndDumpsLastFirst) {
-    const JsonValue tree = XoJsonUtil::Decode(R"({"gone":null, "list":[1, -2.9], "name":"x"})");
-    EXPECT_EQ(XoObjectUtil::ParseObject(JsonValue(XoObjectUtil::HashtableToDictionary(tree.Members(), true))),
+TEST(JsonTreeUtil, DropsNullMembersCutsNumbersAndDumpsLastFirst) {
+    const JsonValue tree = LenientJson::Decode(R"({"gone":null, "list":[1, -2.9], "name":"x"})");
+    EXPECT_EQ(JsonTreeUtil::ParseObject(JsonValue(JsonTreeUtil::HashtableToDictionary(tree.Members(), true))),
               "HashTable(2)\n  name\n    x\n  list\n    ArrayList(2)\n      -2\n      1\n");
 }
 

@@ -1,5 +1,0 @@
-#include "game/app/assets/ResourceVersionList.h"
-
-#include "engine/data/Record.h"
-
-ORVANE_RECORD(orvane::ResourceVersionList);

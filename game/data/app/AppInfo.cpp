@@ -1,0 +1,86 @@
+#include "game/data/app/AppInfo.h"
+
+#include "engine/base/Services.h"
+#include "game/data/app/GlobalMemoryData.h"
+#include "game/data/app/VersionString.h"
+#include "game/data/settings/OperatorSettings.h"
+#include "game/server/CommonConstant.h"
+
+namespace orvane {
+namespace {
+
+struct TitleInfo {
+    bool isAnswered = false;
+    int termsVersion = 0;
+    std::string termsUrl;
+    std::string inquiryUrl;
+    std::string informationUrl;
+    std::string specifiedCommercialTransactionsUrl;
+    std::string appStoreUrl;
+    bool isAppUpdate = false;
+};
+
+} // namespace
+
+std::string AppInfo::ClientVersion() {
+    return ORVANE_VERSION;
+}
+
+int AppInfo::PlatformType() {
+    return CommonConstant::PLATFORM_TYPE::ANDROID;
+}
+
+void AppInfo::SetFromTitle(const api::TitleGetRequest::ResponseParam& answer) {
+    const auto take = [](std::string& kept, const std::string& given) {
+        if (!given.empty()) kept = given;
+    };
+    TitleInfo& info = Service<TitleInfo>();
+    info.isAnswered = true;
+    info.termsVersion = answer.terms_version;
+    take(info.termsUrl, answer.terms_url);
+    take(info.inquiryUrl, answer.inquiry_url);
+    take(info.specifiedCommercialTransactionsUrl, answer.specified_commercial_transactions_url);
+    take(info.appStoreUrl, answer.app_store_url);
+    info.informationUrl = answer.information_url;
+    info.isAppUpdate = !answer.app_update.version.empty();
+}
+
+bool AppInfo::HasTitleAnswer() {
+    return Service<TitleInfo>().isAnswered;
+}
+
+int AppInfo::TermsVersion() {
+    return Service<TitleInfo>().termsVersion;
+}
+
+const std::string& AppInfo::TermsUrl() {
+    return Service<TitleInfo>().termsUrl;
+}
+
+const std::string& AppInfo::InquiryUrl() {
+    return Service<TitleInfo>().inquiryUrl;
+}
+
+const std::string& AppInfo::InformationUrl() {
+    const std::string& named = Service<TitleInfo>().informationUrl;
+    return named.empty() ? OperatorSettings::Get().newsUrl : named;
+}
+
+const std::string& AppInfo::SpecifiedCommercialTransactionsUrl() {
+    return Service<TitleInfo>().specifiedCommercialTransactionsUrl;
+}
+
+const std::string& AppInfo::AppStoreUrl() {
+    return Service<TitleInfo>().appStoreUrl;
+}
+
+bool AppInfo::IsAppUpdate() {
+    return Service<TitleInfo>().isAppUpdate;
+}
+
+AppInfo::VersionCheckState AppInfo::CheckForUpdates() {
+    const bool outdated = VersionString::CompareVersion(GlobalMemoryData::LatestVersionApp(), ClientVersion()) > 0;
+    return outdated || IsAppUpdate() ? VersionCheckState::NewVersionAppReleased : VersionCheckState::None;
+}
+
+} // namespace orvane

@@ -1,0 +1,104 @@
+#include "game/data/app/AppTime.h"
+
+#include "engine/base/Clock.h"
+#include "engine/base/Log.h"
+#include "engine/base/Services.h"
+#include "game/data/app/AppInfo.h"
+
+#include <stdexcept>
+
+namespace orvane {
+namespace {
+
+using namespace std::chrono_literals;
+
+struct ServerClock {
+    std::int64_t serverTime = 0;
+    double baseTime = 0; // The real time at which `serverTime` came.
+};
+
+DateTime Required(const std::optional<DateTime>& read, std::string_view text) {
+    if (!read) throw std::invalid_argument(fmt::format("'{}' is no date", text));
+    return *read;
+}
+
+} // namespace
+
+void AppTime::SetServerTime(std::optional<std::int64_t> serverTime) {
+    if (!serverTime) return Log::Warn("SetServerTime() - response.headerがnullです。");
+    if (*serverTime <= 0) return;
+    Service<ServerClock>() = {DateTime::FromUnixSeconds(*serverTime).UnixSeconds(), Clock::RealTime()};
+}
+
+std::int64_t AppTime::ServerTime() {
+    return Service<ServerClock>().serverTime;
+}
+
+std::int64_t AppTime::GetNowTime() {
+    const ServerClock& clock = Service<ServerClock>();
+    const auto elapsed = static_cast<float>(Clock::RealTime() - clock.baseTime);
+    return clock.serverTime + static_cast<std::int64_t>(elapsed);
+}
+
+DateTime AppTime::GetNowTimeToDateTime(DateTimeKind kind) {
+    return DateTime::FromUnixSeconds(GetNowTime(), kind);
+}
+
+DateTime AppTime::GetServerTimeToDateTime(DateTimeKind kind) {
+    return DateTime::FromUnixSeconds(ServerTime(), kind);
+}
+
+DateTime AppTime::GetServerTimeToDateTime(std::int64_t seconds, DateTimeKind kind) {
+    return DateTime::FromUnixSeconds(seconds, kind);
+}
+
+std::int64_t AppTime::FromDateTime(const DateTime& dateTime) {
+    return dateTime.ToUniversalTime().UnixSeconds();
+}
+
+DateTime AppTime::GetNowLocalTime() {
+    return GetNowTimeToDateTime() + GetUtcOffset();
+}
+
+TimeSpan AppTime::GetUtcOffset() {
+    return std::chrono::hours(AppInfo::UtcOffset);
+}
+
+std::int64_t AppTime::GetUtcOffsetSecond() {
+    return GetUtcOffset() / 1s;
+}
+
+DateTime AppTime::GetDateTime(std::string_view text) {
+    return Required(DateTime::Parse(text), text);
+}
+
+DateTime AppTime::GetDateTime(std::string_view text, std::string_view format) {
+    return Required(DateTime::Parse(text, format), text);
+}
+
+std::string AppTime::GetBeforeTimeString(std::int64_t beforeTime) {
+    const std::int64_t hours = (GetNowTimeToDateTime() - GetServerTimeToDateTime(beforeTime)) / 1h;
+    if (hours < 1) return "1時間以内";
+    if (hours <= 24) return fmt::format("{}時間前", hours);
+    if (hours < 7 * 24) return fmt::format("{}日前", hours / 24);
+    return "7日以上";
+}
+
+std::string AppTime::GetRemainingTimeString(TimeSpan remaining) {
+    if (remaining >= 24h) return fmt::format("{}日", remaining / 24h);
+    if (remaining >= 1h) return fmt::format("{}時間", remaining / 1h);
+    if (remaining >= 1min) return fmt::format("{}分", remaining / 1min);
+    if (remaining >= 1s) return fmt::format("{}秒", remaining / 1s);
+    return {};
+}
+
+std::string AppTime::SecToString(std::int64_t sec) {
+    constexpr std::int64_t minute = 60, hour = 60 * minute, day = 24 * hour;
+    if (sec < minute) return fmt::format("{}秒", sec);
+    if (sec < hour) return fmt::format("{}分", sec / minute);
+    if (sec < 25 * hour) return fmt::format("{}時", sec / hour);
+    if (sec < 7 * day) return fmt::format("{}日", sec / day);
+    return "7日以上";
+}
+
+} // namespace orvane

@@ -1,0 +1,34 @@
+#pragma once
+
+#include <string>
+
+namespace orvane {
+
+// The tuning table of the gear modes: speeds and waiting times, kept as texts.
+class BattleParameter {
+public:
+    enum class EditParameterName {
+        BulletTimeAnimeTimeScale,
+        BulletTimeActionWaitScale,
+        BulletTimeCutInSpeed,
+        BulletTimeDamageDispSpeed,
+        BulletTimeEnemyAnimeTimeScale,
+        BulletTimeEnemyActionWaitScale,
+        AccelModeAnimeTimeScale,
+        AccelModeActionWaitScale,
+        AccelModeCutInSpeed,
+        AccelModeDamageDispSpeed,
+        AccelModeEnemyAnimeTimeScale,
+        AccelModeEnemyActionWaitScale,
+        JustGuardRange,
+    };
+
+    // Fills the table with the defaults, once in a run.
+    static void Initialize();
+
+    static void SetParameter(EditParameterName key, std::string text);
+    // "0" for a key without a value.
+    static std::string GetParameter(EditParameterName key);
+};
+
+} // namespace orvane

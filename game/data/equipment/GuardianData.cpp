@@ -1,0 +1,37 @@
+#include "game/data/equipment/GuardianData.h"
+
+#include "game/data/master/MasterContainer.h"
+#include "game/data/user/UserContainer.h"
+
+namespace orvane {
+
+GuardianData::GuardianData(const api::UserGuardian& record)
+    : master(MasterContainer::GetGuardianMaster(record.guardian_id)), user(MakeShared<api::UserGuardian>(record)) {
+    for (const int id :
+         {record.accel_ability_id, record.charge_ability_id, record.shield_ability_id, record.defense_ability_id})
+        abilities.emplace_back(id);
+}
+
+std::string GuardianData::WorldName() const {
+    const auto world = MasterContainer::GetWorldMaster(master->world_id);
+    return world ? world->name : "";
+}
+
+MasterRows<api::CacheMasterGuardianGrowth> GuardianData::GrowthGroup() const {
+    return MasterContainer::GetGuardianGrowthMasterGroupId(master->growth_group_id);
+}
+
+int GuardianData::LimitBreakLevelMax() const {
+    int cap = LevelMax();
+    for (const auto& limitBreak : MasterContainer::GetGuardianLimitBreakMasterList(GuardianId()))
+        if (limitBreak->upper_number <= UpperCount()) cap += limitBreak->upper_level_max;
+    return cap;
+}
+
+int GuardianData::Orb() const {
+    const auto limitBreaks = MasterContainer::GetGuardianLimitBreakMasterList(GuardianId());
+    const auto held = limitBreaks.empty() ? nullptr : UserContainer::GetUserMaterialId(limitBreaks[0]->material_id);
+    return held ? held->number : 0;
+}
+
+} // namespace orvane

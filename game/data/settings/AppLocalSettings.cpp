@@ -1,0 +1,161 @@
+#include "game/data/settings/AppLocalSettings.h"
+
+#include "engine/base/Parsing.h"
+#include "engine/data/Record.h"
+#include "game/framework/settings/SavedataLocalSettings.h"
+
+namespace orvane {
+
+namespace {
+
+constexpr std::string_view keyNames[] = {"Server",
+                                         "DeviceUniqueIdentifier",
+                                         "OptionSetting",
+                                         "NovelSetting",
+                                         "CharacterSqueeze",
+                                         "CharacterSort",
+                                         "CharacterOrder",
+                                         "GuardianSqueeze",
+                                         "GuardianSort",
+                                         "GuardianOrder",
+                                         "WeaponSqueeze",
+                                         "WeaponSort",
+                                         "WeaponOrder",
+                                         "CharacterPartySqueeze",
+                                         "CharacterPartySort",
+                                         "CharacterPartyOrder",
+                                         "GuardianPartySqueeze",
+                                         "GuardianPartySort",
+                                         "GuardianPartyOrder",
+                                         "DebugUser",
+                                         "AgreedTerms",
+                                         "UserId",
+                                         "PlayerInfoFavoriteSort",
+                                         "PlayerInfoCommentSort",
+                                         "PurchaseReceipt",
+                                         "PurchaseTransactionId",
+                                         "DebugBattleParametor",
+                                         "TutorialProgress"};
+static_assert(std::size(keyNames) == std::to_underlying(AppLocalSettings::Key::TutorialProgress) + 1);
+
+std::string_view NameOf(AppLocalSettings::Key key) {
+    return keyNames[std::to_underlying(key)];
+}
+
+} // namespace
+
+std::string AppLocalSettings::GetText(Key key) {
+    return SavedataLocalSettings::GetString(NameOf(key)).value_or("");
+}
+
+void AppLocalSettings::SetText(Key key, std::string_view text) {
+    SavedataLocalSettings::SetString(NameOf(key), text);
+    SavedataLocalSettings::Save();
+}
+
+void AppLocalSettings::Clear(Key key) {
+    SavedataLocalSettings::Delete(NameOf(key));
+    SavedataLocalSettings::Save();
+}
+
+template <class T> std::optional<T> AppLocalSettings::ReadRecord(Key key) {
+    auto record = FromJson<T>(GetText(key));
+    if (!record) return std::nullopt;
+    return std::move(*record);
+}
+
+template <class T> T AppLocalSettings::RecordOrDefault(Key key) {
+    if (auto record = ReadRecord<T>(key)) return std::move(*record);
+    WriteRecord(key, T{});
+    return {};
+}
+
+template <class T> void AppLocalSettings::WriteRecord(Key key, const T& record) {
+    SetText(key, ToJson(record));
+}
+
+std::int64_t AppLocalSettings::UserId() {
+    return ParseNumber<std::int64_t>(GetText(Key::UserId)).value_or(0);
+}
+
+void AppLocalSettings::SetUserId(std::int64_t id) {
+    SetText(Key::UserId, std::to_string(id));
+}
+
+OptionSetting::GameOptionParam AppLocalSettings::GetGameOption() {
+    return RecordOrDefault<OptionSetting::GameOptionParam>(Key::OptionSetting);
+}
+
+void AppLocalSettings::SaveGameOption(const OptionSetting::GameOptionParam& record) {
+    WriteRecord(Key::OptionSetting, record);
+}
+
+NovelDataParam AppLocalSettings::GetNovelData() {
+    return RecordOrDefault<NovelDataParam>(Key::NovelSetting);
+}
+
+void AppLocalSettings::SaveNovelData(const NovelDataParam& record) {
+    WriteRecord(Key::NovelSetting, record);
+}
+
+SaveDataTutorialProgress AppLocalSettings::GetTutorialProgress() {
+    return RecordOrDefault<SaveDataTutorialProgress>(Key::TutorialProgress);
+}
+
+void AppLocalSettings::SaveTutorialProgress(const SaveDataTutorialProgress& record) {
+    WriteRecord(Key::TutorialProgress, record);
+}
+
+std::optional<CharacterSqueezeConditionData> AppLocalSettings::GetCharacterSqueezeCondition() {
+    return ReadRecord<CharacterSqueezeConditionData>(Key::CharacterSqueeze);
+}
+
+void AppLocalSettings::SaveCharacterSqueezeCondition(const CharacterSqueezeConditionData& record) {
+    WriteRecord(Key::CharacterSqueeze, record);
+}
+
+std::optional<CharacterSqueezeConditionData> AppLocalSettings::GetCharacterPartySqueezeCondition() {
+    return ReadRecord<CharacterSqueezeConditionData>(Key::CharacterPartySqueeze);
+}
+
+void AppLocalSettings::SaveCharacterPartySqueezeCondition(const CharacterSqueezeConditionData& record) {
+    WriteRecord(Key::CharacterPartySqueeze, record);
+}
+
+std::optional<GuardianSqueezeConditionData> AppLocalSettings::GetGuardianSqueezeCondition() {
+    return ReadRecord<GuardianSqueezeConditionData>(Key::GuardianSqueeze);
+}
+
+void AppLocalSettings::SaveGuardianSqueezeCondition(const GuardianSqueezeConditionData& record) {
+    WriteRecord(Key::GuardianSqueeze, record);
+}
+
+std::optional<GuardianSqueezeConditionData> AppLocalSettings::GetGuardianPartySqueezeCondition() {
+    return ReadRecord<GuardianSqueezeConditionData>(Key::GuardianPartySqueeze);
+}
+
+void AppLocalSettings::SaveGuardianPartySqueezeCondition(const GuardianSqueezeConditionData& record) {
+    WriteRecord(Key::GuardianPartySqueeze, record);
+}
+
+std::optional<WeaponSqueezeConditionData> AppLocalSettings::GetWeaponSqueezeCondition() {
+    return ReadRecord<WeaponSqueezeConditionData>(Key::WeaponSqueeze);
+}
+
+void AppLocalSettings::SaveWeaponSqueezeCondition(const WeaponSqueezeConditionData& record) {
+    WriteRecord(Key::WeaponSqueeze, record);
+}
+
+void AppLocalSettings::ClearPlayerInfoSortCondition() {
+    SavedataLocalSettings::Delete(NameOf(Key::PlayerInfoFavoriteSort));
+    Clear(Key::PlayerInfoCommentSort);
+}
+
+void AppLocalSettings::ClearChangeUserLocalSettingsInfo() {
+    for (const Key key : {Key::TutorialProgress, Key::OptionSetting, Key::NovelSetting, Key::CharacterSqueeze,
+                          Key::CharacterSort, Key::CharacterOrder, Key::CharacterPartySqueeze, Key::GuardianSqueeze,
+                          Key::GuardianPartySqueeze, Key::WeaponSqueeze, Key::WeaponOrder, Key::WeaponSort})
+        Clear(key);
+}
+
+} // namespace orvane

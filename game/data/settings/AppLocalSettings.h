@@ -1,0 +1,132 @@
+#pragma once
+
+#include "game/data/settings/OptionSetting.h"
+#include "game/data/settings/StoredRecords.h"
+
+#include <cstdint>
+#include <optional>
+#include <string>
+#include <string_view>
+
+namespace orvane {
+
+// Names everything that the game keeps on the device between runs. Each write reaches storage before it returns, and
+// nothing is cached. An absent text reads as empty, and what cannot be read counts as absent.
+class AppLocalSettings {
+public:
+    // A value is stored under the name of its key.
+    enum class Key {
+        Server,
+        DeviceUniqueIdentifier,
+        OptionSetting,
+        NovelSetting,
+        CharacterSqueeze,
+        CharacterSort,
+        CharacterOrder,
+        GuardianSqueeze,
+        GuardianSort,
+        GuardianOrder,
+        WeaponSqueeze,
+        WeaponSort,
+        WeaponOrder,
+        CharacterPartySqueeze,
+        CharacterPartySort,
+        CharacterPartyOrder,
+        GuardianPartySqueeze,
+        GuardianPartySort,
+        GuardianPartyOrder,
+        DebugUser,
+        AgreedTerms,
+        UserId,
+        PlayerInfoFavoriteSort,
+        PlayerInfoCommentSort,
+        PurchaseReceipt,
+        PurchaseTransactionId,
+        DebugBattleParameter,
+        TutorialProgress,
+    };
+
+    // The device and its account.
+    static std::string ConnectServerName() { return GetText(Key::Server); }
+    static void SetConnectServerName(std::string_view text) { SetText(Key::Server, text); }
+    static std::string UniqueIdentifier() { return GetText(Key::DeviceUniqueIdentifier); }
+    static void SetUniqueIdentifier(std::string_view text) { SetText(Key::DeviceUniqueIdentifier, text); }
+    static std::string VersionOfAgreeTerms() { return GetText(Key::AgreedTerms); }
+    static void SetVersionOfAgreeTerms(std::string_view text) { SetText(Key::AgreedTerms, text); }
+    static std::int64_t UserId(); // 0 when absent.
+    static void SetUserId(std::int64_t id);
+
+    // Reading one of these when it is absent stores its default.
+    static OptionSetting::GameOptionParam GetGameOption();
+    static void SaveGameOption(const OptionSetting::GameOptionParam& record);
+    static void ClearGameOption() { Clear(Key::OptionSetting); }
+    static NovelDataParam GetNovelData();
+    static void SaveNovelData(const NovelDataParam& record);
+    static void ClearNovelData() { Clear(Key::NovelSetting); }
+    static SaveDataTutorialProgress GetTutorialProgress();
+    static void SaveTutorialProgress(const SaveDataTutorialProgress& record);
+    static void ClearTutorialProgress() { Clear(Key::TutorialProgress); }
+
+    // The filters of the lists.
+    static std::optional<CharacterSqueezeConditionData> GetCharacterSqueezeCondition();
+    static void SaveCharacterSqueezeCondition(const CharacterSqueezeConditionData& record);
+    static void ClearCharacterSqueezeCondition() { Clear(Key::CharacterSqueeze); }
+    static std::optional<CharacterSqueezeConditionData> GetCharacterPartySqueezeCondition();
+    static void SaveCharacterPartySqueezeCondition(const CharacterSqueezeConditionData& record);
+    static void ClearCharacterPartySqueezeCondition() { Clear(Key::CharacterPartySqueeze); }
+    static std::optional<GuardianSqueezeConditionData> GetGuardianSqueezeCondition();
+    static void SaveGuardianSqueezeCondition(const GuardianSqueezeConditionData& record);
+    static void ClearGuardianSqueezeCondition() { Clear(Key::GuardianSqueeze); }
+    static std::optional<GuardianSqueezeConditionData> GetGuardianPartySqueezeCondition();
+    static void SaveGuardianPartySqueezeCondition(const GuardianSqueezeConditionData& record);
+    static void ClearGuardianPartySqueezeCondition() { Clear(Key::GuardianPartySqueeze); }
+    static std::optional<WeaponSqueezeConditionData> GetWeaponSqueezeCondition();
+    static void SaveWeaponSqueezeCondition(const WeaponSqueezeConditionData& record);
+    static void ClearWeaponSqueezeCondition() { Clear(Key::WeaponSqueeze); }
+
+    // The orders of the lists, as the names of their enumerators.
+    static std::string CharacterSortCondition() { return GetText(Key::CharacterSort); }
+    static void SetCharacterSortCondition(std::string_view text) { SetText(Key::CharacterSort, text); }
+    static void ClearCharacterSortCondition() { Clear(Key::CharacterSort); }
+    static std::string CharacterOrderCondition() { return GetText(Key::CharacterOrder); }
+    static void SetCharacterOrderCondition(std::string_view text) { SetText(Key::CharacterOrder, text); }
+    static void ClearCharacterOrderCondition() { Clear(Key::CharacterOrder); }
+    static std::string WeaponSortCondition() { return GetText(Key::WeaponSort); }
+    static void SetWeaponSortCondition(std::string_view text) { SetText(Key::WeaponSort, text); }
+    static void ClearWeaponSortCondition() { Clear(Key::WeaponSort); }
+    static std::string WeaponOrderCondition() { return GetText(Key::WeaponOrder); }
+    static void SetWeaponOrderCondition(std::string_view text) { SetText(Key::WeaponOrder, text); }
+    static void ClearWeaponOrderCondition() { Clear(Key::WeaponOrder); }
+    // Such as "Rarity/Desc", under `PlayerInfoFavoriteSort` or `PlayerInfoCommentSort`.
+    static std::string GetPlayerInfoSortCondition(Key key) { return GetText(key); }
+    static void SavePlayerInfoSortCondition(Key key, std::string_view text) { SetText(key, text); }
+    static void ClearPlayerInfoSortCondition();
+
+    // A purchase that is paid but not yet confirmed by the server.
+    static std::string GetPurchaseReceipt() { return GetText(Key::PurchaseReceipt); }
+    static void SavePurchaseReceipt(std::string_view text) { SetText(Key::PurchaseReceipt, text); }
+    static void ClearPurchaseReceipt() { Clear(Key::PurchaseReceipt); }
+    static std::string GetPurchaseTransactionId() { return GetText(Key::PurchaseTransactionId); }
+    static void SavePurchaseTransactionId(std::string_view text) { SetText(Key::PurchaseTransactionId, text); }
+    static void ClearPurchaseTransactionId() { Clear(Key::PurchaseTransactionId); }
+
+    // For developers.
+    static std::string DevelopDebugUser() { return GetText(Key::DebugUser); }
+    static void SetDevelopDebugUser(std::string_view text) { SetText(Key::DebugUser, text); }
+    static std::string DebugBattleParameter() { return GetText(Key::DebugBattleParameter); }
+    static void SetDebugBattleParameter(std::string_view text) { SetText(Key::DebugBattleParameter, text); }
+
+    // Forgets what belongs to the player rather than to the device.
+    static void ClearChangeUserLocalSettingsInfo();
+
+private:
+    static std::string GetText(Key key);
+    static void SetText(Key key, std::string_view text);
+    static void Clear(Key key);
+
+    template <class T> static std::optional<T> ReadRecord(Key key);
+    template <class T> static T RecordOrDefault(Key key);
+    template <class T> static void WriteRecord(Key key, const T& record);
+};
+
+} // namespace orvane

@@ -1,0 +1,88 @@
+#include "game/data/settings/DeviceIdentifier.h"
+
+#include "engine/base/DateTime.h"
+#include "engine/base/Log.h"
+#include "engine/base/Services.h"
+#include "engine/data/Files.h"
+#include "engine/data/Folders.h"
+#include "engine/platform/Platform.h"
+#include "game/data/settings/AppLocalSettings.h"
+#include "game/data/settings/OperatorSettings.h"
+#include "game/framework/kernel/Crypt.h"
+
+namespace orvane {
+
+namespace {
+
+using kernel::Crypt;
+
+std::filesystem::path BackupFile() {
+    return Service<Folders>().persistent / "DeviceUniqueIdentifier.bk";
+}
+
+// The cipher does not notice damage; the digest in this file does.
+std::filesystem::path BackupHashFile() {
+    return Service<Folders>().persistent / "DeviceUniqueIdentifier.bkh";
+}
+
+std::string PassPhrase() {
+    return Crypt::GetHash(OperatorSettings::Get().deviceBackupSecret);
+}
+
+// Empty when there is no usable backup.
+std::string ReadBackup() {
+    const auto backup = Files::Read(BackupFile());
+    const auto hash = Files::Read(BackupHashFile());
+    if (!backup || !hash) {
+        Log::Debug("GetDeviceId: deviceId backup file not found");
+        return {};
+    }
+    const auto identifier = Crypt::Decrypt(PassPhrase(), *backup);
+    if (!identifier || Crypt::GetHash(*identifier) != *hash) {
+        Log::Debug("GetDeviceId: deviceId restore failed");
+        return {};
+    }
+    return *identifier;
+}
+
+void WriteBackup(std::string_view identifier) {
+    auto written = Files::Write(BackupFile(), Crypt::Encrypt(PassPhrase(), identifier));
+    if (written) written = Files::Write(BackupHashFile(), Crypt::GetHash(identifier));
+    if (!written) Log::Warn("the device identifier has no backup: {}", written.error());
+}
+
+std::string NewIdentifier() {
+    return Platform::DeviceId() + DateTime::UtcNow().ToLocalTime().ToString("yyyyMMddHHmmssffff");
+}
+
+std::string DeviceIdOf(std::string_view identifier) {
+    std::string digits = Crypt::GetHash(identifier);
+    for (const std::size_t groupStart : {26, 19, 13, 6}) digits.insert(groupStart, "-");
+    return digits;
+}
+
+} // namespace
+
+std::string DeviceIdentifier::GetDeviceId() {
+    if (GetUniqueIdentifier().empty()) {
+        const std::string restored = ReadBackup();
+        SetUniqueIdentifier(restored.empty() ? NewIdentifier() : restored);
+    }
+    return DeviceIdOf(GetUniqueIdentifier());
+}
+
+std::string DeviceIdentifier::CreateDeviceId() {
+    SetUniqueIdentifier(NewIdentifier());
+    return GetDeviceId();
+}
+
+std::string DeviceIdentifier::GetUniqueIdentifier() {
+    return AppLocalSettings::UniqueIdentifier();
+}
+
+void DeviceIdentifier::SetUniqueIdentifier(std::string_view identifier) {
+    AppLocalSettings::SetUniqueIdentifier(identifier);
+    WriteBackup(identifier);
+}
+
+} // namespace orvane

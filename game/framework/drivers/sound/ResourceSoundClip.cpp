@@ -1,0 +1,25 @@
+#include "game/framework/drivers/sound/ResourceSoundClip.h"
+
+#include "engine/audio/AudioClip.h"
+
+namespace orvane {
+
+Task<> ResourceSoundClip::Setup(std::string bytes) {
+    if (!OpenAssetBundle(std::move(bytes))) co_return;
+    clip = AssetBundle()->Get<AudioClip>(AssetName());
+    if (clip) FinishToLoad();
+}
+
+Task<> ResourceSoundClip::Setup(NamedAsset asset) {
+    clip = asset.Get<AudioClip>();
+    if (!clip) throw std::bad_cast();
+    FinishToLoad();
+    co_return;
+}
+
+void ResourceSoundClip::Dispose() {
+    clip = nullptr;
+    FinalDispose();
+}
+
+} // namespace orvane

@@ -1,0 +1,28 @@
+#include "game/framework/drivers/sound/ResourceSoundCue.h"
+
+#include "engine/audio/AudioClip.h"
+#include "engine/data/TextAsset.h"
+
+namespace orvane {
+
+Task<> ResourceSoundCue::Setup(std::string bytes) {
+    if (!OpenAssetBundle(std::move(bytes))) co_return;
+    const auto text = AssetBundle()->Get<TextAsset>(AssetName());
+    if (!text) co_return;
+    data = text->text;
+    sheet =
+        CueSheet::Read(text->path, data, [&](std::string_view clip) { return AssetBundle()->Get<AudioClip>(clip); });
+    FinishToLoad();
+}
+
+Task<> ResourceSoundCue::Setup(NamedAsset) {
+    FinishToLoad();
+    co_return;
+}
+
+void ResourceSoundCue::Dispose() {
+    sheet = {};
+    FinalDispose();
+}
+
+} // namespace orvane

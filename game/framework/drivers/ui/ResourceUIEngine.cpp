@@ -1,0 +1,16 @@
+#include "game/framework/drivers/ui/ResourceUIEngine.h"
+
+#include "engine/base/Log.h"
+
+namespace orvane {
+
+Task<> ResourceUIEngine::Setup(NamedAsset asset) {
+    if (TakeTemplate(asset)) FinishToLoad();
+    co_return;
+}
+
+void ResourceUIEngine::Dispose() {
+    Log::Warn("{}: disposal is not implemented; the template stays loaded", Name());
+}
+
+} // namespace orvane

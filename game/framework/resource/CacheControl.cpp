@@ -1,0 +1,107 @@
+#include "game/framework/resource/CacheControl.h"
+
+#include "engine/base/Log.h"
+#include "engine/base/Parsing.h"
+#include "engine/base/Services.h"
+#include "engine/data/Files.h"
+#include "engine/data/Folders.h"
+#include "game/framework/kernel/Crypt.h"
+#include "game/framework/kernel/File.h"
+
+namespace orvane {
+namespace {
+
+using kernel::File;
+
+// From "<path>_<version>".
+std::optional<std::pair<std::string, int>> SplitVersion(const std::string& fileName) {
+    const auto mark = fileName.rfind('_');
+    if (mark == fileName.npos) return std::nullopt;
+    const auto version = ParseNumber<int>(fileName.substr(mark + 1));
+    if (!version) return std::nullopt;
+    return std::pair(fileName.substr(0, mark), *version);
+}
+
+} // namespace
+
+CacheControl& CacheControl::Instance() {
+    return Service<CacheControl>();
+}
+
+CacheControl::CacheControl() : folder(Service<Folders>().cache) {
+    const std::string root = folder + std::string(CacheRoot);
+    File::MakeDirectory(root);
+    Files::RemoveUnfinished(folder);
+    for (const std::string& file : File::GetDirectory(root)->GetFilesAllDirectories()) {
+        // A file without a version, or a second version of an archive, would never be read.
+        const auto named = SplitVersion(file);
+        if (!named || !versions.insert(*named).second) File::DeleteFile(root + file);
+    }
+}
+
+bool CacheControl::IsSafePath(std::string_view archivePath) {
+    return Files::Below({}, archivePath).has_value();
+}
+
+bool CacheControl::IsNeedDownload(const ResourceCatalog& catalog) const {
+    if (catalog.IsPackaged()) return false;
+    if (!catalog.UseStorageCache()) return true;
+    // A copy of unknown version will not do for a catalog that names one.
+    const auto recorded = versions.find(catalog.archiveFilePath);
+    if (catalog.version >= 1 && (recorded == versions.end() || recorded->second != catalog.version)) return true;
+    return !File::IsExists(CachedFile(catalog.archiveFilePath));
+}
+
+std::filesystem::path CacheControl::GetFullPath(const ResourceCatalog& catalog) const {
+    return catalog.IsPackaged() ? Service<Folders>().packaged / catalog.archiveFilePath
+                                : CachedFile(catalog.archiveFilePath);
+}
+
+void CacheControl::DeleteFileIfUpdatable(const ResourceCatalog& catalog) {
+    if (IsSafePath(catalog.archiveFilePath)) File::DeleteFile(CachedFile(catalog.archiveFilePath));
+}
+
+void CacheControl::UpdateVersion(const ResourceCatalog& catalog) {
+    versions[catalog.archiveFilePath] = catalog.version;
+    Log::Debug("バージョン設定 : {} Path : {}{} Version : {}", catalog.name, CacheRoot, catalog.archiveFilePath,
+               catalog.version);
+}
+
+bool CacheControl::WriteFile(const std::string& archivePath, std::string_view bytes) {
+    const auto written = IsSafePath(archivePath) ? Files::Write(CachedFile(archivePath), bytes)
+                                                 : std::unexpected(archivePath + " lies outside the cache");
+    if (!written) Log::Error("{}", written.error());
+    return written.has_value();
+}
+
+std::vector<std::string> CacheControl::DeleteAll() {
+    std::vector<std::string> left;
+    for (const std::string& file : File::GetDirectory(folder)->GetFilesAllDirectories())
+        if (!File::DeleteFile(folder + file)) left.push_back(folder + file);
+    versions.clear();
+    return left;
+}
+
+std::string CacheControl::FilePathWithVersion(const std::string& archivePath) const {
+    const auto recorded = versions.find(archivePath);
+    return recorded == versions.end() ? archivePath : fmt::format("{}_{}", archivePath, recorded->second);
+}
+
+std::filesystem::path CacheControl::CatalogToFilePath(const std::string& archivePath) const {
+    return folder + std::string(CacheRoot) + FilePathWithVersion(archivePath);
+}
+
+std::string CacheControl::FilePathToCrypt(std::string_view path) {
+    return kernel::Crypt::GetHash(path);
+}
+
+std::string CacheControl::FilePathToCryptWithVersion(std::string_view path) const {
+    return FilePathWithVersion(FilePathToCrypt(path));
+}
+
+std::filesystem::path CacheControl::CachedFile(const std::string& archivePath) const {
+    if (versions.contains(archivePath)) return CatalogToFilePath(archivePath);
+    return folder + "/" + archivePath;
+}
+
+} // namespace orvane

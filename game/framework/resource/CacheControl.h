@@ -1,0 +1,47 @@
+#pragma once
+
+#include "game/framework/resource/ResourceCatalog.h"
+
+#include <filesystem>
+#include <map>
+
+namespace orvane {
+
+// Knows which archive is cached in which version. The file names are the whole record: an archive lies at
+// "<cache folder>/cache/<path>_<version>", or at "<cache folder>/<path>" while no version is known.
+class CacheControl {
+public:
+    static constexpr std::string_view CacheRoot = "/cache/";
+
+    static CacheControl& Instance();
+    CacheControl(); // Reads the versions from the file names.
+
+    // False for a path that would lead out of the cache folder. Paths come from the server.
+    static bool IsSafePath(std::string_view archivePath);
+
+    bool IsNeedDownload(const ResourceCatalog& catalog) const;
+    bool IsAvailable(const ResourceCatalog& catalog) const { return !IsNeedDownload(catalog); }
+    // The file to read, also of a packaged archive.
+    std::filesystem::path GetFullPath(const ResourceCatalog& catalog) const;
+
+    // Deletes the cached copy that a download is about to replace.
+    void DeleteFileIfUpdatable(const ResourceCatalog& catalog);
+    void UpdateVersion(const ResourceCatalog& catalog);
+    // Under the recorded version; a crash never leaves a part of the file. False, and logged, when it fails.
+    bool WriteFile(const std::string& archivePath, std::string_view bytes);
+    // Returns the files that could not be deleted.
+    std::vector<std::string> DeleteAll();
+
+    std::string FilePathWithVersion(const std::string& archivePath) const;
+    std::filesystem::path CatalogToFilePath(const std::string& archivePath) const;
+    static std::string FilePathToCrypt(std::string_view path);
+    std::string FilePathToCryptWithVersion(std::string_view path) const;
+
+private:
+    std::filesystem::path CachedFile(const std::string& archivePath) const;
+
+    std::string folder;
+    std::map<std::string, int> versions;
+};
+
+} // namespace orvane

@@ -1,0 +1,71 @@
+#include "game/media/assets/ResourceDownloader.h"
+
+#include "game/framework/resource/ResourceLoader.h"
+
+namespace orvane {
+
+namespace {
+
+constexpr int versionOfPlainPaths = 2;
+// Beginning a load looks into the cache, so a list of hundreds is spread over frames.
+constexpr std::size_t loadsInFirstFrame = 12;
+constexpr std::size_t loadsInLaterFrames = 11;
+
+} // namespace
+
+void ResourceDownloader::SetList(const std::vector<std::string>& paths) {
+    for (const std::string& path : paths) Add({.name = path, .archiveFilePath = path, .version = versionOfPlainPaths});
+}
+
+void ResourceDownloader::SetResourceVersionList(const ResourceVersionList& list) {
+    for (const ResourceVersionData& entry : list.files)
+        Add({.name = entry.file,
+             .archiveFilePath = entry.file,
+             .version = entry.version,
+             .size = entry.size,
+             .md5 = entry.md5});
+}
+
+void ResourceDownloader::Add(ResourceCatalog catalog) {
+    catalog.loadedExpansion = false;
+    catalogs.push_back(std::move(catalog));
+}
+
+void ResourceDownloader::DownloadStart() {
+    allStarted = complete = false;
+    Start(Download());
+}
+
+Routine ResourceDownloader::Download() {
+    std::size_t nextPause = loadsInFirstFrame;
+    for (std::size_t index = 0; index < catalogs.size(); ++index) {
+        if (index == nextPause) {
+            nextPause += loadsInLaterFrames;
+            co_await NextFrame();
+        }
+        // Not registered by name: a screen that asks for the same path must get a catalog that opens its archive.
+        ResourceLoader::Global().Load(catalogs[index]);
+    }
+    allStarted = true;
+
+    co_await NextFrame();
+    co_await Until([] { return ResourceLoader::Global().IsLoadCompleted(); });
+    ClearList();
+    complete = true;
+    onComplete();
+}
+
+void ResourceDownloader::Stop() {
+    StopRoutines();
+    ResourceLoader::Global().RequestClear();
+    ClearList();
+}
+
+float ResourceDownloader::GetProgress() const {
+    if (complete) return 1;
+    if (!allStarted || catalogs.empty()) return 0;
+    const int total = static_cast<int>(catalogs.size());
+    return float(std::max(total - ResourceLoader::Global().NumRequesting(), 0)) / total;
+}
+
+} // namespace orvane

@@ -1,0 +1,40 @@
+#pragma once
+
+#include "engine/base/Callback.h"
+#include "engine/scene/Component.h"
+#include "game/framework/resource/ResourceCatalog.h"
+#include "game/media/assets/ResourceVersionList.h"
+
+namespace orvane {
+
+// Fills the download cache ahead of use, without opening any archive. It has no error path: a failed download halts all
+// traffic until the app-wide dialog is answered, and the progress stands still meanwhile.
+class ResourceDownloader : public Component {
+public:
+    // Both add to the list of what is to be downloaded.
+    void SetList(const std::vector<std::string>& paths);
+    void SetResourceVersionList(const ResourceVersionList& list);
+    void ClearList() { catalogs.clear(); }
+
+    void SetComplete(Callback<> callback) { onComplete = std::move(callback); }
+    void DownloadStart();
+    // Drops every pending load of the loader, also those of others, and empties the list.
+    void Stop();
+
+    // Every load of the list has begun.
+    bool IsRegistrationComplete() const { return allStarted; }
+    bool IsComplete() const { return complete; }
+    // From 0 to 1; 0 until every load has begun.
+    float GetProgress() const;
+
+private:
+    void Add(ResourceCatalog catalog);
+    Routine Download();
+
+    std::vector<ResourceCatalog> catalogs;
+    Callback<> onComplete;
+    bool allStarted = false;
+    bool complete = false;
+};
+
+} // namespace orvane

@@ -1,0 +1,238 @@
+#include "game/screens/home/MyPageSceneController.h"
+
+#include "engine/base/Log.h"
+#include "engine/net/HttpClient.h"
+#include "engine/platform/Platform.h"
+#include "engine/scene/ElementType.h"
+#include "engine/scene/Template.h"
+#include "game/data/app/AppTime.h"
+#include "game/data/app/GlobalMemoryData.h"
+#include "game/data/master/MasterContainer.h"
+#include "game/data/quest/QuestUIController.h"
+#include "game/data/settings/ConnectConfig.h"
+#include "game/data/tutorial/Tutorial.h"
+#include "game/data/user/PlayerInfo.h"
+#include "game/data/user/UserContainer.h"
+#include "game/framework/kernel/InAppPurchase.h"
+#include "game/media/assets/AppAssetManager.h"
+#include "game/media/sound/AppSound.h"
+#include "game/screens/home/parts/MyPageBannerController.h"
+#include "game/screens/home/parts/MyPageBgController.h"
+#include "game/screens/home/parts/MyPageCharacterController.h"
+#include "game/screens/home/parts/MyPageCloudController.h"
+#include "game/screens/home/parts/MyPageEventController.h"
+#include "game/screens/home/parts/MyPageMapController.h"
+#include "game/screens/home/parts/MyPageQuestController.h"
+#include "game/screens/home/parts/MyPageStatusController.h"
+#include "game/server/Send.h"
+#include "game/server/requests/CurrencyRequests.h"
+#include "game/shell/flow/HttpErrorManager.h"
+#include "game/shell/menu/CommandMenu.h"
+#include "game/shell/menu/CommonHeader.h"
+#include "game/ui/InputLock.h"
+
+namespace orvane {
+
+namespace {
+
+using Trigger = SceneFlow::Trigger;
+
+constexpr double bannerTimeout = 5; // Seconds for each. The screen waits for them.
+constexpr float entrySeconds = 0.2f;
+
+struct MypageParts {
+    Part<Node> background{"mypagebg"};
+    Part<Node> cloud{"mypagebgCloud"};
+    Part<Node> character{"Character"};
+    Part<Node> mapFrame{"mapfrm"};
+    Part<Node> event{"Event"};
+    Part<Node> quest{"Quest"};
+    Part<Node> status{"Status"};
+    Part<Node> banner{"Banner"};
+};
+
+const auto element = ElementType::Behaviour<MyPageSceneController>("MyPageSceneController");
+const auto check = MyPagePart::Check<MypageParts>();
+
+bool IsWebAddress(std::string_view destination) {
+    return destination.starts_with("http://") || destination.starts_with("https://");
+}
+
+} // namespace
+
+void MyPageSceneController::Read(const Attributes& attributes) {
+    uiPanel = attributes.Part("uiPanel");
+}
+
+void MyPageSceneController::SceneStart() {
+    Start(StartUp());
+}
+
+// Here and not on the way out, which a jump to the title does not take.
+void MyPageSceneController::SceneDestroy() {
+    if (!cueSheetName.empty()) AppSound::RemoveSound(cueSheetName);
+}
+
+bool MyPageSceneController::ChangeScene(Trigger trigger) {
+    if (!SceneBaseController::ChangeScene(trigger)) return false;
+    Start(Leave());
+    return true;
+}
+
+Routine MyPageSceneController::StartUp() {
+    const auto answer = co_await Send(api::MypageGetRequest{});
+    if (!answer) co_return HttpErrorManager::BackToTitleScene();
+    content = *answer;
+
+    if (IsLoginBonusWaiting()) {
+        if (SceneBaseController::ChangeScene(Trigger::LoginBonus)) SceneSwitchStart(); // The cover stays closed.
+        co_return;
+    }
+
+    co_await PrepareStore();
+    AppSound::PlayBgm(AppSound::bgm_mainbgm, "Mypage");
+    co_await LoadArchives();
+    co_await LoadBanners();
+    MakeContent();
+    co_await UncoverScreen();
+    StartTweenIn();
+    co_await Seconds(entrySeconds);
+    SetRun();
+}
+
+bool MyPageSceneController::IsLoginBonusWaiting() const {
+    // A bonus that could not be had just now still counts as waiting, and would send the player round in circles.
+    const std::string& sceneLeft = DestroySceneName();
+    if (sceneLeft == SceneFlow::Scene::LoginBonusScene || sceneLeft == SceneFlow::Scene::LeaveBonusScene) return false;
+
+    const Handle<Tutorial> tutorial = GlobalMemoryData::TutorialManager();
+    return content.login_bonus_flag && tutorial && tutorial->IsFinishedInitialTutorialScenario();
+}
+
+// Home does without the store, and the next visit asks again.
+Task<> MyPageSceneController::PrepareStore() {
+    const auto answer = co_await Send(api::CurrencyGetRequest{}, {.handlesRefusals = true});
+    if (!answer) co_return;
+
+    std::vector<StoreProductSpec> products;
+    for (const api::CurrencyProduct& product : answer->currency_product_list)
+        products.push_back({.ProductType = "Consumable", .ProductId = product.product_id});
+    kernel::InAppPurchase::Initialize(std::move(products), {});
+}
+
+Task<> MyPageSceneController::LoadArchives() {
+    std::vector<std::string> paths{MyPagePart::archive};
+    if (const auto quest = AreaQuest()) paths.push_back(quest->mypage_resource_path);
+    if (const auto master = FavoriteMaster()) {
+        const std::string voices = UserContainer::GetCharacterKeyVoice(master->character_id);
+        cueSheetName = UserContainer::GetCharacterVoiceCueSheetName(voices);
+        paths.push_back(UserContainer::GetCharacterKey(master->character_id));
+        paths.push_back(voices);
+    }
+    assets = co_await AppAssetManager::Load(std::move(paths));
+}
+
+Task<> MyPageSceneController::LoadBanners() {
+    for (const api::Banner& entry : content.banner) {
+        const std::string address = ConnectConfig::AssetAddress(entry.image_url);
+        auto bytes = co_await HttpClient::Get(address, bannerTimeout);
+        const auto picture = bytes ? Sprite::FromPng(std::move(*bytes), address) : std::unexpected(bytes.error());
+        if (picture)
+            bannerImages[entry.image_url] = *picture;
+        else
+            Log::Warn("The banner {} is left out: {}", address, picture.error());
+    }
+    std::erase_if(content.banner, [this](const api::Banner& entry) { return !GetBannerSprite(entry.image_url); });
+}
+
+void MyPageSceneController::MakeContent() {
+    if (Favorite()) GlobalMemoryData::Player().favoriteCharacter = *Favorite();
+
+    const auto screen = BindParts<MypageParts>(Instantiate(MyPagePart::templateName, *uiPanel));
+    AddPart<MyPageBgController>(*screen.background);
+    screen.cloud->Add<MyPageCloudController>();
+    character = AddPart<MyPageCharacterController>(*screen.character);
+    AddPart<MyPageMapController>(*screen.mapFrame);
+    AddPart<MyPageEventController>(*screen.event);
+    AddPart<MyPageQuestController>(*screen.quest);
+    AddPart<MyPageStatusController>(*screen.status);
+    banner = AddPart<MyPageBannerController>(*screen.banner);
+
+    CommonHeader::StoreHeaderUi(content.header_ui);
+    const Handle<CommandMenu> menu = CommandMenu::Instance();
+    if (const auto& balloon = content.multi_support_request_balloon; balloon && menu)
+        menu->SetMultiBalloon(balloon->support_request_number, balloon->yell_treasure_open_flag);
+}
+
+template <class T> T& MyPageSceneController::AddPart(Node& node) {
+    T& part = node.Add<T>();
+    parts.emplace_back(part);
+    part.Initialize(*this);
+    return part;
+}
+
+void MyPageSceneController::StartTweenIn() {
+    for (const Handle<MyPagePart>& part : parts) part->StartTweenIn();
+    if (const Handle<CommonHeader> header = CommonHeader::Instance()) header->VisibleLeftMenuAndSceneMenuStart();
+}
+
+void MyPageSceneController::SetRun() {
+    character->PlayRandomVoice();
+    character->StartScale();
+    running = true;
+    InputLock::UnLock();
+}
+
+MasterRow<api::CacheMasterCharacter> MyPageSceneController::FavoriteMaster() const {
+    return Favorite() ? MasterContainer::GetCharacterMaster(Favorite()->character_id) : nullptr;
+}
+
+MasterRow<api::CacheMasterQuest> MyPageSceneController::AreaQuest() const {
+    if (!CurrentQuest()) return nullptr;
+    const int questId = CurrentQuest()->quest_id;
+    return questId != 0 ? MasterContainer::GetQuestMaster(questId)
+                        : MasterContainer::GetOpenedEnableQuest(AppTime::GetNowTime());
+}
+
+SpritePtr MyPageSceneController::GetBannerSprite(const std::string& url) const {
+    const auto found = bannerImages.find(url);
+    return found != bannerImages.end() ? found->second : nullptr;
+}
+
+void MyPageSceneController::OnClickEvent() {
+    if (!TakesPresses()) return;
+    QuestUIController::SetCurrentType(QuestUIController::QuestType::Event);
+    LeaveBy(Trigger::Quest);
+}
+
+void MyPageSceneController::OnClickQuest() {
+    if (TakesPresses()) LeaveBy(Trigger::Quest);
+}
+
+void MyPageSceneController::OnClickCharacter() {
+    if (running) character->PlayRandomVoice();
+}
+
+void MyPageSceneController::OnClickBanner() {
+    if (!TakesPresses() || BannerList().empty()) return;
+    const std::string& destination = BannerList().at(banner->CurrentPage()).destination_scene;
+    const std::optional<Trigger> trigger = SceneFlow::ParseTrigger(destination);
+
+    if (IsWebAddress(destination))
+        Platform::OpenUrl(destination);
+    else if (trigger && SceneFlow::Target(SceneFlow::Scene::MyPageScene, *trigger))
+        LeaveBy(*trigger);
+    else if (!destination.empty())
+        Log::Warn("A banner leads to \"{}\", which cannot be reached from home.", destination);
+}
+
+bool MyPageSceneController::TakesPresses() const {
+    return running && !InputLock::IsLock();
+}
+
+// The next screen frees the lock.
+void MyPageSceneController::LeaveBy(Trigger trigger) {
+    if (ChangeScene(trigger)) InputLock::Lock();
+}
+
+} // namespace orvane

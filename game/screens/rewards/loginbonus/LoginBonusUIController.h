@@ -1,0 +1,55 @@
+#pragma once
+
+#include "engine/base/Signal.h"
+#include "engine/scene/Part.h"
+#include "engine/ui/Image.h"
+#include "game/screens/rewards/loginbonus/LoginBonusSheet.h"
+
+#include <array>
+
+namespace orvane {
+
+class LoginBonusContentController;
+
+// The panel of the login bonus. It opens with one kind of bonus, stamps today's reward and closes on OK; then it can
+// open with the next kind. It takes the input lock as it closes, and frees it once it is open again.
+class LoginBonusUIController : public Component {
+public:
+    static constexpr char AssetPath[] = "ab/ui/loginbonus/loginbonus.ab";
+    static constexpr char AssetUI[] = "LoginBonus";
+
+    void SetContent(LoginBonusSheet::Answer content);
+    // Who hands the bonus over, beside the panel; null for nobody.
+    void SetHost(SpritePtr portrait);
+    int LoginDayCount() const { return answer.login_count; }
+    LoginBonusSheet GetLoginBonusData(LoginBonusType type) const { return LoginBonusSheet::Of(answer, type); }
+
+    // Each kind at most once.
+    void Open(LoginBonusType type);
+    // What OK does. It is ignored until the stamp has come down, and only then does the button appear.
+    void OnBonusClose();
+    // It is destroyed when the panel closes.
+    void SetTemporaryObject(Node& object) { temporaryObjects.emplace_back(object); }
+    Signal<> Closed;
+
+    void OnCreate() override { parts = BindParts<Parts>(GetNode()); }
+
+    struct Parts {
+        Part<Node> tweens{"tween"}; // The first opens, the second closes.
+        Part<Image> host{"Host"};
+        std::array<Part<Node>, 4> contents{Part<Node>{"normal"}, Part<Node>{"rookie"}, Part<Node>{"extra_normal"},
+                                           Part<Node>{"extra_special"}}; // By `LoginBonusType`.
+    };
+
+private:
+    Routine DoOpenTween(Handle<LoginBonusContentController> content);
+    Routine FakeCloseReOpen();
+    void PlayTween(std::size_t index) const;
+
+    Parts parts;
+    LoginBonusSheet::Answer answer;
+    std::vector<Handle<Node>> temporaryObjects;
+    bool ready = false; // OK is accepted.
+};
+
+} // namespace orvane

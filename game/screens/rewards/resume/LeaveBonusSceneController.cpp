@@ -1,0 +1,122 @@
+#include "game/screens/rewards/resume/LeaveBonusSceneController.h"
+
+#include "engine/scene/ElementType.h"
+#include "engine/scene/Template.h"
+#include "engine/scene/World.h"
+#include "game/data/quest/MapShareData.h"
+#include "game/media/assets/AppAssetManager.h"
+#include "game/media/sound/AppSound.h"
+#include "game/screens/rewards/resume/LeaveBonusAnimController.h"
+#include "game/server/Send.h"
+#include "game/server/records/AccountRecords.h"
+#include "game/server/requests/BattleRequests.h"
+#include "game/server/requests/MapRequests.h"
+#include "game/server/requests/PlayerRequests.h"
+#include "game/server/requests/RewardRequests.h"
+#include "game/shell/menu/CommonHeader.h"
+#include "game/ui/InputLock.h"
+#include "game/ui/layers/LayerController.h"
+
+namespace orvane {
+
+namespace {
+
+using Trigger = SceneFlow::Trigger;
+
+const auto element = ElementType::Behaviour<LeaveBonusSceneController>("LeaveBonusSceneController");
+
+void StoreMap(const api::MapResumeRequest::ResponseParam& answer) {
+    CommonHeader::StoreHeaderUi(answer.header_ui);
+    MapShareData::SetMapData(MakeShared<api::Map>(answer.map));
+    MapShareData::SetNowLoading(MakeShared<api::NowLoading>(answer.now_loading));
+}
+
+void StoreBattle(const api::BattleStage& stage) {
+    MapShareData::SetSelectMap(stage.stage_id, stage.player_party.party_no);
+    MapShareData::SetBattleStage(MakeShared<api::BattleStage>(stage));
+}
+
+void StoreHeader(const api::MypageGetRequest::ResponseParam& answer) {
+    CommonHeader::StoreHeaderUi(answer.header_ui);
+}
+
+void HideHeader() {
+    if (const Handle<CommonHeader> header = CommonHeader::Instance()) header->HideAtOnce();
+}
+
+// A scene that is not built would send the player back to the title, at every login anew.
+bool CanEnter(Trigger trigger) {
+    const auto scene = SceneFlow::Target(SceneFlow::Scene::LeaveBonusScene, trigger);
+    return scene && World::Current().HasScene(*scene);
+}
+
+} // namespace
+
+void LeaveBonusSceneController::SceneStart() {
+    HideHeader();
+    Start(Route());
+}
+
+Routine LeaveBonusSceneController::Route() {
+    Trigger trigger = Trigger::MyPage;
+    if (MapShareData::IsResume()) {
+        const api::AppResume tokens = *MapShareData::ResumeInfo();
+        const Trigger interrupted = tokens.battle_token.empty() ? Trigger::QuestMap : Trigger::QuestBattle;
+        if (CanEnter(interrupted) && co_await Resume(tokens))
+            trigger = interrupted;
+        else
+            MapShareData::ResumeClear();
+    }
+    if (ChangeScene(trigger)) SceneSwitchStart();
+}
+
+Task<bool> LeaveBonusSceneController::Resume(api::AppResume tokens) {
+    const auto map = co_await Send(api::MapResumeRequest{{tokens.map_token}}, {.handlesRefusals = true});
+    if (!map) co_return false;
+    if (tokens.battle_token.empty()) {
+        StoreMap(*map);
+        co_return true;
+    }
+
+    const auto battle = co_await Send(api::BattleResumeRequest{{tokens.battle_token}}, {.handlesRefusals = true});
+    if (!battle) co_return false;
+    StoreMap(*map);
+    StoreBattle(battle->battle_stage);
+    co_return true;
+}
+
+Routine LeaveBonusSceneController::PresentRestBonus() {
+    HideHeader();
+    const auto bonus = co_await Send(api::BonusGetLeaveRequest{}, {.handlesRefusals = true});
+    if (!bonus) co_return;
+
+    co_await LoadRestBonus(bonus->reward_rank);
+    const api::MypageGetRequest header{{.get_flags = CommonConstant::GET_MYPAGE_RESPONSE::USER}};
+    co_await Send(header, StoreHeader, {.handlesRefusals = true});
+    AppSound::PlayBgm(AppSound::bgm_mainbgm, "RentalUnit");
+    co_await WaitEffectFinish();
+    SceneFadeOutStart();
+    co_await Until(LayerController::IsSceneFadeOutFinish);
+}
+
+Routine LeaveBonusSceneController::LoadRestBonus(int rewardRank) {
+    assets = co_await AppAssetManager::Load(RestBonusPath);
+    secondsAfterAnim.reset();
+    Node& presentation = Instantiate("RestBonus", *Part<Node>(GetNode(), "UiPanel"));
+    presentation.GetOrAdd<LeaveBonusAnimController>().Initialize(
+        rewardRank, {this, [this](float seconds) { OnFinishAnim(seconds); }});
+}
+
+Routine LeaveBonusSceneController::WaitEffectFinish() {
+    co_await UncoverScreen();
+    if (!secondsAfterAnim) InputLock::UnLock();
+    co_await Until([this] { return secondsAfterAnim.has_value(); });
+    if (*secondsAfterAnim > 0) co_await Seconds(*secondsAfterAnim);
+}
+
+void LeaveBonusSceneController::OnFinishAnim(float secondsToWait) {
+    InputLock::Lock();
+    secondsAfterAnim = secondsToWait;
+}
+
+} // namespace orvane

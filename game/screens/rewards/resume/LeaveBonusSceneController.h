@@ -1,0 +1,40 @@
+#pragma once
+
+#include "game/media/assets/LoadedAssets.h"
+#include "game/shell/flow/SceneBaseController.h"
+
+namespace orvane {
+
+namespace api {
+struct AppResume;
+}
+
+// Decides, behind the closed cover, where a player goes on after the login bonus: in the battle or on the map that was
+// interrupted, or else at home. A run that cannot be resumed is dropped, and the player goes home.
+//
+// It can also present the rest bonus, the reward for the time away, which is not part of its own flow.
+class LeaveBonusSceneController : public SceneBaseController {
+public:
+    static constexpr char RestBonusPath[] = "ab/ui/restbonus/restbonus.ab";
+
+    // Fetches the bonus, plays its animation between an opening and a closing of the cover, and refreshes the header's
+    // values. It ends with the input lock taken, or at once when the server refuses.
+    Routine PresentRestBonus();
+
+protected:
+    void SceneStart() override;
+
+private:
+    Routine Route();
+    // False when the server refuses; then no store has changed.
+    Task<bool> Resume(api::AppResume tokens);
+
+    Routine LoadRestBonus(int rewardRank);
+    Routine WaitEffectFinish();
+    void OnFinishAnim(float secondsToWait);
+
+    LoadedAssets assets;
+    std::optional<float> secondsAfterAnim; // Known once the animation is over.
+};
+
+} // namespace orvane

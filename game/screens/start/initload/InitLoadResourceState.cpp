@@ -1,0 +1,97 @@
+#include "game/screens/start/initload/InitLoadResourceState.h"
+
+#include "engine/base/Log.h"
+#include "engine/data/Json.h"
+#include "engine/net/HttpClient.h"
+#include "game/data/app/AppTime.h"
+#include "game/data/settings/ConnectConfig.h"
+#include "game/framework/resource/ResourceLoader.h"
+#include "game/media/assets/AppAssetManager.h"
+#include "game/media/assets/ResourceDownloader.h"
+#include "game/media/sound/AppSound.h"
+#include "game/screens/start/initload/InitLoadSceneController.h"
+#include "game/shell/download/DownloadDialog.h"
+#include "game/shell/flow/BuiltinResourceManager.h"
+#include "game/shell/flow/HttpErrorManager.h"
+#include "game/shell/menu/CommonHeader.h"
+#include "game/ui/CommonBadgeBase.h"
+#include "game/ui/CommonNewIcon.h"
+
+namespace orvane {
+
+namespace {
+
+// The time in the address keeps caches on the way from answering with an old list.
+std::string VersionListAddress() {
+    return fmt::format("{}{}resource_version.json?t={}", ConnectConfig::GetCurrentServerInfo().cdn,
+                       ResourceLoader::GetPlatformPath(), AppTime::FromDateTime(DateTime::UtcNow()));
+}
+
+} // namespace
+
+void InitLoadResourceState::OnStart() {
+    if (InitLoadSceneController::IsLoadComplete())
+        SetResult("Next");
+    else
+        Start(Load());
+}
+
+Routine InitLoadResourceState::Load() {
+    if (!BuiltinResourceManager::IsDone()) co_await BuiltinResourceManager::LoadResources();
+    if (!co_await InitResourceDownload()) co_return;
+    co_await LoadSharedResources();
+    SetResult("Next");
+}
+
+Task<bool> InitLoadResourceState::InitResourceDownload() {
+    const Handle<DownloadDialog> dialog = DownloadDialog::Create();
+    dialog->Show(DialogLayer::Error);
+    dialog->SetMainText("リソースリストを取得しています");
+
+    const auto body = co_await HttpClient::Get(VersionListAddress());
+    const auto list = body ? FromJson<ResourceVersionList>(*body) : std::unexpected(body.error());
+    if (!list) {
+        dialog->Remove();
+        Log::Warn("resource_versionのエラー:{}", list.error());
+        HttpErrorManager::ShowDeadEnd("エラー", list.error());
+        co_return false;
+    }
+    Log::Debug("リストよめた");
+    co_await Download(*list, dialog);
+    dialog->Remove();
+    co_await Seconds(1);
+    Log::Debug("初期リソース一括DL終了");
+    co_return true;
+}
+
+Routine InitLoadResourceState::Download(ResourceVersionList list, Handle<DownloadDialog> dialog) {
+    const Handle<ResourceDownloader> downloader =
+        SceneController().GetNode().AddChild("DlObject").Add<ResourceDownloader>();
+    downloader->SetResourceVersionList(list);
+    downloader->DownloadStart();
+    dialog->SetMainText("リソースのチェックをしています");
+
+    while (!downloader->IsComplete()) {
+        if (downloader->IsRegistrationComplete()) dialog->SetMainText("リソースをダウンロードしています");
+        dialog->SetProgress(downloader->GetProgress());
+        co_await NextFrame();
+    }
+    downloader->GetNode().Destroy();
+    Log::Debug("リソースよめました");
+}
+
+Routine InitLoadResourceState::LoadSharedResources() {
+    constexpr auto source = AppAssetManager::LoadSource::AssetBundle;
+    AppAssetManager::RegisterCatalog("CommonIcons", "ab/icon/common_icon.ab", "Common", source);
+    AppAssetManager::RegisterCatalog("CommonBg", "ab/ui/common/bg.ab", "Common", source);
+    AppAssetManager::RegisterCatalog("Effects", "ab/effect/effects.ab", source);
+    AppAssetManager::LoadAll();
+    co_await Until(AppAssetManager::IsLoaded);
+
+    co_await CommonBadgeBase::LoadResource();
+    co_await CommonNewIcon::LoadResource();
+    co_await CommonHeader::LoadResource();
+    co_await AppSound::LoadResource();
+}
+
+} // namespace orvane

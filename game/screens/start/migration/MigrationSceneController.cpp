@@ -1,0 +1,53 @@
+#include "game/screens/start/migration/MigrationSceneController.h"
+
+#include "engine/scene/ElementType.h"
+#include "game/screens/start/migration/MigrationTask.h"
+#include "game/shell/flow/CommonSceneStates.h"
+
+namespace orvane {
+
+namespace {
+
+const auto element = ElementType::Behaviour<MigrationSceneController>("MigrationSceneController");
+
+// Loads the archives and builds the view.
+class MigrationLoadState final : public SceneProcState {
+public:
+    explicit MigrationLoadState(MigrationTask& task) : task(task) {}
+    void OnStart() override { Start(Load()); }
+
+private:
+    Routine Load() {
+        co_await task->LoadResources();
+        task->CreateView();
+        SetResult("Next");
+    }
+
+    Handle<MigrationTask> task;
+};
+
+} // namespace
+
+void MigrationSceneController::SceneStart() {
+    rootTask = GetNode().Add<MigrationTask>(*this);
+
+    SceneProcStateMachine& machine = StateMachine();
+    auto& start = machine.Add<CommonSceneEmptyState>();
+    machine.Chain({
+        &start,
+        &machine.Add<MigrationLoadState>(*rootTask),
+        &machine.Add<CommonSceneFadeInState>(),
+        &machine.Add<CommonSceneRunState>(),
+        &machine.Add<CommonSceneFadeOutState>(),
+        &machine.Add<CommonSceneFinishState>(),
+    });
+    machine.SetDefaultState(start);
+}
+
+bool MigrationSceneController::ChangeScene(SceneFlow::Trigger trigger) {
+    if (!StateMachine().IsIn<CommonSceneRunState>() || !SceneBaseController::ChangeScene(trigger)) return false;
+    rootTask->EndTask();
+    return true;
+}
+
+} // namespace orvane

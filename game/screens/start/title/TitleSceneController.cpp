@@ -1,0 +1,56 @@
+#include "game/screens/start/title/TitleSceneController.h"
+
+#include "engine/scene/ElementType.h"
+#include "engine/scene/Template.h"
+#include "game/media/assets/PathConstant.h"
+#include "game/screens/start/initload/InitLoadLoginState.h"
+#include "game/screens/start/title/TitleInformState.h"
+#include "game/screens/start/title/TitleStates.h"
+#include "game/screens/start/title/TitleUIController.h"
+#include "game/shell/flow/CommonSceneStates.h"
+#include "game/ui/layers/LayerController.h"
+
+namespace orvane {
+
+namespace {
+const auto element = ElementType::Behaviour<TitleSceneController>("TitleSceneController");
+} // namespace
+
+void TitleSceneController::SceneStart() {
+    SceneProcStateMachine& machine = StateMachine();
+    auto& start = machine.Add<CommonSceneEmptyState>();
+    auto& request = machine.Add<TitleRequestState>();
+    auto& load = machine.Add<TitleResourceLoadState>();
+    auto& fadeIn = machine.Add<CommonSceneFadeInState>();
+    auto& run = machine.Add<TitleRunState>();
+    auto& inform = machine.Add<TitleInformState>();
+    auto& versionUp = machine.Add<TitleVersionUpState>();
+    auto& terms = machine.Add<TitleTermsOfUseState>();
+    auto& login = machine.Add<InitLoadLoginState>();
+    auto& fadeOut = machine.Add<CommonSceneFadeOutState>(SceneFlow::Trigger::InitLoad);
+    auto& finish = machine.Add<TitleFinishState>();
+
+    machine.Chain({&start, &request, &load, &fadeIn, &run});
+    machine.Register(run, {{"Next", login}, {"Inform", inform}, {"Versionup", versionUp}, {"Terms", terms}});
+    machine.Register(inform, {{"Back", start}});
+    machine.Register(versionUp, {{"Back", versionUp}});
+    machine.Register(terms, {{"Next", run}, {"Back", terms}});
+    machine.Register(login, {{"Next", fadeOut}, {"Inform", inform}});
+    machine.Register(fadeOut, {{"Next", finish}});
+    machine.SetDefaultState(start);
+}
+
+void TitleSceneController::CreateTitleTopObject(LoadedAssets assets) {
+    if (titleUiController) titleUiController->GetNode().Destroy();
+    Node& screen = Instantiate(PathConstant::BuiltIn::Title::AssetTop, *GetNode().Child("Canvas"));
+    titleUiController = screen.Add<TitleUIController>(*this, std::move(assets));
+}
+
+void TitleSceneController::OnTapStart(Button& button) {
+    if (!StateMachine().IsIn<TitleRunState>()) return;
+    button.SetEnabled(false);
+    StateMachine().Report("Next");
+    LayerController::ShowWaiting();
+}
+
+} // namespace orvane

@@ -1,0 +1,98 @@
+#include "game/screens/start/title/TitleStates.h"
+
+#include "engine/base/Parsing.h"
+#include "engine/platform/Platform.h"
+#include "game/data/app/AppInfo.h"
+#include "game/data/app/GlobalMemoryData.h"
+#include "game/data/settings/AppLocalSettings.h"
+#include "game/media/assets/AppAssetManager.h"
+#include "game/media/assets/PathConstant.h"
+#include "game/screens/start/title/TitleSceneController.h"
+#include "game/screens/start/title/TitleTexts.h"
+#include "game/screens/start/title/TitleUIController.h"
+#include "game/server/Send.h"
+#include "game/shell/flow/BuiltinResourceManager.h"
+#include "game/ui/dialog/Ask.h"
+#include "game/ui/dialog/CommonDialogWebView.h"
+#include "game/ui/layers/LayerController.h"
+
+namespace orvane {
+
+namespace {
+
+// Anything but a plain number of 32 bits counts as no agreement.
+bool TermsAgreeCheck() {
+    const std::string stored = AppLocalSettings::VersionOfAgreeTerms();
+    const auto agreed = ParseNumber<int>(stored);
+    return agreed && !stored.starts_with('-') && *agreed >= AppInfo::TermsVersion();
+}
+
+} // namespace
+
+Routine TitleRequestState::Request() {
+    LayerController::ShowWaiting();
+    if (!BuiltinResourceManager::IsDone()) co_await BuiltinResourceManager::LoadResources();
+
+    // The call belongs to no session: it carries no token, and one that comes back is not kept.
+    const std::string token = GlobalMemoryData::AccessToken();
+    GlobalMemoryData::SetAccessToken({});
+    co_await Send(api::TitleGetRequest{{.platform_type = AppInfo::PlatformType()}}, AppInfo::SetFromTitle,
+                  {.handlesRefusals = true});
+    GlobalMemoryData::SetAccessToken(token);
+
+    LayerController::HideWaiting();
+    SetResult("Next");
+}
+
+Routine TitleResourceLoadState::Load() {
+    LoadedAssets assets = co_await AppAssetManager::Load(PathConstant::BuiltIn::Title::Path);
+    SceneController<TitleSceneController>().CreateTitleTopObject(std::move(assets));
+    SetResult("Next");
+}
+
+Routine TitleRunState::Decide() {
+    co_await EndOfFrame();
+    if (GlobalMemoryData::IsMaintenance())
+        SetResult("Inform");
+    else if (AppInfo::CheckForUpdates() == AppInfo::VersionCheckState::NewVersionAppReleased)
+        SetResult("Versionup");
+    else if (!AppInfo::HasTitleAnswer()) // Without it there are no terms to show.
+        SetResult("Inform");
+    else if (!TermsAgreeCheck())
+        SetResult("Terms");
+    else
+        SceneController<TitleSceneController>().GetUiController()->EnableUI(true);
+}
+
+Routine TitleVersionUpState::Notify() {
+    CommonDialogYesNo& dialog = ShowQuestion({.title = Localization::GetText(Labels::KEY_TITLE_WARNING_001),
+                                              .text = Localization::GetText(Labels::KEY_TITLE_WARNING_002),
+                                              .yes = TitleTexts::GoToStore(),
+                                              .no = TitleTexts::News(),
+                                              .closeButton = false});
+    dialog.ChangeYesButtonInteractable(false); // The closed test is not handed out through a store.
+
+    const bool toStore = co_await dialog.Answer() == DialogAnswer::Yes;
+    Platform::OpenUrl(toStore ? AppInfo::AppStoreUrl() : AppInfo::InformationUrl());
+    SetResult("Back");
+}
+
+Routine TitleTermsOfUseState::AskForAgreement() {
+    co_await EndOfFrame();
+    CommonDialogWebView& dialog = CommonDialogWebView::Create(AppInfo::TermsUrl(), TitleTexts::TermOfUseTag(), true);
+    dialog.ChangeYesButtonLabelText(TitleTexts::Agree());
+    dialog.ChangeNoButtonLabelText(TitleTexts::NotAgree());
+    dialog.Show();
+
+    if (co_await dialog.Answer() != DialogAnswer::Yes) co_return SetResult("Back");
+    AppLocalSettings::SetVersionOfAgreeTerms(std::to_string(AppInfo::TermsVersion()));
+    SetResult("Next");
+}
+
+void TitleFinishState::OnStart() {
+    SceneController().SetSceneStateParam({});
+    CommonSceneFinishState::OnStart();
+    GlobalMemoryData::SetTitleScenePassed(GlobalMemoryData::IsLogin());
+}
+
+} // namespace orvane

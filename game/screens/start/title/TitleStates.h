@@ -1,0 +1,61 @@
+#pragma once
+
+// The short steps of the title scene. `TitleSceneController::SceneStart` shows how they follow each other.
+
+#include "game/shell/flow/CommonSceneStates.h"
+
+namespace orvane {
+
+// Asks the server for the version of the terms and the addresses of its pages. It goes on whatever comes of that.
+class TitleRequestState final : public SceneProcState {
+public:
+    void OnStart() override { Start(Request()); }
+
+private:
+    Routine Request();
+};
+
+// Loads and builds the screen.
+class TitleResourceLoadState final : public SceneProcState {
+public:
+    void OnStart() override { Start(Load()); }
+
+private:
+    Routine Load();
+};
+
+// Reports the first thing that stands in the player's way: "Inform", "Versionup" or "Terms". When there is none it
+// opens the title and stays until the start tap.
+class TitleRunState final : public CommonSceneRunState {
+public:
+    void OnStart() override { Start(Decide()); }
+
+private:
+    Routine Decide();
+};
+
+// Tells of the new version, again after every answer: an old client gets no further.
+class TitleVersionUpState final : public SceneProcState {
+public:
+    void OnStart() override { Start(Notify()); }
+
+private:
+    Routine Notify();
+};
+
+// Shows the terms of use. It reports "Next" when they are agreed to, else "Back".
+class TitleTermsOfUseState final : public SceneProcState {
+public:
+    void OnStart() override { Start(AskForAgreement()); }
+
+private:
+    Routine AskForAgreement();
+};
+
+// Hands over to the first load, which then need not log in again.
+class TitleFinishState final : public CommonSceneFinishState {
+public:
+    void OnStart() override;
+};
+
+} // namespace orvane

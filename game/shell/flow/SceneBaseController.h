@@ -1,0 +1,71 @@
+#pragma once
+
+#include "engine/base/Markup.h"
+#include "engine/scene/Component.h"
+#include "game/shell/flow/SceneFlow.h"
+#include "game/shell/flow/SceneProcStateMachine.h"
+
+#include <any>
+#include <optional>
+#include <string>
+
+namespace orvane {
+
+// The one controller of a scene. It gives every screen the same start (the loading illustration, the header, then the
+// screen's own `SceneStart`, all under the closed cover) and the same way out (store a trigger, close the cover,
+// switch). A scene's template names its controller:
+//
+//     const auto element = ElementType::Behaviour<ShopSceneController>("ShopSceneController");
+class SceneBaseController : public Component {
+public:
+    SceneBaseController() : Component(UpdatePhase::SceneController) {}
+
+    // Stores the trigger and answers whether the screen will leave by it. It will not when it is leaving already, when
+    // the table has no such entry (logged), or when the target is not built (a dialog tells the player). An override
+    // asks this first, and only then ends its run state or calls `Leave`.
+    virtual bool ChangeScene(SceneFlow::Trigger trigger);
+    virtual void OnClickHeaderBackButton();
+    std::optional<SceneFlow::Trigger> NextSceneState() const { return nextTrigger; }
+
+    // The way out, step by step or as one routine: close the cover, then switch by the stored trigger.
+    void SceneFadeOutStart();
+    void SceneSwitchStart();
+    Routine Leave();
+
+    // A value for the next scene. It passes on from scene to scene until one replaces it.
+    void SetSceneStateParam(std::any parameter);
+    const std::any& GetSceneStateParam() const;
+
+    // The title that the header shows; empty for a scene without one.
+    Markup GetHeaderSceneName() const;
+    // While a scene starts: the name of the one just left.
+    static const std::string& DestroySceneName();
+
+    // Stepped once a frame from `SceneStart` on. A screen without states leaves it empty.
+    SceneProcStateMachine& StateMachine() { return stateMachine; }
+
+    void OnStart() final;
+    void OnUpdate() override;
+    void OnDestroy() final;
+
+protected:
+    virtual void SceneStart() = 0;
+    // Only after `SceneStart` has run.
+    virtual void SceneDestroy() {}
+
+private:
+    Routine InitializeScene();
+    void InitSceneBase();
+    void InitializeHeader();
+    void FreeScreenAfter(const Life& failed) const;
+
+    SceneProcStateMachine stateMachine{*this};
+    std::string activeSceneName;
+    std::optional<SceneFlow::Trigger> nextTrigger;
+    bool sceneStarted = false;
+};
+
+// Opens the loading cover and ends when it is gone.
+Task<> UncoverScreen();
+
+} // namespace orvane

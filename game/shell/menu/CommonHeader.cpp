@@ -1,0 +1,365 @@
+#include "game/shell/menu/CommonHeader.h"
+
+#include "engine/base/Log.h"
+#include "engine/base/Services.h"
+#include "engine/data/AssetLibrary.h"
+#include "engine/scene/Template.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
+#include "game/data/app/AppTime.h"
+#include "game/data/app/GlobalMemoryData.h"
+#include "game/data/text/Localization.h"
+#include "game/data/user/PlayerInfo.h"
+#include "game/media/assets/AppAssetManager.h"
+#include "game/media/assets/PathConstant.h"
+#include "game/media/sound/AppSound.h"
+#include "game/shell/flow/SceneBaseController.h"
+#include "game/shell/menu/CommandMenu.h"
+#include "game/shell/menu/HeaderBalloon.h"
+#include "game/shell/menu/QuartzPurchaseDialog.h"
+#include "game/shell/push/NotificationManager.h"
+#include "game/ui/InputLock.h"
+#include "game/ui/layers/LayerController.h"
+
+#include <cmath>
+
+namespace orvane {
+
+struct CommonHeader::Parts {
+    // The player's panel and its balloon both have these.
+    struct Progress {
+        explicit Progress(const std::string& area)
+            : rankLabel(area + "/RankArea/LabelText"),
+              rank(area + "/RankArea/NumText"),
+              xpLabel(area + "/XpArea/LabelText"),
+              gauge(area + "/XpArea/Gauge"),
+              percent(area + "/XpArea/PercentText") {}
+
+        Part<Text> rankLabel;
+        Part<Text> rank;
+        Part<Text> xpLabel;
+        Part<Image> gauge;
+        Part<Text> percent;
+    };
+
+    Part<Node> userInfoArea{"UserInfoArea"};
+    Part<Text> userName{"UserInfoArea/UserNameText"};
+    Progress panel{"UserInfoArea"};
+
+    Part<Node> sceneTextArea{"SceneTextArea"};
+    Part<Text> sceneText{"SceneTextArea/SceneText"};
+    Part<Button> back{"SceneTextArea/BackButtonArea/BackButton"};
+    Part<Node> menuInfoArea{"MenuInfoArea"};
+
+    Part<Text> staminaLabel{"StaminaArea/LabelText"};
+    Part<Text> stamina{"StaminaArea/NumText"};
+    Part<Text> recoveryTime{"StaminaArea/RecoveryTimeText"};
+    Part<Text> coinLabel{"CoinArea/LabelText"};
+    Part<Text> coin{"CoinArea/NumText"};
+    Part<Node> jewelArea{"JewelArea"};
+    Part<Text> quartzLabel{"JewelArea/LabelText"};
+    Part<Text> quartz{"JewelArea/NumText"};
+    Part<Button> addQuartz{"JewelArea/AddButton"};
+
+    Part<Node> homeArea{"HomeButtonArea"};
+    Part<Button> home{"HomeButtonArea/HomeButton"};
+    Part<Node> menuArea{"MenuButtonArea"};
+    Part<Button> menu{"MenuButtonArea/MenuButton"};
+    Part<Node> closeArea{"CloseButtonArea"};
+    Part<Button> close{"CloseButtonArea/CloseButton"};
+
+    Part<Node> rankUpInfoArea{"RankUpInfoArea"};
+    Progress balloon{"RankUpInfoArea"};
+    Part<Text> expToNextRank{"RankUpInfoArea/NumText"};
+    Part<Node> jewelInfoArea{"JewelInfoArea"};
+    Part<Text> paidQuartz{"JewelInfoArea/NonFreeArea/NumText"};
+    Part<Text> freeQuartz{"JewelInfoArea/FreeArea/NumText"};
+
+    Part<Node> objects{"ObjectOnHeader"};
+};
+
+namespace {
+
+using Assets = PathConstant::Common::UI::Header;
+
+const auto check = PartsCheck::Of<CommonHeader::Parts>(Assets::Path, Assets::AssetCommonHeader);
+
+struct TheHeader {
+    Handle<CommonHeader> instance;
+};
+
+template <class... Args> Markup Fill(Labels label, const Args&... arguments) {
+    return Format(Localization::GetText(label), arguments...);
+}
+
+} // namespace
+
+Task<> CommonHeader::LoadResource() {
+    AppAssetManager::Keep(co_await AppAssetManager::Load(Assets::Path));
+}
+
+bool CommonHeader::IsLoadHeaderResource() {
+    return AssetLibrary::Find<Template>(Assets::AssetCommonHeader) != nullptr;
+}
+
+bool CommonHeader::Create() {
+    if (Instance() || !IsLoadHeaderResource()) return false;
+    // The menu comes first, so that it hangs under the bar.
+    if (!CommandMenu::Create()) return false;
+    Node& node = AssetLibrary::Find<Template>(Assets::AssetCommonHeader)->Instantiate();
+    LayerController::SetMenu(node);
+    Service<TheHeader>().instance = node.Add<CommonHeader>();
+    return true;
+}
+
+Handle<CommonHeader> CommonHeader::Instance() {
+    return Service<TheHeader>().instance;
+}
+
+void CommonHeader::StoreHeaderUi(const api::HeaderUi& record) {
+    if (const Handle<CommonHeader> header = Instance())
+        header->SetHeaderUi(record);
+    else
+        GlobalMemoryData::Player().header = record;
+}
+
+CommonHeader::CommonHeader() : headerInfo(GlobalMemoryData::Player().header) {}
+
+CommonHeader::~CommonHeader() = default;
+
+void CommonHeader::OnCreate() {
+    parts = std::make_unique<Parts>(BindParts<Parts>(GetNode()));
+    commandMenu = CommandMenu::Instance();
+    rankBalloon = parts->userInfoArea->Add<HeaderBalloon>(*this, *parts->rankUpInfoArea, "UserInfoArea");
+    quartzBalloon = parts->jewelArea->Add<HeaderBalloon>(*this, *parts->jewelInfoArea, "JewelInfoArea");
+    SetLabels();
+    BindButtons();
+    SetHeaderUi(headerInfo.GetHeaderUi());
+    HideAtOnce();
+}
+
+void CommonHeader::OnUpdate() {
+    ShowStamina();
+}
+
+void CommonHeader::SetLabels() {
+    parts->panel.rankLabel->SetText(Localization::GetText(Labels::KEY_HEADER_002));
+    parts->panel.xpLabel->SetText(Localization::GetText(Labels::KEY_HEADER_004));
+    parts->balloon.rankLabel->SetText("Rank");
+    parts->balloon.xpLabel->SetText("Xp");
+    parts->staminaLabel->SetText(Localization::GetText(Labels::KEY_HEADER_006));
+    parts->coinLabel->SetText(Localization::GetText(Labels::KEY_HEADER_009));
+    parts->quartzLabel->SetText(Localization::GetText(Labels::KEY_HEADER_011));
+}
+
+void CommonHeader::BindButtons() {
+    SetButtonEvent(*parts->addQuartz, [] { QuartzPurchaseDialog::Create(); });
+    SetSceneButton(*parts->home, SceneFlow::Trigger::MyPage);
+    SetButtonEvent(*parts->menu, [this] {
+        ReportToTutorial(Tutorial::Step::MenuButtonTap);
+        OnClickButtonCommandMenu(true);
+    });
+    SetButtonEvent(*parts->close, [this] { OnClickButtonCommandMenu(false); });
+    SetButtonEvent(*parts->back, [this] {
+        if (const Handle<SceneBaseController> scene = CurrentSceneController()) scene->OnClickHeaderBackButton();
+    });
+}
+
+void CommonHeader::Initialize(EnumHeaderType type, const Caption& sceneName) {
+    SetSceneName(sceneName);
+    ChangeHeaderType(type);
+}
+
+void CommonHeader::ChangeHeaderType(EnumHeaderType type) {
+    headerType = type;
+    ShowAreas(false);
+}
+
+void CommonHeader::ShowAreas(bool menuIsOpen) {
+    const bool showsTitle = headerType == EnumHeaderType::TYPE_OTHER;
+    parts->sceneTextArea.SetActive(showsTitle && !menuIsOpen);
+    parts->userInfoArea.SetActive(!showsTitle && !menuIsOpen);
+    parts->menuInfoArea.SetActive(menuIsOpen);
+    parts->jewelArea.SetActive(HasMenu());
+    parts->homeArea.SetActive(showsTitle);
+    parts->menuArea.SetActive(HasMenu() && !menuIsOpen);
+    parts->closeArea.SetActive(menuIsOpen);
+}
+
+bool CommonHeader::HasMenu() const {
+    return headerType == EnumHeaderType::TYPE_MYPAGE || headerType == EnumHeaderType::TYPE_OTHER;
+}
+
+void CommonHeader::SetSceneController(Handle<SceneBaseController> scene) {
+    CommonMenuBase::SetSceneController(scene);
+    commandMenu->SetSceneController(scene);
+}
+
+void CommonHeader::Reset() {
+    HideAtOnce();
+    commandMenu->Reset();
+    ShowAreas(false);
+    RemoveObjectAllOnHeader();
+}
+
+void CommonHeader::SetSceneName(const Caption& name) {
+    parts->sceneText->SetText(name);
+}
+
+Markup CommonHeader::GetSceneName() const {
+    return parts->sceneText->GetMarkup();
+}
+
+void CommonHeader::SetHeaderUi(const api::HeaderUi& record) {
+    api::HeaderUi& kept = headerInfo.GetHeaderUi();
+    kept = record;
+    RestartStaminaClock();
+    SetCoin(kept.coin);
+    SetQuartz(kept.quartz_free, kept.quartz_charge);
+    SetUserName(kept.name);
+    SetRank(kept.rank);
+    SetExp(kept.exp, kept.exp_max);
+    SetHomeBadgeText(kept.present_count, kept.challenge_count);
+    commandMenu->SetNoticeBadgeText(kept.notice_count);
+    commandMenu->SetPvpBadgeText(kept.defense_record_count);
+    commandMenu->SetViewLotteryNewText(kept.gacha_new_flag == 1);
+    commandMenu->SetLockButtonMultiAndPvp(headerInfo.isLockMultiAndPvp);
+}
+
+void CommonHeader::SetStamina(const api::Stamina& stamina) {
+    headerInfo.GetHeaderUi().stamina = stamina;
+    SetHeaderUi(headerInfo.GetHeaderUi());
+}
+
+void CommonHeader::SetStamina(int current, int maximum, std::int64_t baseTime, std::int64_t tick) {
+    headerInfo.GetHeaderUi().stamina = {current, maximum, baseTime, tick};
+    RestartStaminaClock();
+}
+
+void CommonHeader::RestartStaminaClock() {
+    headerInfo.criterionTime = AppTime::GetNowTime();
+    NotificationManager::CancelLocalPush(NotificationManager::RECOVER_PLAYERS_STAMINA);
+    if (const auto delay = static_cast<int>(headerInfo.GetFullRecoveryTimeSpan().count()); delay > 0)
+        NotificationManager::SetLocalPush(NotificationManager::KEY_PUSHNOTIFICATION_001, "Orvane", delay,
+                                          NotificationManager::RECOVER_PLAYERS_STAMINA);
+    ShowStamina();
+}
+
+void CommonHeader::FullRecoveryStamina() {
+    ShowStamina();
+    NotificationManager::CancelLocalPush(NotificationManager::RECOVER_PLAYERS_STAMINA);
+}
+
+void CommonHeader::ShowStamina() {
+    const int current = headerInfo.StaminaNum();
+    const int maximum = headerInfo.MaxStaminaNum();
+    const std::int64_t seconds = current == maximum ? 0 : headerInfo.GetNextStaminaRecoveryTimeSpan().count();
+    parts->stamina->SetText(Fill(Labels::KEY_HEADER_007, current, maximum));
+    parts->recoveryTime->SetText(fmt::format("{:02}:{:02}", seconds / 60 % 60, seconds % 60));
+}
+
+void CommonHeader::SetCoin(int coin) {
+    headerInfo.GetHeaderUi().coin = coin;
+    parts->coin->SetText(Fill(Labels::KEY_HEADER_010, coin));
+}
+
+void CommonHeader::SetQuartz(int free, int charge) {
+    headerInfo.GetHeaderUi().quartz_free = free;
+    headerInfo.GetHeaderUi().quartz_charge = charge;
+    const Markup pieces("<color=#323C46FF>{0}個</color>");
+    parts->quartz->SetText(Fill(Labels::KEY_HEADER_012, headerInfo.TotalQuartz()));
+    parts->paidQuartz->SetText(Format(pieces, charge));
+    parts->freeQuartz->SetText(Format(pieces, free));
+}
+
+void CommonHeader::SetUserName(std::string name) {
+    parts->userName->SetText(Fill(Labels::KEY_HEADER_001, name));
+    headerInfo.GetHeaderUi().name = std::move(name);
+}
+
+void CommonHeader::SetRank(int rank) {
+    headerInfo.GetHeaderUi().rank = rank;
+    parts->panel.rank->SetText(Fill(Labels::KEY_HEADER_003, rank));
+    parts->balloon.rank->SetText(std::to_string(rank));
+}
+
+void CommonHeader::AddRank() {
+    SetRank(headerInfo.GetHeaderUi().rank + 1);
+}
+
+void CommonHeader::SetExp(int exp, int nextRankExp) {
+    headerInfo.GetHeaderUi().exp = exp;
+    headerInfo.GetHeaderUi().exp_max = nextRankExp;
+    const float share = nextRankExp > 0 ? static_cast<float>(exp) / static_cast<float>(nextRankExp) : 0;
+    for (const Parts::Progress* progress : {&parts->panel, &parts->balloon}) {
+        progress->gauge->SetFillAmount(share);
+        progress->percent->SetText(Fill(Labels::KEY_HEADER_005, static_cast<std::int64_t>(std::floor(share * 100))));
+    }
+    parts->expToNextRank->SetText(Fill(Labels::KEY_HEADER_013, exp, nextRankExp));
+}
+
+// The counts are kept, so that the next full refresh does not bring back the badge of a present that was taken.
+void CommonHeader::SetHomeBadgeText(int presentCount, int challengeCount) {
+    headerInfo.GetHeaderUi().present_count = presentCount;
+    headerInfo.GetHeaderUi().challenge_count = challengeCount;
+    commandMenu->SetPresentBoxBadgeText(presentCount);
+    commandMenu->SetChallengeBadgeText(challengeCount);
+    const int sum = presentCount + challengeCount;
+    parts->home->SetBadgeText(sum == 0 ? "" : std::to_string(sum));
+}
+
+bool CommonHeader::AddObjectOnHeader(Node& object) {
+    if (object.Parent() == &*parts->objects) {
+        Log::Error("AddObjectOnHeader() - 既に追加されているオブジェクトをヘッダーに追加しようとしています。");
+        return false;
+    }
+    object.SetParent(*parts->objects);
+    return true;
+}
+
+bool CommonHeader::RemoveObjectOnHeader(Node& object) {
+    if (object.Parent() != &*parts->objects) {
+        Log::Error("RemoveObjectOnHeader() - 既にないオブジェクトを削除しようとしています。");
+        return false;
+    }
+    object.Destroy();
+    return true;
+}
+
+void CommonHeader::RemoveObjectAllOnHeader() {
+    parts->objects->DestroyChildren();
+}
+
+void CommonHeader::HideRankAndJewelInfo() {
+    rankBalloon->HideAtOnce();
+    quartzBalloon->HideAtOnce();
+}
+
+void CommonHeader::OnClickButtonCommandMenu(bool open) {
+    HideRankAndJewelInfo();
+    if (!HasMenu()) {
+        Log::Error("CommonHeader:onClickButtonCommandMenu() - "
+                   "メニューを開くことが出来るヘッダータイプでない時に開かれました。なにもせずに抜けます。");
+        return;
+    }
+    if (open ? commandMenu->Open() : commandMenu->Close()) ShowAreas(open);
+}
+
+void CommonHeader::VisibleLeftMenuAndSceneMenuStart() {
+    commandMenu->ShowAtOnce();
+    commandMenu->VisibleLeftMenuAndSceneMenuStart();
+}
+
+void CommonHeader::OnClickUserInfoArea() {
+    if (!rankBalloon->TakeShortPress() || InputLock::IsLock() || !IsRun()) return;
+    AppSound::Play(std::string(AppSound::CueSheetNameCommonSe), std::string(AppSound::se_ui_kettei),
+                   AppSound::Sound::se, "CommonHeader", false, AppSound::OverlapType::AFTER,
+                   AppSound::OverlapType::OTHER);
+    OnClickSceneButton(SceneFlow::Trigger::PlayerInfo);
+}
+
+void CommonHeader::OnClickDegreeButton() {
+    OnClickSceneButton(SceneFlow::Trigger::PlayerInfo);
+}
+
+} // namespace orvane

@@ -1,0 +1,42 @@
+#include "game/shell/menu/CommonMenuBase.h"
+
+#include "engine/base/Log.h"
+#include "game/data/app/GlobalMemoryData.h"
+#include "game/shell/flow/SceneBaseController.h"
+#include "game/ui/Button.h"
+#include "game/ui/InputLock.h"
+
+namespace orvane {
+
+bool CommonMenuBase::Close() {
+    if (State() != Proc::FadeIn) return SlidingPanel::Close();
+    SlideOut();
+    return true;
+}
+
+void CommonMenuBase::SetButtonEvent(Button& button, std::function<void()> action) {
+    if (button.Clicked.HasListeners())
+        Log::Warn("既に登録されたイベントです。");
+    else
+        button.Clicked.Connect(this, std::move(action));
+}
+
+void CommonMenuBase::SetSceneButton(Button& button, SceneFlow::Trigger trigger) {
+    SetButtonEvent(button, [this, trigger] { OnClickSceneButton(trigger); });
+}
+
+// The scene is asked before the lock is taken, because some scenes refuse to leave while it is held.
+bool CommonMenuBase::OnClickSceneButton(SceneFlow::Trigger trigger) {
+    Log::Debug("{}", SceneFlow::NameOf(trigger));
+    if (!sceneController || !sceneController->ChangeScene(trigger)) return false;
+    InputLock::Lock();
+    SetState(Proc::FadeOut);
+    return true;
+}
+
+void CommonMenuBase::ReportToTutorial(Tutorial::Step step) {
+    const Handle<Tutorial> tutorial = GlobalMemoryData::TutorialManager();
+    if (tutorial && !tutorial->IsFinishedInitialTutorialScenario()) tutorial->SetTutorialStep(step);
+}
+
+} // namespace orvane

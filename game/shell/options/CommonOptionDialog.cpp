@@ -1,0 +1,71 @@
+#include "game/shell/options/CommonOptionDialog.h"
+
+#include "game/data/settings/PushSettings.h"
+#include "game/media/assets/AppAssetManager.h"
+#include "game/media/assets/PathConstant.h"
+#include "game/server/Send.h"
+#include "game/server/requests/PlayerRequests.h"
+#include "game/shell/options/CommonOptionPanels.h"
+#include "game/shell/push/NotificationManager.h"
+#include "game/ui/InputLock.h"
+#include "game/ui/layers/LayerController.h"
+
+namespace orvane {
+
+namespace {
+
+struct OptionParts {
+    Part<Node> volume{"VolumnPanel"};
+    Part<Node> cutIn{"CutInPanel"};
+    Part<Node> multiPlay{"MultiPlayPanel"};
+    Part<Node> pushNotification{"PushNotificationPanel"};
+};
+
+using Content = PathConstant::Common::Dialog::CommonOption;
+const auto check = PartsCheck::Of<OptionParts>(Content::Path, Content::AssetDialog);
+
+} // namespace
+
+Task<> CommonOptionDialog::LoadAndOpenDialog() {
+    LayerController::ShowWaiting();
+    LoadedAssets assets = co_await AppAssetManager::Load(Content::Path);
+    OpenDialog<CommonOptionDialog>(Content::AssetDialog, DialogSizeType::MEDIUM, std::move(assets));
+}
+
+void CommonOptionDialog::SetContent() {
+    SetTitleText("オプション設定");
+    SetVisibleButtonClose(false);
+
+    const auto parts = BindParts<OptionParts>(Front());
+    volumePanel = parts.volume->Add<CommonOptionVolume>();
+    cutInPanel = parts.cutIn->Add<CommonOptionCutIn>();
+    multiPlayPanel = parts.multiPlay->Add<CommonOptionMulti>();
+    pushNotificationPanel = parts.pushNotification->Add<CommonOptionPush>();
+}
+
+void CommonOptionDialog::OnFadeInFinish() {
+    StandardDialogBase::OnFadeInFinish();
+    LayerController::HideWaiting();
+}
+
+void CommonOptionDialog::OnClickButtonOk() {
+    if (InputLock::Lock()) Start(SaveAndClose());
+}
+
+Routine CommonOptionDialog::SaveAndClose() {
+    volumePanel->Save();
+    cutInPanel->Save();
+    multiPlayPanel->Save();
+    pushNotificationPanel->Save();
+    OptionSetting::Save(); // Before the call, which a player without a connection may leave for the title.
+
+    if (OptionSetting::GetPush().Stamina == NotificationManager::SETTING_DISABLE)
+        NotificationManager::CancelLocalPush(NotificationManager::RECOVER_PLAYERS_STAMINA);
+
+    // Without a name this call stores the switches alone.
+    co_await Send(api::PlayerChangeNameRequest{{.setting_list = PushSettings::MakePostData(OptionSetting::GetPush())}});
+    FadeOut(DialogAnswer::Ok);
+    InputLock::UnLock();
+}
+
+} // namespace orvane

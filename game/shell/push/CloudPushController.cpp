@@ -1,0 +1,57 @@
+#include "game/shell/push/CloudPushController.h"
+
+#include "engine/base/Log.h"
+#include "engine/net/HttpClient.h"
+#include "engine/scene/World.h"
+#include "game/data/settings/OperatorSettings.h"
+#include "game/shell/push/NotificationManager.h"
+
+#include <fmt/ranges.h>
+#include <openssl/evp.h>
+#include <openssl/hmac.h>
+
+namespace orvane {
+
+namespace {
+
+// HMAC-SHA256 in hexadecimal: it proves that we know the secret key without sending it.
+std::string Signature(std::string_view secretKey, std::string_view text) {
+    std::array<unsigned char, 32> digest{};
+    HMAC(EVP_sha256(), secretKey.data(), static_cast<int>(secretKey.size()),
+         reinterpret_cast<const unsigned char*>(text.data()), text.size(), digest.data(), nullptr);
+    return fmt::format("{:02x}", fmt::join(digest, ""));
+}
+
+HttpCall Registration(const OperatorSettings::CloudPush& service, std::string_view token) {
+    const std::string form = fmt::format("access_key={}&region={}&application={}&token={}",
+                                         HttpClient::Escape(service.accessKey), HttpClient::Escape(service.region),
+                                         HttpClient::Escape(service.applicationId), HttpClient::Escape(token));
+    return {.url = service.endpoint,
+            .method = "POST",
+            .body = form + "&signature=" + Signature(service.secretKey, form),
+            .contentType = "application/x-www-form-urlencoded"};
+}
+
+} // namespace
+
+CloudPushController& CloudPushController::Create() {
+    return World::Current().Overlays().AddChild("CloudPushController").Add<CloudPushController>();
+}
+
+void CloudPushController::SettingToken(Callback<bool> done) {
+    std::string token = NotificationManager::GetDeviceToken();
+    if (token.empty() || OperatorSettings::Get().cloudPush.endpoint.empty()) return done(false);
+    Start(SendTokenToCloud(std::move(token), std::move(done)));
+}
+
+Routine CloudPushController::SendTokenToCloud(std::string token, Callback<bool> done) {
+    HttpTransfer transfer(Registration(OperatorSettings::Get().cloudPush, token));
+    co_await Until([&transfer] { return transfer.IsDone(); });
+
+    const HttpReply reply = transfer.TakeReply();
+    const bool registered = reply.status / 100 == 2;
+    Log::Debug("cloud push registration: status {} {}", reply.status, reply.error);
+    done(registered);
+}
+
+} // namespace orvane

@@ -1,0 +1,206 @@
+#include "game/ui/layers/LayerController.h"
+
+#include "engine/data/AssetLibrary.h"
+#include "engine/scene/Template.h"
+#include "engine/scene/World.h"
+#include "game/ui/SlidingPanel.h"
+#include "game/ui/layers/LayerDialog.h"
+#include "game/ui/layers/LayerLoading.h"
+#include "game/ui/layers/LayerTouch.h"
+#include "game/ui/layers/LayerTutorial.h"
+#include "game/ui/layers/LoadingIllust.h"
+
+namespace orvane {
+
+namespace {
+
+struct LayerParts {
+    Part<Node> menu{"Menu"};
+    Part<Node> menuCanvas{"Menu/Canvas"};
+    Part<Node> dialog{"Dialog/Canvas"};
+    Part<Node> tutorial{"Tutorial"};
+    Part<Node> loading{"Loading"};
+    Part<Node> error{"ErrorDialog/Canvas"};
+    Part<Node> touch{"Touch"};
+};
+
+constexpr auto archive = "ab/builtin/resources.ab";
+constexpr auto layerTemplate = "GameLayer/Templates/GameLayer";
+const auto checks = {
+    PartsCheck::Of<LayerParts>(archive, layerTemplate),
+    PartsCheck::Of<LayerDialog::Parts>(archive, layerTemplate, "Dialog/Canvas"),
+    PartsCheck::Of<LayerDialog::Parts>(archive, layerTemplate, "ErrorDialog/Canvas"),
+    PartsCheck::Of<LayerTutorial::Parts>(archive, layerTemplate, "Tutorial"),
+    PartsCheck::Of<LayerLoading::Parts>(archive, layerTemplate, "Loading"),
+    PartsCheck::Of<Loading::Parts>(archive, layerTemplate, "Loading/Canvas/Load"),
+    PartsCheck::Of<Waiting::Parts>(archive, layerTemplate, "Loading/Canvas/Wait"),
+    PartsCheck::Of<LayerTouch::Parts>(archive, layerTemplate, "Touch"),
+};
+
+struct Layers {
+    Layers() {
+        AssetLibrary::MountPackaged(archive);
+        parts = BindParts<LayerParts>(Instantiate(layerTemplate, World::Current().Overlays()));
+        dialog = parts.dialog->Add<LayerDialog>();
+        loading = parts.loading->Add<LayerLoading>();
+        error = parts.error->Add<LayerDialog>();
+        tutorial = parts.tutorial->Add<LayerTutorial>();
+        parts.touch->Add<LayerTouch>();
+    }
+
+    LayerParts parts;
+    Handle<LayerDialog> dialog;
+    Handle<LayerLoading> loading;
+    Handle<LayerDialog> error;
+    Handle<LayerTutorial> tutorial;
+};
+
+Layers& TheLayers() {
+    return Service<Layers>();
+}
+
+} // namespace
+
+void LayerController::Initialize() {
+    TheLayers();
+}
+
+void LayerController::ShowDialog(Node& dialog) {
+    TheLayers().dialog->Show(dialog);
+}
+
+void LayerController::HideDialog(Node& dialog) {
+    TheLayers().dialog->Hide(dialog);
+}
+
+void LayerController::HideDialogFront() {
+    TheLayers().dialog->HideFront();
+}
+
+void LayerController::HideAllDialog() {
+    TheLayers().dialog->HideAll();
+}
+
+int LayerController::DialogCount() {
+    return TheLayers().dialog->Count();
+}
+
+void LayerController::ShowErrorDialog(Node& dialog) {
+    TheLayers().error->Show(dialog);
+}
+
+void LayerController::HideErrorDialog(Node& dialog) {
+    TheLayers().error->Hide(dialog);
+}
+
+void LayerController::HideErrorDialogFront() {
+    TheLayers().error->HideFront();
+}
+
+void LayerController::HideAllErrorDialog() {
+    TheLayers().error->HideAll();
+}
+
+int LayerController::ErrorDialogCount() {
+    return TheLayers().error->Count();
+}
+
+void LayerController::SceneFadeOut(bool finished) {
+    TheLayers().loading->CloseCover(finished);
+}
+
+bool LayerController::IsSceneFadeOutFinish() {
+    return TheLayers().loading->PollClosed();
+}
+
+void LayerController::SceneFadeIn(bool finished) {
+    TheLayers().loading->OpenCover(finished);
+}
+
+bool LayerController::IsSceneFadeInFinish() {
+    return TheLayers().loading->PollOpened();
+}
+
+bool LayerController::IsCovered() {
+    return TheLayers().loading->IsCovered();
+}
+
+void LayerController::ShowWaiting() {
+    TheLayers().loading->ShowWaiting();
+}
+
+void LayerController::HideWaiting() {
+    TheLayers().loading->HideWaiting();
+}
+
+bool LayerController::IsWaiting() {
+    return TheLayers().loading->IsWaiting();
+}
+
+void LayerController::ShowWaitingDialog(Node& dialog) {
+    TheLayers().loading->ShowDialog(dialog);
+}
+
+void LayerController::HideWaitingDialog(Node& dialog) {
+    TheLayers().loading->HideDialog(dialog);
+}
+
+void LayerController::InitLoadIllust(const Template& uiOrigin) {
+    TheLayers().loading->InitLoadIllust(uiOrigin);
+}
+
+void LayerController::SetLoadingIllustNone() {
+    if (const auto illust = TheLayers().loading->Illust()) illust->SetNone();
+}
+
+void LayerController::SetLoadingIllustSummary(SpritePtr picture, const Markup& text) {
+    if (const auto illust = TheLayers().loading->Illust()) illust->SetSummary(std::move(picture), text);
+}
+
+void LayerController::SetLoadingIllustTips(const Markup& text) {
+    if (const auto illust = TheLayers().loading->Illust()) illust->SetTips(text);
+}
+
+void LayerController::SetLoadingIllustAds(SpritePtr picture) {
+    if (const auto illust = TheLayers().loading->Illust()) illust->SetAds(std::move(picture));
+}
+
+void LayerController::SetMenu(Node& menu) {
+    menu.SetParent(*TheLayers().parts.menuCanvas);
+}
+
+void LayerController::ShowMenu(Node& menu) {
+    TheLayers().parts.menu.SetActive(true);
+    SetMenu(menu);
+    if (const auto panel = menu.Get<SlidingPanel>()) panel->Open();
+}
+
+void LayerController::HideMenu(Node& menu) {
+    if (const auto panel = menu.Get<SlidingPanel>()) panel->Close();
+}
+
+void LayerController::ShowTutorial(Node& object) {
+    TheLayers().tutorial->Show(object);
+}
+
+void LayerController::HideTutorial(Node& object) {
+    TheLayers().tutorial->Hide(object);
+}
+
+void LayerController::HideTutorialFront() {
+    TheLayers().tutorial->HideFront();
+}
+
+void LayerController::HideAllTutorial() {
+    TheLayers().tutorial->HideAll();
+}
+
+void LayerController::SetTutorialVisibleMask(bool isVisible) {
+    TheLayers().tutorial->SetVisibleMask(isVisible);
+}
+
+Node& LayerController::GetTutorialCanvas() {
+    return TheLayers().tutorial->Canvas();
+}
+
+} // namespace orvane

@@ -1,0 +1,287 @@
+#include "game/screens/start/initload/InitLoadSceneController.h"
+
+#include "engine/net/HttpClient.h"
+#include "game/data/app/GlobalMemoryData.h"
+#include "game/data/battle/BattleParameter.h"
+#include "game/data/master/MasterContainer.h"
+#include "game/data/quest/MapShareData.h"
+#include "game/data/settings/AppLocalSettings.h"
+#include "game/data/settings/DeviceIdentifier.h"
+#include "game/data/tutorial/Tutorial.h"
+#include "game/data/user/PlayerInfo.h"
+#include "game/data/user/UserContainer.h"
+#include "game/framework/resource/ResourceLoader.h"
+#include "game/framework/scene/SceneSwitcher.h"
+#include "game/screens/start/initload/InitLoadLoginState.h"
+#include "game/shell/download/BunchDownloadDialog.h"
+#include "game/shell/flow/HttpErrorManager.h"
+#include "game/ui/layers/LayerController.h"
+#include "tests/game/shell/ShellTest.h"
+#include "tests/support/ExpectedError.h"
+#include "tests/support/Journey.h"
+
+namespace orvane::test {
+namespace {
+
+using sample::Failure;
+using Trigger = SceneFlow::Trigger;
+
+class InitLoadTest : public ShellTest {
+protected:
+    void LoadOnce() {
+        Launch("InitLoadScene");
+        ASSERT_TRUE(RunsInto("LoginBonusScene"));
+    }
+    static void LoadAgain() {
+        HttpErrorManager::BackToTitleScene();
+        LoadFromTitle();
+    }
+    static void LoadFromTitle() {
+        ASSERT_TRUE(RunsInto("TitleScene"));
+        Screen().ChangeScene(Trigger::InitLoad);
+        ASSERT_TRUE(RunsInto("LoginBonusScene"));
+    }
+    static void JumpTo(std::string scene) {
+        LayerController::SceneFadeOut(true);
+        SceneSwitcher::ChangeScene(scene);
+    }
+};
+
+TEST_F(InitLoadTest, FillsTheStoresOneRequestAfterAnother) {
+    Launch("InitLoadScene");
+    RunUntil(Reads("リソースをダウンロードしています"));
+    Step(4);
+    Picture("first-load-download");
+    ASSERT_TRUE(RunsInto("LoginBonusScene"));
+
+    std::vector<std::string> calls = server.Calls();
+    std::erase_if(calls, [](const std::string& path) { return path.contains("android/"); });
+    EXPECT_EQ(calls,
+              (std::vector<std::string>{"account/login", "mypage/get", "master/get", "system/get_loading",
+                                        "character/get", "guardian/get", "party/get", "weapon/get", "item/get"}));
+    EXPECT_TRUE(GlobalMemoryData::IsLogin());
+    EXPECT_EQ(AppLocalSettings::UserId(), GlobalMemoryData::Player().userId);
+    EXPECT_GT(GlobalMemoryData::Player().header.rank, 0);
+    EXPECT_FALSE(UserContainer::GetCharacterList().empty());
+    EXPECT_FALSE(UserContainer::GetGuardianList().empty());
+    EXPECT_TRUE(UserContainer::GetParty(1));
+    EXPECT_GT(UserContainer::WeaponUpperLimit(), 0);
+    EXPECT_EQ(BattleParameter::GetParameter(BattleParameter::EditParameterName::AccelModeAnimeTimeScale), "1.5");
+}
+
+TEST_F(InitLoadTest, ARestartDownloadsNothingAndASecondLoadDoesNotEvenAsk) {
+    LoadOnce();
+    const int downloads = CallsOf(".ab");
+    const std::int64_t userId = GlobalMemoryData::Player().userId;
+    EXPECT_GT(downloads, 0);
+
+    RestartWorld();
+    LoadOnce();
+    LoadAgain();
+    EXPECT_EQ(CallsOf(".ab"), downloads);
+    EXPECT_EQ(CallsOf("resource_version.json"), 2);
+    EXPECT_EQ(GlobalMemoryData::Player().userId, userId);
+}
+
+TEST_F(InitLoadTest, OnlyAnUnfinishedTutorialLeadsThroughItsScene) {
+    const std::pair<const char*, const char*> cases[] = {{R"({"tutorial": {"end_flag": false}})", "TutorialScene"},
+                                                         {R"({"tutorial": null})", "InitLoadScene"},
+                                                         {R"({"tutorial": {"end_flag": true}})", "InitLoadScene"}};
+    LaunchInto("TitleScene");
+    for (const auto& [members, sceneBeforeTheBonus] : cases) {
+        server.AmendNext("account/login", members);
+        LoadAgain();
+        EXPECT_EQ(SceneBaseController::DestroySceneName(), sceneBeforeTheBonus) << members;
+    }
+}
+
+TEST_F(InitLoadTest, ALoginWithoutAnAccountIsNoLogin) {
+    server.AmendNext("account/login", R"({"account": {}})");
+    Launch("InitLoadScene");
+    RunUntil(Reads("エラーが発生しました"));
+    EXPECT_FALSE(GlobalMemoryData::IsLogin());
+    EXPECT_EQ(CallsOf("mypage/get"), 0);
+
+    server.AmendNext("account/login", R"({"setting_list": [{"setting_type": 2, "setting_value": 0}]})");
+    Answer("エラーが発生しました", "タイトルへ");
+    LoadFromTitle();
+    EXPECT_EQ(OptionSetting::GetPush().PvpResult, 0);
+}
+
+TEST_F(InitLoadTest, NothingThatTheServerNoLongerSendsComesBack) {
+    LoadOnce();
+    UserContainer::SetUserItem({.user_item_id = 987654});
+    LoadAgain();
+    EXPECT_FALSE(UserContainer::GetUserItem(987654));
+}
+
+TEST_F(InitLoadTest, ClearedTutorialsStayWithTheirAccount) {
+    LoadOnce();
+    ProgressTutorialManager* progress = &GlobalMemoryData::TutorialManager()->Progress();
+    progress->SetTutorialClear(10005);
+    LoadAgain();
+    EXPECT_TRUE(progress->CheckTutorialClear(10005));
+
+    AppLocalSettings::SaveTutorialProgress({{10006}});
+    DeviceIdentifier::CreateDeviceId();
+    LoadAgain();
+    LoadAgain(); // By now the server would have handed back what it was told.
+    EXPECT_FALSE(progress->CheckTutorialClear(10005));
+    EXPECT_FALSE(progress->CheckTutorialClear(10006));
+}
+
+TEST_F(InitLoadTest, ASecondLoginCarriesNoTutorialsOfTheFirst) {
+    LoadOnce();
+    GlobalMemoryData::TutorialManager()->Progress().SetTutorialClear(10005);
+    Owner listener;
+    std::vector<bool> carriesIds;
+    HttpClient::Started().Connect(
+        &listener, [&](const HttpCall& call) { carriesIds.push_back(call.body.contains("%5B10005%5D")); });
+
+    GlobalMemoryData::SetTitleScenePassed(false);
+    auto& login = Screen().StateMachine().Add<InitLoadLoginState>();
+    Screen().StateMachine().SetDefaultState(login);
+    ASSERT_TRUE(StepUntil([&] { return login.IsFinished(); }));
+    EXPECT_EQ(carriesIds, (std::vector{false, true})); // The login, then the header's values.
+}
+
+TEST_F(InitLoadTest, OnTheTitleEveryTroubleWithTheLoginIsReported) {
+    const ExpectedError fatal("Fatal"), transport("onHttpComplete");
+    LaunchInto("TitleScene");
+    auto& login = Screen().StateMachine().Add<InitLoadLoginState>();
+    for (const char* path : {"account/login", "mypage/get"}) {
+        for (const Failure failure : {Failure::Refused, Failure::Fatal, Failure::ClosedConnection}) {
+            server.FailNext(path, failure);
+            Screen().StateMachine().SetDefaultState(login);
+            ASSERT_TRUE(StepUntil([&] { return login.IsFinished(); })) << path;
+            EXPECT_EQ(login.Result(), "Inform") << path;
+            EXPECT_EQ(LayerController::DialogCount() + LayerController::ErrorDialogCount(), 0);
+        }
+    }
+}
+
+TEST_F(InitLoadTest, AnUnreadableVersionListLeadsBackToTheTitle) {
+    server.FailNext("android/resource_version.json", Failure::BrokenJson);
+    Launch("InitLoadScene");
+    Answer("エラー", "タイトルへ");
+    EXPECT_FALSE(InitLoadSceneController::IsLoadComplete());
+    LoadFromTitle();
+}
+
+TEST_F(InitLoadTest, AFailedStepIsRetriedAndNeverTakenForAnEmptyAnswer) {
+    const ExpectedError fatal("Fatal"), transport("onHttpComplete");
+    const std::pair<const char*, Failure> troubles[] = {{"android/ab/loading/loading.ab", Failure::Fatal},
+                                                        {"account/login", Failure::Refused},
+                                                        {"master/get", Failure::Refused},
+                                                        {"master/get", Failure::Fatal},
+                                                        {"item/get", Failure::ClosedConnection}};
+    for (const auto& [path, failure] : troubles) server.FailNext(path, failure);
+    Launch("InitLoadScene");
+    for (const auto& trouble : troubles) {
+        SCOPED_TRACE(trouble.first);
+        Answer("エラー", "リトライする");
+    }
+    ASSERT_TRUE(RunsInto("LoginBonusScene"));
+    EXPECT_FALSE(UserContainer::GetCharacterList().empty());
+    EXPECT_TRUE(MasterContainer::GetTipsMasterRandom());
+}
+
+TEST_F(InitLoadTest, GoingToTheTitleInTheMiddleOfTheDownloadSpoilsNoLaterLoad) {
+    const ExpectedError expected("onHttpComplete");
+    server.FailNext("android/ab/loading/loading.ab", Failure::Fatal);
+    Launch("InitLoadScene");
+    Answer("通信エラー", "タイトルへ");
+    LoadFromTitle();
+    EXPECT_TRUE(MasterContainer::GetTipsMasterRandom());
+}
+
+TEST_F(InitLoadTest, EachSceneGetsItsIllustration) {
+    LoadOnce();
+    const auto illustrationOf = [](std::string scene) -> std::string {
+        JumpTo(scene);
+        Step(10);
+        const Handle<Node> cover = World::Current().Overlays().Find("Loading/Load");
+        for (const char* panel : {"SummaryPanel", "TipsPanel", "AdsPanel"})
+            if (cover->Find(panel)->IsActiveInTree()) return panel;
+        return "none";
+    };
+    EXPECT_EQ(illustrationOf("QuestScene"), "TipsPanel");
+    EXPECT_EQ(illustrationOf("PartyScene"), "AdsPanel");
+    Picture("loading-banner");
+    EXPECT_EQ(illustrationOf("QuestMapScene"), "none");
+    illustrationOf("RentalUnitSelectScene");
+    EXPECT_EQ(illustrationOf("QuestMapScene"), "TipsPanel");
+
+    MapShareData::SetNowLoading(MakeShared<api::NowLoading>(api::NowLoading{.synopsis_id = 2}));
+    illustrationOf("RentalUnitSelectScene");
+    EXPECT_EQ(illustrationOf("QuestMapScene"), "SummaryPanel");
+
+    const Owner listener;
+    double timeout = 0;
+    HttpClient::Started().Connect(&listener, [&](const HttpCall& call) { timeout = call.timeout; });
+    HttpClient::TimeOutNext(".png");
+    EXPECT_EQ(illustrationOf("PartyScene"), "none");
+    EXPECT_EQ(timeout, 5);
+    EXPECT_TRUE(RunsInto("PartyScene"));
+}
+
+TEST_F(InitLoadTest, EachSceneGetsItsKindOfHeader) {
+    LoadOnce();
+    const auto headerOf = [](std::string scene) {
+        JumpTo(scene);
+        EXPECT_TRUE(RunsInto(scene));
+        std::string shown;
+        for (const char* part : {"BackButton", "UserInfoArea", "MenuButton"})
+            if (Shown(part)) shown += fmt::format("{} ", part);
+        return shown;
+    };
+    EXPECT_EQ(headerOf("MyPageScene"), "UserInfoArea MenuButton ");
+    EXPECT_EQ(headerOf("QuestResultScene"), "UserInfoArea ");
+    EXPECT_EQ(headerOf("RentalUnitSelectScene"), "BackButton MenuButton ");
+    EXPECT_TRUE(Reads("ヘルパー選択"));
+    EXPECT_EQ(headerOf("LoginBonusScene"), "");
+}
+
+TEST_F(InitLoadTest, ASceneThatIsLeftWhileItsIllustrationLoadsNeverStartsNorEnds) {
+    LoadOnce();
+    JumpTo("PartyScene");
+    PlainSceneController::Diary().clear();
+    Step();
+    HttpErrorManager::BackToTitleScene();
+    ASSERT_TRUE(RunsInto("TitleScene"));
+    EXPECT_EQ(PlainSceneController::Diary(), std::vector<std::string>{"start TitleScene"});
+}
+
+TEST_F(InitLoadTest, TheDownloaderSpreadsItsLoadsOverFrames) {
+    LaunchInto("MyPageScene");
+    auto& downloader = Node::Create("Downloader").Add<ResourceDownloader>();
+    downloader.SetList(std::vector<std::string>(25, "ab/loading/loading.ab"));
+    downloader.DownloadStart();
+    EXPECT_EQ(ResourceLoader::Global().NumRequesting(), 12);
+    Step();
+    EXPECT_FALSE(downloader.IsRegistrationComplete());
+    Step();
+    EXPECT_TRUE(downloader.IsRegistrationComplete());
+    EXPECT_TRUE(StepUntil([&] { return downloader.IsComplete(); }));
+}
+
+TEST_F(InitLoadTest, TheBulkDownloadCanBeBrokenOffAndTakenUpAgain) {
+    LaunchInto("MyPageScene");
+    Screen().Start(BunchDownloadDialog::LoadAndOpenBunchDownloadDialog());
+    RunUntil(Reads("ダウンロード開始しますか？"));
+    StepSeconds(0.3);
+    Picture("bulk-download-offer");
+    TapLabel("ダウンロード開始");
+    Step();
+    Picture("bulk-download");
+    TapLabel("中断する");
+    EXPECT_TRUE(ResourceLoader::Global().IsLoadCompleted());
+
+    TapLabel("ダウンロード開始");
+    Answer("一括ダウンロードが完了しました", "OK");
+    EXPECT_EQ(LayerController::DialogCount(), 0);
+    EXPECT_TRUE(ResourceLoader::Global().ExistLocalStorage({.archiveFilePath = "ab/loading/synopsis.ab"}));
+}
+
+} // namespace
+} // namespace orvane::test

@@ -1,0 +1,77 @@
+#pragma once
+
+#include "engine/ui/Text.h"
+#include "game/data/app/AppTime.h"
+#include "game/shell/menu/CommandMenu.h"
+#include "game/shell/menu/CommonHeader.h"
+#include "tests/game/shell/ShellTest.h"
+#include "tests/support/Content.h"
+#include "tests/support/Journey.h"
+
+namespace orvane::test {
+
+// Goes nowhere, but remembers the last trigger.
+class ListeningScene : public SceneBaseController {
+public:
+    bool ChangeScene(SceneFlow::Trigger trigger) override {
+        asked = trigger;
+        return leaves;
+    }
+    void SceneStart() override {}
+
+    std::optional<SceneFlow::Trigger> asked;
+    bool leaves = false;
+};
+
+// The real header over the shell's plain screens.
+class HeaderTest : public ShellTest {
+protected:
+    void Enter(std::string scene) {
+        for (const char* path :
+             {"ab/ui/common/button/badge.ab", "ab/ui/common/newicon.ab", "ab/ui/common/menu/header.ab"})
+            MountArchive(path);
+        LaunchInto(scene);
+        AppTime::SetServerTime(now);
+        if (scene == "MyPageScene") Header().VisibleLeftMenuAndSceneMenuStart();
+        StepSeconds(1);
+    }
+
+    static ListeningScene& ListenToTheMenus() {
+        Node& idle = Node::Create("Idle");
+        idle.SetActive(false); // So it never starts.
+        auto& scene = idle.Add<ListeningScene>();
+        Header().SetSceneController(scene);
+        return scene;
+    }
+
+    static void OpenMenu() {
+        Tap("MenuButton");
+        StepSeconds(1);
+    }
+
+    static api::HeaderUi Record() {
+        return {.name = "ミナト",
+                .rank = 28,
+                .exp = 1240,
+                .exp_max = 2000,
+                .stamina = {64, 72, AppTime::GetNowTime() - 26, 180},
+                .coin = 128450,
+                .quartz_charge = 300,
+                .quartz_free = 950,
+                .present_count = 12,
+                .challenge_count = 3,
+                .gacha_new_flag = 1,
+                .defense_record_count = 2};
+    }
+
+    static CommonHeader& Header() { return *CommonHeader::Instance(); }
+    static CommandMenu& Menu() { return *CommandMenu::Instance(); }
+    static Node& PartOf(std::string_view path) { return *Header().GetNode().Parent()->Find(path); }
+    static bool Shows(std::string_view path) { return PartOf(path).IsActiveInTree(); }
+    static bool Offers(std::string_view path) { return IsWithinReach(PartOf(path)); }
+    static std::string TextOf(std::string_view path) { return PartOf(path).Get<Text>()->GetText(); }
+
+    static constexpr std::int64_t now = 1'800'000'000;
+};
+
+} // namespace orvane::test
