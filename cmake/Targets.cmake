@@ -14,10 +14,15 @@ function(orvane_add_library name)
     orvane_precompile(${name})
 endfunction()
 
+set(ORVANE_COMMON_HEADERS
+    engine/base/Log.h engine/base/Routine.h engine/base/Signal.h engine/data/Json.h engine/scene/Node.h
+    engine/scene/Part.h engine/scene/World.h)
+list(TRANSFORM ORVANE_COMMON_HEADERS PREPEND ${PROJECT_SOURCE_DIR}/)
+
 # Parsing the standard library is most of what a small source file costs.
 function(orvane_precompile target)
     target_precompile_headers(${target} PRIVATE
-        <algorithm> <array> <chrono> <cmath> <coroutine> <deque> <expected> <filesystem> <functional> <map> <memory>
+        <algorithm> <any> <array> <chrono> <cmath> <coroutine> <deque> <expected> <filesystem> <functional> <map> <memory>
         <optional> <ranges> <set> <span> <string> <unordered_map> <unordered_set> <variant> <vector> <fmt/format.h>
         ${ARGN})
 endfunction()

@@ -11,6 +11,14 @@
 //
 // A routine does nothing until an owner starts it or another routine awaits it. Its first stretch runs inside that
 // call; then it is resumed at most once a frame, in the order in which the routines were started.
+//
+// Anything may be destroyed during a `co_await`. The compiler refuses parameters that could dangle, but it cannot see
+// local references: what `Instantiate`, `Copy`, `AddChild` or `OpenDialog` gives is kept in a `Handle` if it is used
+// after the next `co_await`.
+//
+//     const Handle<Node> row = Instantiate("Row", list);      // not `Node& row`
+//     co_await Seconds(1);
+//     if (row) row->Destroy();
 
 #include "engine/base/Owner.h"
 
@@ -18,6 +26,7 @@
 #include <exception>
 #include <functional>
 #include <optional>
+#include <span>
 #include <string_view>
 #include <type_traits>
 #include <utility>
@@ -234,8 +243,14 @@ private:
     std::shared_ptr<Fiber> fiber;
 };
 
+// False of all that only points at something else.
 template <class T>
-inline constexpr bool outlivesTheCall = !std::is_reference_v<T> && !std::is_same_v<T, std::string_view>;
+inline constexpr bool outlivesTheCall =
+    !std::is_reference_v<T> && (!std::is_pointer_v<T> || std::is_function_v<std::remove_pointer_t<T>>);
+template <> inline constexpr bool outlivesTheCall<std::string_view> = false;
+template <class T, std::size_t N> inline constexpr bool outlivesTheCall<std::span<T, N>> = false;
+template <class T> inline constexpr bool outlivesTheCall<std::initializer_list<T>> = false;
+template <class T> inline constexpr bool outlivesTheCall<std::reference_wrapper<T>> = false;
 
 template <class T>
 inline constexpr bool isOwnerReference = std::is_reference_v<T> && std::is_base_of_v<Owner, std::remove_cvref_t<T>>;
@@ -244,7 +259,8 @@ inline constexpr bool isOwnerReference = std::is_reference_v<T> && std::is_base_
 
 template <class Self, class... Args> struct std::coroutine_traits<orvane::Routine, Self, Args...> {
     static_assert(orvane::isOwnerReference<Self>, "A routine is a member function of an Owner, never a lambda.");
-    static_assert((orvane::outlivesTheCall<Args> && ...), "A routine takes its parameters by value, and no views.");
+    static_assert((orvane::outlivesTheCall<Args> && ...),
+                  "A routine takes its parameters by value: no pointers, no views.");
     using promise_type = orvane::Task<>::Promise;
 };
 
@@ -255,6 +271,7 @@ template <class T> struct std::coroutine_traits<orvane::Task<T>> {
 template <class T, class First, class... Args> struct std::coroutine_traits<orvane::Task<T>, First, Args...> {
     static_assert(orvane::isOwnerReference<First> || orvane::outlivesTheCall<First>,
                   "A task is a member function of an Owner or a free function, never a lambda.");
-    static_assert((orvane::outlivesTheCall<Args> && ...), "A task takes its parameters by value, and no views.");
+    static_assert((orvane::outlivesTheCall<Args> && ...),
+                  "A task takes its parameters by value: no pointers, no views.");
     using promise_type = orvane::Task<T>::Promise;
 };

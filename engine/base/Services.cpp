@@ -5,7 +5,7 @@
 namespace orvane {
 
 Services::Services() {
-    if (current) throw std::logic_error("there is one world at a time");
+    if (current) throw std::logic_error("set the current world aside before making another");
     current = this;
 }
 

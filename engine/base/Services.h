@@ -16,6 +16,8 @@ public:
     Services& operator=(const Services&) = delete;
 
     static bool Exist() { return current != nullptr; }
+    // For `World::MakeCurrent`.
+    static void SetCurrent(Services* services) { current = services; }
 
     template <class T> static T& Get() {
         static const std::size_t slot = NewSlot();

@@ -5,6 +5,7 @@
 
 #include <algorithm>
 #include <unordered_map>
+#include <utility>
 
 namespace orvane {
 namespace {
@@ -17,6 +18,7 @@ struct TextHash : std::hash<std::string_view> {
 struct MountedArchives {
     std::vector<std::shared_ptr<const AssetArchive>> all;
     std::unordered_map<std::string, std::vector<const AssetArchive*>, TextHash, std::equal_to<>> byAssetName;
+    std::shared_ptr<const AssetArchive> preferred;
 };
 
 // Takes out the youngest mounting, so that an older one keeps its rank.
@@ -27,6 +29,13 @@ template <class Pointer> void EraseLast(std::vector<Pointer>& list, const AssetA
 }
 
 } // namespace
+
+AssetLibrary::Preference::Preference(const std::weak_ptr<const AssetArchive>& archive)
+    : former(std::exchange(Service<MountedArchives>().preferred, archive.lock())) {}
+
+AssetLibrary::Preference::~Preference() {
+    Service<MountedArchives>().preferred = std::move(former);
+}
 
 void AssetLibrary::Mount(std::shared_ptr<const AssetArchive> archive) {
     auto& mounted = Service<MountedArchives>();
@@ -63,7 +72,8 @@ bool AssetLibrary::Has(std::string_view name, const AssetType& type) {
 }
 
 std::shared_ptr<const void> AssetLibrary::Find(std::string_view name, const AssetType& type) {
-    const auto& byAssetName = Service<MountedArchives>().byAssetName;
+    const auto& [all, byAssetName, preferred] = Service<MountedArchives>();
+    if (auto own = preferred ? preferred->Get(name, type) : nullptr) return own;
     const auto holders = byAssetName.find(name.substr(name.rfind('/') + 1));
     if (holders == byAssetName.end()) return nullptr;
     for (const AssetArchive* archive : holders->second)

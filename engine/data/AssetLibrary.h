@@ -7,6 +7,18 @@ namespace orvane {
 // Finds assets by bare name in the archives that are mounted. The archive that was mounted first wins.
 class AssetLibrary {
 public:
+    // While one lives, `Find` looks into that archive before all others. So a template finds its own pictures.
+    class Preference {
+    public:
+        explicit Preference(const std::weak_ptr<const AssetArchive>& archive);
+        ~Preference();
+        Preference(const Preference&) = delete;
+        Preference& operator=(const Preference&) = delete;
+
+    private:
+        std::shared_ptr<const AssetArchive> former;
+    };
+
     // An archive that is mounted twice must be unmounted twice.
     static void Mount(std::shared_ptr<const AssetArchive> archive);
     static void Unmount(const AssetArchive& archive);

@@ -9,6 +9,7 @@
 
 namespace orvane {
 
+class AssetArchive;
 class ElementType;
 
 // One attribute of a template's element. Its text is taken apart once, because it is read at every instantiation.
@@ -41,6 +42,7 @@ struct Element {
 
     std::string tag;
     std::string place;
+    std::weak_ptr<const AssetArchive> archive; // Where the names in its attributes are sought first.
     std::vector<std::shared_ptr<const Attribute>> attributes;
     std::vector<std::shared_ptr<const Element>> children;
 

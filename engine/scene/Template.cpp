@@ -18,7 +18,8 @@ constexpr int maxDepth = 64;
 // Turns one file's XML into elements that know their lines.
 class ElementReader {
 public:
-    ElementReader(std::string_view xml, std::string file) : file(std::move(file)) {
+    ElementReader(std::string_view xml, std::string file, std::weak_ptr<const AssetArchive> archive)
+        : file(std::move(file)), archive(std::move(archive)) {
         for (std::size_t at = 0; (at = xml.find('\n', at)) != xml.npos; ++at) lineEnds.push_back(at);
     }
 
@@ -28,7 +29,7 @@ public:
     }
 
     std::shared_ptr<const Element> Read(pugi::xml_node xml, std::string tag, int depth = 0) const {
-        Element element{.tag = std::move(tag), .place = Place(xml.offset_debug())};
+        Element element{.tag = std::move(tag), .place = Place(xml.offset_debug()), .archive = archive};
         for (const pugi::xml_attribute attribute : xml.attributes())
             element.attributes.push_back(
                 std::make_shared<Attribute>(attribute.name(), attribute.value(), element.place));
@@ -45,6 +46,7 @@ public:
 
 private:
     std::string file;
+    std::weak_ptr<const AssetArchive> archive;
     std::vector<std::size_t> lineEnds;
 };
 
@@ -57,8 +59,9 @@ void CollectUnread(const Element& element, std::vector<std::string>& messages) {
 
 } // namespace
 
-std::expected<std::shared_ptr<const Template>, std::string> Template::Parse(std::string_view xml, std::string file) {
-    const ElementReader reader(xml, std::move(file));
+std::expected<std::shared_ptr<const Template>, std::string> Template::Parse(std::string_view xml, std::string file,
+                                                                            std::weak_ptr<const AssetArchive> archive) {
+    const ElementReader reader(xml, std::move(file), std::move(archive));
     pugi::xml_document document;
     const pugi::xml_parse_result parsed = document.load_buffer(xml.data(), xml.size());
     if (!parsed) return std::unexpected(reader.Place(parsed.offset) + ": " + parsed.description());
@@ -72,6 +75,10 @@ std::expected<std::shared_ptr<const Template>, std::string> Template::Parse(std:
     if (!result->root->makesNode)
         return std::unexpected(result->root->place + ": as=\"" + result->root->tag + "\" is no kind of part");
     return result;
+}
+
+std::expected<std::shared_ptr<const Template>, std::string> Template::Decode(const AssetFile& file) {
+    return Parse(file.bytes, file.path, file.archive->weak_from_this());
 }
 
 const std::string& Template::Name() const {

@@ -9,15 +9,19 @@
 
 namespace orvane {
 
-// A screen's look as data: a tree of parts, read from XML. docs/content.md describes the format.
+class AssetArchive;
+struct AssetFile;
+
+// A screen's look as data: a tree of parts, read from XML. docs/content/templates.md describes the format.
 class Template {
 public:
     static constexpr std::string_view extension = ".xml";
 
     // `file` is for messages; an error names it and the line.
-    static std::expected<std::shared_ptr<const Template>, std::string> Parse(std::string_view xml, std::string file);
+    static std::expected<std::shared_ptr<const Template>, std::string>
+    Parse(std::string_view xml, std::string file, std::weak_ptr<const AssetArchive> archive = {});
     // As an asset.
-    template <class File> static auto Decode(const File& file) { return Parse(file.bytes, std::string(file.path)); }
+    static std::expected<std::shared_ptr<const Template>, std::string> Decode(const AssetFile& file);
 
     const std::string& Name() const;
 

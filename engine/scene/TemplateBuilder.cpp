@@ -14,6 +14,7 @@ namespace orvane {
 namespace {
 
 std::shared_ptr<const Template> TemplateOf(const Element& use) {
+    const AssetLibrary::Preference own(use.archive);
     const Attribute* name = use.Find("template");
     return name ? AssetLibrary::Find<Template>(name->text) : nullptr;
 }
@@ -73,6 +74,7 @@ void TemplateBuilder::MakeChildren(const Element& element, Node& node) {
 }
 
 Component* TemplateBuilder::MakeComponent(const Element& element, Node& node) {
+    const AssetLibrary::Preference own(element.archive);
     Component* component = element.type->factory(node, Attributes(*this, element, node));
     if (component) component->enabled = element.enabled;
     return component;
@@ -81,6 +83,7 @@ Component* TemplateBuilder::MakeComponent(const Element& element, Node& node) {
 void TemplateBuilder::Read(Made each) {
     Component& component = *each.component;
     if (component.IsDestroyed()) return;
+    const AssetLibrary::Preference own(each.element->archive);
     Guard::Run(component, [&] { component.Read(Attributes(*this, *each.element, component.GetNode())); });
 }
 
@@ -150,7 +153,7 @@ std::shared_ptr<const Element> TemplateBuilder::Expand(const Element& use) {
         return nullptr;
     }
 
-    Element merged{.tag = used->root->tag, .place = use.place, .attributes = use.attributes};
+    Element merged{.tag = used->root->tag, .place = use.place, .archive = use.archive, .attributes = use.attributes};
     const bool hasOwnSize = use.Find("size") != nullptr;
     for (const auto& attribute : used->root->attributes)
         if (!hasOwnSize || attribute->name != "fit") merged.attributes.push_back(attribute); // The first one counts.

@@ -50,6 +50,7 @@ World::World() : root(new Node("Root")), unplaced(new Node("Unplaced")), scratch
 }
 
 World::~World() {
+    MakeCurrent(this);
     DestroyAllBelow({scene, unplaced.get(), overlays});
     // The roots outlive the services; a component that was added to one of them must not.
     for (const Node* top : {root.get(), unplaced.get()})
@@ -59,6 +60,11 @@ World::~World() {
     FreeDestroyed();
     services.reset();
     current = nullptr;
+}
+
+void World::MakeCurrent(World* world) {
+    current = world;
+    Services::SetCurrent(world ? &*world->services : nullptr);
 }
 
 void World::Step(const std::function<void()>& draw) {

@@ -11,13 +11,16 @@ namespace orvane {
 // The canvas that every screen is laid out on, in units.
 inline constexpr Vec2 canvasSize{1334, 750};
 
-// One run of the program: the tree, the frame and all services. There is one at a time; every test gets its own.
+// One run of the program: the tree, the frame and all services. Every test gets its own.
 class World {
 public:
     World();
     ~World();
 
     static World& Current() { return *current; }
+    // A process may hold several, as a test with several clients does; all calls go to the current one. Switch only
+    // between steps, and to none before making another.
+    static void MakeCurrent(World* world);
 
     // One frame. `draw` is called when the picture is ready to be drawn.
     void Step(const std::function<void()>& draw = {});

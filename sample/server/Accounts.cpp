@@ -17,6 +17,8 @@ std::optional<Player> ToPlayer(const std::optional<Database::Row>& row) {
     if (!row) return std::nullopt;
     auto player = FromJson<Player>(row->front());
     if (!player) throw std::runtime_error("A stored player is damaged: " + player.error());
+    // Before there were areas, the members of the bonuses' stood among the player's own.
+    if (!row->front().contains(R"("areas":)")) player->areas.Stored()["bonuses"] = row->front();
     return std::move(*player);
 }
 

@@ -42,44 +42,35 @@ template <class Rows> struct Abridged {
     bool isWanted = true;
 };
 
-// The paths that the server answers.
-class Routes {
-public:
+// A path that the server answers, and the function that does.
+struct Route {
     enum class Access { AfterLogin, Open };
 
-    struct Route {
-        Access access;
-        std::function<std::string(Call&, std::string_view content)> answer; // From JSON to JSON.
-    };
-
     template <class Request>
-    void Add(Reply<Request> (*answer)(Call&, const Request&), Access access = Access::AfterLogin) {
-        routes[Request::path] = {access, [answer](Call& call, std::string_view content) {
-                                     Request request;
-                                     Read(content, &request.param, shapeOf<decltype(request.param)>);
-                                     return ToJson(answer(call, request));
-                                 }};
-    }
-
-    // Null when nobody answers that path.
-    const Route* Find(std::string_view path) const;
+    Route(Reply<Request> (*function)(Call&, const Request&), Access access = Access::AfterLogin)
+        : path(Request::path), access(access), answer([function](Call& call, std::string_view content) {
+              Request request;
+              Read(content, &request.param, shapeOf<decltype(request.param)>);
+              return ToJson(function(call, request));
+          }) {}
 
     // Rejects the call when the content is not a JSON object.
     static void Read(std::string_view content, void* record, const Shape& shape);
 
-private:
-    std::map<std::string_view, Route> routes;
+    std::string_view path;
+    Access access;
+    std::function<std::string(Call&, std::string_view content)> answer; // From JSON to JSON.
 };
 
-// One function for each file in calls/.
-void AddAccountCalls(Routes& routes);
-void AddCharacterCalls(Routes& routes);
-void AddGuardianCalls(Routes& routes);
-void AddHomeCalls(Routes& routes);
-void AddItemCalls(Routes& routes);
-void AddPartyCalls(Routes& routes);
-void AddProfileCalls(Routes& routes);
-void AddSystemCalls(Routes& routes);
-void AddWeaponCalls(Routes& routes);
+// Each file in calls/ ends with its routes, and nothing else has to know of it:
+//
+//     const Routes routes{GetItems, UseItem, {Login, Route::Access::Open}};
+class Routes {
+public:
+    Routes(std::initializer_list<Route> routes);
+
+    // Null when nobody answers that path.
+    static const Route* Find(std::string_view path);
+};
 
 } // namespace orvane::sample

@@ -2,6 +2,7 @@
 
 #include "engine/base/Log.h"
 #include "game/server/requests/AccountRequests.h"
+#include "sample/server/Neighbours.h"
 
 #include <sstream>
 
@@ -29,7 +30,7 @@ std::vector<int> VersionParts(const std::string& version) {
 // False when the player had cleared them all before.
 bool NoteTutorials(Player& player, std::string_view content) {
     api::RequestBase common;
-    Routes::Read(content, &common, shapeOf<api::RequestBase>);
+    Route::Read(content, &common, shapeOf<api::RequestBase>);
     const std::size_t before = player.clearedTutorials.size();
     for (const int id : common.tutorial_ids)
         if (std::ranges::count(player.clearedTutorials, id) == 0) player.clearedTutorials.push_back(id);
@@ -40,31 +41,13 @@ bool NoteTutorials(Player& player, std::string_view content) {
 
 GameApi::GameApi(Tables tables, const std::filesystem::path& databaseFile, std::int64_t now)
     : tables(std::move(tables)), database(databaseFile) {
-    for (const auto add : {AddAccountCalls, AddCharacterCalls, AddGuardianCalls, AddHomeCalls, AddItemCalls,
-                           AddPartyCalls, AddProfileCalls, AddSystemCalls, AddWeaponCalls})
-        add(routes);
     try {
-        SettleNeighbours(now);
+        Database::Transaction transaction(database);
+        if (accounts.IsEmpty()) SettleNeighbours(accounts, this->tables, now);
+        transaction.Commit();
     } catch (const Rejection&) {
         throw std::runtime_error("The starter gifts or the neighbours name something that is in no table");
     }
-}
-
-void GameApi::SettleNeighbours(std::int64_t now) {
-    Database::Transaction transaction(database);
-    if (!accounts.IsEmpty()) return;
-    for (const NeighbourRow& row : tables.neighbour) {
-        Player player = accounts.Create();
-        Possessions owned(player, tables, now);
-        owned.SetUpNewPlayer();
-        owned.Receive({RESOURCE_TYPE::CHARACTER, row.character_id, 1});
-        RowWith(player.characters, &api::UserCharacter::character_id, row.character_id).level = row.level;
-        player.name = row.name;
-        player.rank = row.rank;
-        player.favoriteCharacterId = row.character_id;
-        accounts.Save(player);
-    }
-    transaction.Commit();
 }
 
 GameApi::Outcome GameApi::Answer(std::string_view path, const api::CommonRequest& request, std::int64_t now) {
@@ -95,13 +78,13 @@ void GameApi::Delivered(const KeptAnswers::Place& place) {
 }
 
 GameApi::Outcome GameApi::Run(std::string_view path, const api::CommonRequest& request, std::int64_t now) {
-    const Routes::Route* route = routes.Find(path);
+    const Route* route = Routes::Find(path);
     Require(route, ERROR_CODE::VALIDATION_REQUEST_NOT_API, "この機能は準備中です。");
 
     Database::Transaction transaction(database);
     Call call{tables, tables.master, operation, accounts, now, IsOutdated(request)};
     Outcome outcome =
-        route->access == Routes::Access::Open ? RunOpen(*route, call, request) : RunOnce(*route, call, request, path);
+        route->access == Route::Access::Open ? RunOpen(*route, call, request) : RunOnce(*route, call, request, path);
     transaction.Commit();
     return outcome;
 }
@@ -115,7 +98,7 @@ Player GameApi::Caller(const api::CommonRequest& request) {
 }
 
 // The calls that need no login do no harm when they run twice.
-GameApi::Outcome GameApi::RunOpen(const Routes::Route& route, Call& call, const api::CommonRequest& request) {
+GameApi::Outcome GameApi::RunOpen(const Route& route, Call& call, const api::CommonRequest& request) {
     const std::string content = route.answer(call, request.content);
     api::CommonResponse header = Header(RESPONSE_STATUS_OK, request, call.now);
     if (!call.newToken.empty()) {
@@ -128,7 +111,7 @@ GameApi::Outcome GameApi::RunOpen(const Routes::Route& route, Call& call, const 
 
 // The answer is kept in the call's own transaction, so a server that is killed before it can send still knows the
 // retry.
-GameApi::Outcome GameApi::RunOnce(const Routes::Route& route, Call& call, const api::CommonRequest& request,
+GameApi::Outcome GameApi::RunOnce(const Route& route, Call& call, const api::CommonRequest& request,
                                   std::string_view path) {
     call.player = Caller(request);
     const api::CommonResponse header = Header(RESPONSE_STATUS_OK, request, call.now);
@@ -146,6 +129,16 @@ std::string GameApi::Decline(std::string_view status, const Rejection& reason, c
     api::CommonResponse header = Header(status, request, now);
     header.error = {reason.code, reason.message, status == RESPONSE_STATUS_FATAL};
     return Wrap(header, "{}");
+}
+
+std::int64_t GameApi::CreatePlayer(std::string_view device, std::int64_t now) {
+    Database::Transaction transaction(database);
+    Player player = accounts.Create();
+    Possessions(player, tables, now).SetUpNewPlayer();
+    accounts.Save(player);
+    accounts.BindDevice(player, device);
+    transaction.Commit();
+    return player.id;
 }
 
 void GameApi::Change(std::int64_t userId, std::int64_t now, const std::function<void(Player&, Possessions)>& change) {

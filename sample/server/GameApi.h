@@ -25,17 +25,18 @@ public:
     std::string Decline(std::string_view status, const Rejection& reason, const api::CommonRequest& request,
                         std::int64_t now) const;
 
-    // Changes a player outside of any call.
+    // Outside of any call: a new player who is bound to that device, and a look at or a change of a player.
+    std::int64_t CreatePlayer(std::string_view device, std::int64_t now);
+    Player Find(std::int64_t userId) { return accounts.Find(userId).value(); }
     void Change(std::int64_t userId, std::int64_t now, const std::function<void(Player&, Possessions)>& change);
 
     Operation operation;
 
 private:
-    void SettleNeighbours(std::int64_t now);
     Outcome Run(std::string_view path, const api::CommonRequest& request, std::int64_t now);
     Player Caller(const api::CommonRequest& request);
-    Outcome RunOpen(const Routes::Route& route, Call& call, const api::CommonRequest& request);
-    Outcome RunOnce(const Routes::Route& route, Call& call, const api::CommonRequest& request, std::string_view path);
+    Outcome RunOpen(const Route& route, Call& call, const api::CommonRequest& request);
+    Outcome RunOnce(const Route& route, Call& call, const api::CommonRequest& request, std::string_view path);
     bool IsOutdated(const api::CommonRequest& request) const;
     api::CommonResponse Header(std::string_view status, const api::CommonRequest& request, std::int64_t now) const;
 
@@ -43,7 +44,6 @@ private:
     Database database;
     Accounts accounts{database};
     KeptAnswers keptAnswers{database};
-    Routes routes;
 };
 
 } // namespace orvane::sample

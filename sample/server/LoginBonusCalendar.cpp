@@ -1,5 +1,7 @@
 #include "sample/server/LoginBonusCalendar.h"
 
+#include "engine/data/Record.h"
+
 namespace orvane::sample {
 namespace {
 
@@ -34,24 +36,23 @@ auto LinesOf(auto& sheet) {
 } // namespace
 
 bool LoginBonusCalendar::IsDue() const {
-    return call.now >= Window(call.player.lastBonusTime).End();
+    return call.now >= Window(log.lastBonusTime).End();
 }
 
 Reply<api::BonusGetLoginRequest> LoginBonusCalendar::Take() {
-    Player& player = call.player;
-    if (!IsDue()) return {.login_count = player.bonusDays};
+    if (!IsDue()) return {.login_count = log.bonusDays};
 
     Reply<api::BonusGetLoginRequest> reply{.login_bonus = TakeRegular()};
-    const std::int64_t daysAway = Window(call.now).dayNumber - Window(player.lastBonusTime).dayNumber;
-    if (daysAway > 0 && ++player.bonusDays > 1) TakeDailySheet(reply, daysAway);
-    player.lastBonusTime = call.now;
-    reply.login_count = player.bonusDays;
+    const std::int64_t daysAway = Window(call.now).dayNumber - Window(log.lastBonusTime).dayNumber;
+    if (daysAway > 0 && ++log.bonusDays > 1) TakeDailySheet(reply, daysAway);
+    log.lastBonusTime = call.now;
+    reply.login_count = log.bonusDays;
     return reply;
 }
 
 LoginBonusCalendar::Line LoginBonusCalendar::LineOf(std::string_view kind, int number, int daysTaken) const {
     Line line;
-    for (const LoginBonusRow& row : call.tables.login_bonus) {
+    for (const LoginBonusRow& row : call.tables[loginBonuses]) {
         if (row.kind != kind || row.line != number) continue;
         const int days = static_cast<int>(line.size()) + 1;
         line.push_back({.days = days,
@@ -76,45 +77,43 @@ api::LoginBonus LoginBonusCalendar::TakeRegular() {
     api::LoginBonus sheet{.next_update_time = window.End() + zoneOffset};
     const auto lines = LinesOf(sheet);
     for (int index = 0; index < std::ssize(lines); ++index) {
-        int& taken = call.player.bonusesTaken[index];
+        int& taken = log.bonusesTaken[index];
         if (const int length = std::ssize(LineOf("regular", index + 1, 0)); length > 0) taken %= length;
         *lines[index] = LineOf("regular", index + 1, taken);
     }
     sheet.description = Stamp(*lines[window.line], "ログインボーナス");
-    ++call.player.bonusesTaken[window.line];
+    ++log.bonusesTaken[window.line];
     return sheet;
 }
 
 api::LoginBonusBeginner LoginBonusCalendar::TakeBeginner() {
     api::LoginBonusBeginner sheet;
-    int taken = call.player.beginnerDaysTaken;
+    int taken = log.beginnerDaysTaken;
     for (int week = 1; Line * line : LinesOf(sheet)) {
         *line = LineOf("beginner", week++, taken);
         taken -= std::ssize(*line);
         if (sheet.description.empty()) sheet.description = Stamp(*line, "初心者ログインボーナス");
     }
     if (sheet.description.empty()) return {};
-    ++call.player.beginnerDaysTaken;
+    ++log.beginnerDaysTaken;
     return sheet;
 }
 
 template <class Sheet> Sheet LoginBonusCalendar::TakeComeback(std::string_view kind, const char* title) {
-    Player& player = call.player;
-    Sheet sheet{.detail_list = LineOf(kind, 1, player.comebackDaysTaken)};
+    Sheet sheet{.detail_list = LineOf(kind, 1, log.comebackDaysTaken)};
     sheet.description = Stamp(sheet.detail_list, title);
-    if (++player.comebackDaysTaken >= std::ssize(sheet.detail_list)) player.comeback.clear();
+    if (++log.comebackDaysTaken >= std::ssize(sheet.detail_list)) log.comeback.clear();
     return sheet;
 }
 
 void LoginBonusCalendar::TakeDailySheet(Reply<api::BonusGetLoginRequest>& reply, std::int64_t daysAway) {
-    Player& player = call.player;
-    if (daysAway >= daysAwayForComeback && player.comeback.empty()) {
-        player.comeback = daysAway >= daysAwayForLimitedComeback ? limitedComeback : comeback;
-        player.comebackDaysTaken = 0;
+    if (daysAway >= daysAwayForComeback && log.comeback.empty()) {
+        log.comeback = daysAway >= daysAwayForLimitedComeback ? limitedComeback : comeback;
+        log.comebackDaysTaken = 0;
     }
-    if (player.comeback == comeback)
+    if (log.comeback == comeback)
         reply.comeback_login_bonus = TakeComeback<api::LoginBonusComeback>(comeback, "カムバックログインボーナス");
-    else if (player.comeback == limitedComeback)
+    else if (log.comeback == limitedComeback)
         reply.limited_comeback_login_bonus =
             TakeComeback<api::LoginBonusLimitedComeback>(limitedComeback, "期間限定ログインボーナス");
     else
@@ -122,3 +121,7 @@ void LoginBonusCalendar::TakeDailySheet(Reply<api::BonusGetLoginRequest>& reply,
 }
 
 } // namespace orvane::sample
+
+ORVANE_RECORD(orvane::sample::BonusLog);
+ORVANE_RECORD(orvane::sample::LoginBonusRow);
+ORVANE_RECORD(orvane::sample::RestBonusRow);

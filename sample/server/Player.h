@@ -5,6 +5,7 @@
 #include "game/server/records/MapRecords.h"
 #include "game/server/records/ProgressRecords.h"
 #include "game/server/records/UserRecords.h"
+#include "sample/server/Areas.h"
 
 #include <array>
 #include <map>
@@ -23,10 +24,15 @@ struct OpenBattle {
 };
 
 // All that the server knows of one player, but for the secrets. It is stored as one JSON text, so a member can be
-// added freely, while renaming one loses its value.
+// added freely, while renaming one loses its value. Its members are who the player is and what they own; what only
+// one area of the game knows is a struct of that area.
 struct Player {
     // An id for something that the player gets, unlike those of all other players.
     std::int64_t NewId() { return id * 100'000 + ++idsTaken; }
+
+    // See `Areas`.
+    template <class T> T& Area() { return areas.Get<T>(); }
+    template <class T> const T& Area() const { return areas.Get<T>(); }
 
     std::int64_t id = 0;
     int idsTaken = 0;
@@ -67,13 +73,8 @@ struct Player {
     std::optional<OpenBattle> openBattle;
 
     std::int64_t lastLoginTime = 0;
-    std::int64_t lastBonusTime = 0;
-    int bonusDays = 0;                 // On how many days a login bonus was taken,
-    std::array<int, 3> bonusesTaken{}; // and how often in the morning, the afternoon and the night.
-    int beginnerDaysTaken = 0;
-    std::string comeback; // The kind of comeback bonus that is running, if any.
-    int comebackDaysTaken = 0;
-    std::int64_t restSeconds = 0; // Between the last two logins, until the rest bonus is taken.
+
+    Areas areas;
 };
 
 } // namespace orvane::sample

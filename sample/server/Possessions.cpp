@@ -44,7 +44,7 @@ void Possessions::SetUpNewPlayer() {
     player.commentIds = {1, 2, 3};
     player.lastLoginTime = player.staminaTime = now;
     player.stamina = Stamina().stamina_max;
-    for (const Gift& gift : tables.starter_gift) Receive(gift);
+    for (const Gift& gift : tables[starterGifts]) Receive(gift);
     if (!player.medals.empty()) player.medalId = player.medals.front().medal_id;
     player.favoriteCharacterId = player.characters.at(0).character_id;
 
@@ -230,7 +230,7 @@ std::vector<Currency> Possessions::QuartzBalances() const {
 }
 
 api::Stamina Possessions::Stamina() const {
-    const int most = RowWith(tables.rank, &RankRow::rank, player.rank).stamina_max;
+    const int most = RowWith(tables[ranks], &RankRow::rank, player.rank).stamina_max;
     const std::int64_t regained = std::max<std::int64_t>(now - player.staminaTime, 0) / secondsPerStamina;
     if (player.stamina + regained >= most) return {std::max(player.stamina, most), most, now, secondsPerStamina};
     return {player.stamina + static_cast<int>(regained), most, player.staminaTime + regained * secondsPerStamina,
@@ -249,7 +249,7 @@ HeaderUi Possessions::Header() const {
             .name = player.name,
             .rank = player.rank,
             .exp = player.exp,
-            .exp_max = RowWith(tables.rank, &RankRow::rank, player.rank).exp_max,
+            .exp_max = RowWith(tables[ranks], &RankRow::rank, player.rank).exp_max,
             .medal_id = player.medalId,
             .stamina = Stamina(),
             .coin = player.coin,

@@ -254,14 +254,27 @@ std::vector<std::string> SampleServer::Calls() const {
     return parts->calls;
 }
 
-void SampleServer::Give(std::int64_t userId, int type, int id, int number) {
+std::int64_t SampleServer::CreatePlayer(std::string_view device) {
     const std::lock_guard lock(parts->mutex);
-    parts->api.Change(userId, parts->Now(), [&](Player&, Possessions owned) { owned.Receive({type, id, number}); });
+    return parts->api.CreatePlayer(device, parts->Now());
+}
+
+Player SampleServer::PlayerWith(std::int64_t userId) const {
+    const std::lock_guard lock(parts->mutex);
+    return parts->api.Find(userId);
+}
+
+void SampleServer::Change(std::int64_t userId, const std::function<void(Player&, Possessions)>& change) {
+    const std::lock_guard lock(parts->mutex);
+    parts->api.Change(userId, parts->Now(), change);
+}
+
+void SampleServer::Give(std::int64_t userId, int type, int id, int number) {
+    Change(userId, [&](Player&, Possessions owned) { owned.Receive({type, id, number}); });
 }
 
 void SampleServer::Interrupt(std::int64_t userId, bool isInBattle) {
-    const std::lock_guard lock(parts->mutex);
-    parts->api.Change(userId, parts->Now(), [&](Player& player, Possessions) {
+    Change(userId, [&](Player& player, Possessions) {
         player.openMap = OpenMap{RandomText(16)};
         player.openBattle =
             isInBattle ? std::optional(OpenBattle{RandomText(16), {.stage_id = 1, .player_party = {.party_no = 2}}})

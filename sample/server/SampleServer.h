@@ -2,11 +2,15 @@
 
 #include <cstdint>
 #include <filesystem>
+#include <functional>
 #include <memory>
 #include <string>
 #include <vector>
 
 namespace orvane::sample {
+
+struct Player;
+class Possessions;
 
 // The ways in which the server can be told to fail. A time-out is injected in the client instead (`HttpClient`), so
 // that no test waits for one.
@@ -56,6 +60,10 @@ public:
     // Every path that was asked for, in order.
     std::vector<std::string> Calls() const;
 
+    // A new player whom that device identifier logs in as.
+    std::int64_t CreatePlayer(std::string_view device);
+    Player PlayerWith(std::int64_t userId) const;
+    void Change(std::int64_t userId, const std::function<void(Player&, Possessions)>& change);
     // Hands a player something, as a reward does. `type` is a `RESOURCE_TYPE`.
     void Give(std::int64_t userId, int type, int id, int number = 1);
     // Leaves an empty map open, and a battle on it if asked, so that the player's next login offers to resume.

@@ -82,19 +82,40 @@ std::optional<Outcome> ReadInto(const std::filesystem::path& file, std::string_v
     return std::nullopt;
 }
 
+std::map<std::string, const TableBase*, std::less<>>& ServerTables() {
+    static std::map<std::string, const TableBase*, std::less<>> tables;
+    return tables;
+}
+
 } // namespace
+
+TableBase::TableBase(std::string_view name, const Shape& shape, std::shared_ptr<void> (*makeList)())
+    : shape(shape), makeList(makeList) {
+    if (!ServerTables().emplace(name, this).second)
+        throw std::logic_error(fmt::format("Two tables are named {}", name));
+}
 
 std::expected<Tables, std::string> Tables::Load(const std::filesystem::path& folder) {
     Tables tables;
+    for (const auto& [name, table] : ServerTables()) tables.lists[table] = table->makeList();
+    const auto readFile = [&](const std::filesystem::path& file) -> std::optional<Outcome> {
+        const std::string name = file.stem().string();
+        if (const auto own = ServerTables().find(name); own != ServerTables().end())
+            return ReadTable(file, tables.lists[own->second].get(), own->second->shape);
+        return ReadInto(file, name, reinterpret_cast<std::byte*>(&tables.master), shapeOf<api::MasterPack>);
+    };
+
     const auto names = Files::List(folder);
     if (names.empty()) return std::unexpected(fmt::format("{}: no tables", folder.string()));
     for (const std::string& name : names) {
-        const auto file = folder / name;
-        const auto read = ReadInto(file, file.stem().string(), reinterpret_cast<std::byte*>(&tables), shapeOf<Tables>);
-        if (!read) return std::unexpected(fmt::format("{}: there is no table of that name", file.string()));
+        const auto read = readFile(folder / name);
+        if (!read) return std::unexpected(fmt::format("{}: there is no table of that name", (folder / name).string()));
         if (!*read) return std::unexpected(read->error());
     }
     return tables;
 }
 
 } // namespace orvane::sample
+
+ORVANE_RECORD(orvane::sample::RankRow);
+ORVANE_RECORD(orvane::sample::Gift);

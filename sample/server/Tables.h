@@ -1,7 +1,6 @@
 #pragma once
 
-#include "game/server/records/AccountRecords.h"
-#include "game/server/records/CurrencyRecords.h"
+#include "engine/data/Shape.h"
 #include "game/server/records/MasterTables.h"
 
 #include <expected>
@@ -21,43 +20,46 @@ struct Gift {
     int number = 0;
 };
 
-struct LoginBonusRow {
-    std::string kind;
-    int line = 0; // From 1.
-    int type = 0; // RESOURCE_TYPE
-    int id = 0;
-    int number = 0;
+class TableBase {
+public:
+    TableBase(const TableBase&) = delete;
+
+protected:
+    TableBase(std::string_view name, const Shape& shape, std::shared_ptr<void> (*makeList)());
+
+private:
+    friend struct Tables;
+
+    const Shape& shape;
+    std::shared_ptr<void> (*makeList)();
 };
 
-struct RestBonusRow {
-    int rank = 0;
-    int hours = 0;
-    int type = 0; // RESOURCE_TYPE
-    int id = 0;
-    int number = 0;
+// A table that only the server knows. It stands beside the rules that read it, in a file that includes Record.h (or, if
+// several read it, `inline` in a header, with an `ORVANE_RECORD` for its row):
+//
+//     const Table<RestBonusRow> restBonuses("rest_bonus");
+//     for (const RestBonusRow& row : call.tables[restBonuses]) ...
+template <class Row> class Table : public TableBase {
+public:
+    explicit Table(std::string_view name)
+        : TableBase(name, shapeOf<std::vector<Row>>,
+                    []() -> std::shared_ptr<void> { return std::make_shared<std::vector<Row>>(); }) {}
 };
 
-struct NeighbourRow {
-    std::string name;
-    int rank = 0;
-    int character_id = 0;
-    int level = 0;
-};
-
-// The game's tables. Each list is the file of its name in sample/content/tables; docs/content.md gives the format.
+// The game's tables. Each is the file of its name in sample/content/tables; docs/content/tables.md gives the format.
 struct Tables {
     // An error names file and line.
     static std::expected<Tables, std::string> Load(const std::filesystem::path& folder);
 
-    api::MasterPack master; // What the client downloads. The rest only the server knows.
-    std::vector<RankRow> rank;
-    std::vector<Gift> starter_gift;
-    std::vector<LoginBonusRow> login_bonus;
-    std::vector<RestBonusRow> rest_bonus;
-    std::vector<NeighbourRow> neighbour;
-    std::vector<api::Banner> banner;
-    std::vector<api::CurrencyProduct> currency_product;
-    std::vector<api::PurchaseAgeLimit> purchase_age_limit;
+    template <class Row> const std::vector<Row>& operator[](const Table<Row>& table) const {
+        return *static_cast<const std::vector<Row>*>(lists.at(&table).get());
+    }
+
+    api::MasterPack master; // What the client downloads.
+    std::map<const TableBase*, std::shared_ptr<void>> lists;
 };
+
+inline const Table<RankRow> ranks("rank");
+inline const Table<Gift> starterGifts("starter_gift");
 
 } // namespace orvane::sample

@@ -112,7 +112,7 @@ void UserContainer::SetUpdateUserData(const api::UpdateUser& update) {
     for (const auto& guardian : update.user_guardian_list) SetGuardian(guardian);
     for (const auto& character : update.user_character_list) {
         SetCharacter(character);
-        SetUserCharacterVoiceData(character.user_character_id, character.voice_list, false);
+        SetUserCharacterVoices(character.user_character_id, character.voice_list, false);
     }
     for (const auto& material : update.user_material_list) Held().materials.Add(material);
     for (const auto& item : update.user_item_list) Held().items.Add(item);
@@ -187,8 +187,8 @@ void UserContainer::SetCharacterParty(std::int64_t userCharacterId, int partyNo,
     SetPartyNo(GetCharacter(userCharacterId), partyNo, quest);
 }
 
-void UserContainer::SetUserCharacterVoiceData(std::int64_t userCharacterId,
-                                              const std::vector<api::UserCharacterVoice>& voices, bool isClear) {
+void UserContainer::SetUserCharacterVoices(std::int64_t userCharacterId,
+                                           const std::vector<api::UserCharacterVoice>& voices, bool isClear) {
     if (!Held().voices.Contains(userCharacterId)) Held().voices.Set(userCharacterId, MakeShared<Voices>());
     const auto unlocked = Held().voices.Find(userCharacterId);
     if (isClear) unlocked->Clear();
@@ -198,7 +198,7 @@ void UserContainer::SetUserCharacterVoiceData(std::int64_t userCharacterId,
 
 void UserContainer::SetUserCharacterVoiceData(std::int64_t userCharacterId, api::UserCharacterVoice voice,
                                               bool isClear) {
-    SetUserCharacterVoiceData(userCharacterId, {voice}, isClear);
+    SetUserCharacterVoices(userCharacterId, {voice}, isClear);
 }
 
 void UserContainer::SetUserCharacterVoiceData(api::UserCharacterVoice voice, bool isClear) {

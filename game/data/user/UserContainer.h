@@ -47,8 +47,8 @@ public:
     static void SetCharacterParty(std::int64_t userCharacterId, int partyNo, bool quest);
 
     // Unlocked voices. `isClear` first forgets the character's others. Asking for what is not there logs an error.
-    static void SetUserCharacterVoiceData(std::int64_t userCharacterId,
-                                          const std::vector<api::UserCharacterVoice>& voices, bool isClear);
+    static void SetUserCharacterVoices(std::int64_t userCharacterId, const std::vector<api::UserCharacterVoice>& voices,
+                                       bool isClear);
     static void SetUserCharacterVoiceData(std::int64_t userCharacterId, api::UserCharacterVoice voice, bool isClear);
     // Files a rewarded voice under the character that speaks it.
     static void SetUserCharacterVoiceData(api::UserCharacterVoice voice, bool isClear);

@@ -127,7 +127,7 @@ struct MultiResult {
     std::vector<MultiResultMember> result_member;
     std::vector<MultiRewardArray> multi_reward;
     MultiBattleList multi_battle;
-    LevelUpUser levelup_user;
+    Shared<LevelUpUser> levelup_user;
 };
 
 struct MultiYell {

@@ -68,7 +68,7 @@ struct ChangeCurrency {
 struct ChangeResult {
     Shared<ChangeCoin> change_coin;
     Shared<ChangeCurrency> change_currency;
-    Stamina stamina;
+    Shared<Stamina> stamina;
 };
 
 struct RewardTreasureBox {

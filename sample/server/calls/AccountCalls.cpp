@@ -1,5 +1,6 @@
 #include "game/server/requests/AccountRequests.h"
 #include "sample/server/Call.h"
+#include "sample/server/LoginBonusCalendar.h"
 
 namespace orvane::sample {
 namespace {
@@ -28,7 +29,7 @@ Reply<AccountLoginRequest> Login(Call& call, const AccountLoginRequest& request)
         call.Owned().SetUpNewPlayer();
         call.accounts.BindDevice(player, device);
     }
-    player.restSeconds = player.lastLoginTime == 0 ? 0 : call.now - player.lastLoginTime;
+    player.Area<BonusLog>().restSeconds = player.lastLoginTime == 0 ? 0 : call.now - player.lastLoginTime;
     player.lastLoginTime = call.now;
     call.newToken = call.accounts.OpenSession(player);
 
@@ -55,12 +56,7 @@ Reply<AccountMigrationEnforceRequest> TakeOver(Call& call, const AccountMigratio
     return {.account = {asked.platform_type, player->id, player->key}};
 }
 
+const Routes routes{{Login, Route::Access::Open}, IssueHandOver, {TakeOver, Route::Access::Open}};
+
 } // namespace
-
-void AddAccountCalls(Routes& routes) {
-    routes.Add(Login, Routes::Access::Open);
-    routes.Add(IssueHandOver);
-    routes.Add(TakeOver, Routes::Access::Open);
-}
-
 } // namespace orvane::sample

@@ -154,17 +154,8 @@ UpdateUserOnly RemoveNewMark(Call& call, const CharacterRemoveNewFlagRequest& re
     return {};
 }
 
+const Routes routes{GetCharacters,        AddExperience, GiveSkill,   EnhanceSkill,
+                    EnhanceSpecialAttack, BreakLimit,    EquipWeapon, RemoveNewMark};
+
 } // namespace
-
-void AddCharacterCalls(Routes& routes) {
-    routes.Add(GetCharacters);
-    routes.Add(AddExperience);
-    routes.Add(GiveSkill);
-    routes.Add(EnhanceSkill);
-    routes.Add(EnhanceSpecialAttack);
-    routes.Add(BreakLimit);
-    routes.Add(EquipWeapon);
-    routes.Add(RemoveNewMark);
-}
-
 } // namespace orvane::sample

@@ -105,14 +105,7 @@ UpdateUserOnly RemoveNewMark(Call& call, const GuardianRemoveNewFlagRequest& req
     return {};
 }
 
+const Routes routes{GetGuardians, AddExperience, BreakLimit, EquipAbility, RemoveNewMark};
+
 } // namespace
-
-void AddGuardianCalls(Routes& routes) {
-    routes.Add(GetGuardians);
-    routes.Add(AddExperience);
-    routes.Add(BreakLimit);
-    routes.Add(EquipAbility);
-    routes.Add(RemoveNewMark);
-}
-
 } // namespace orvane::sample

@@ -2,6 +2,7 @@
 #include "game/server/requests/CurrencyRequests.h"
 #include "game/server/requests/MapRequests.h"
 #include "game/server/requests/PlayerRequests.h"
+#include "sample/server/Banners.h"
 #include "sample/server/LoginBonusCalendar.h"
 
 namespace orvane::sample {
@@ -9,6 +10,9 @@ namespace {
 
 using namespace api;
 using CommonConstant::GET_MYPAGE_RESPONSE;
+
+const Table<CurrencyProduct> products("currency_product");
+const Table<PurchaseAgeLimit> ageLimits("purchase_age_limit");
 
 bool IsEventOpen(const Call& call) {
     return std::ranges::any_of(call.master.master_quest, [&](const CacheMasterQuest& quest) {
@@ -31,7 +35,7 @@ Reply<MypageGetRequest> GetHome(Call& call, const MypageGetRequest& request) {
         const UserQuest* current = FindRow(player.quests, &UserQuest::clear_flag, 0);
         reply.current_quest = MakeShared<UserQuest>(current ? *current : UserQuest());
     }
-    if (wants(GET_MYPAGE_RESPONSE::BANNER)) reply.banner = call.tables.banner;
+    if (wants(GET_MYPAGE_RESPONSE::BANNER)) reply.banner = call.tables[banners];
     if (wants(GET_MYPAGE_RESPONSE::MULTI))
         reply.multi_support_request_balloon = MakeShared<MultiSupportRequestBalloon>();
     return reply;
@@ -42,9 +46,9 @@ Reply<BonusGetLoginRequest> GetLoginBonus(Call& call, const BonusGetLoginRequest
 }
 
 Reply<BonusGetLeaveRequest> GetRestBonus(Call& call, const BonusGetLeaveRequest&) {
-    const int hours = static_cast<int>(std::exchange(call.player.restSeconds, 0) / (60 * 60));
+    const int hours = static_cast<int>(std::exchange(call.player.Area<BonusLog>().restSeconds, 0) / (60 * 60));
     const RestBonusRow* best = nullptr;
-    for (const RestBonusRow& row : call.tables.rest_bonus)
+    for (const RestBonusRow& row : call.tables[restBonuses])
         if (hours >= row.hours) best = &row;
     if (!best) return {};
     call.Owned().PutInPresentBox({best->type, best->id, best->number}, "おやすみボーナス");
@@ -52,9 +56,9 @@ Reply<BonusGetLeaveRequest> GetRestBonus(Call& call, const BonusGetLeaveRequest&
 }
 
 Reply<CurrencyGetRequest> GetProducts(Call& call, const CurrencyGetRequest&) {
-    return {.currency_product_list = call.tables.currency_product,
+    return {.currency_product_list = call.tables[products],
             .currency_list = call.Owned().QuartzBalances(),
-            .purchase_age_limit_list = call.tables.purchase_age_limit,
+            .purchase_age_limit_list = call.tables[ageLimits],
             .month_total_payment = {.currenc_code = "JPY"}};
 }
 
@@ -74,15 +78,7 @@ Reply<BattleResumeRequest> ResumeBattle(Call& call, const BattleResumeRequest& r
             .battle_stage = call.player.openBattle->stage};
 }
 
+const Routes routes{GetHome, GetLoginBonus, GetRestBonus, GetProducts, ResumeMap, ResumeBattle};
+
 } // namespace
-
-void AddHomeCalls(Routes& routes) {
-    routes.Add(GetHome);
-    routes.Add(GetLoginBonus);
-    routes.Add(GetRestBonus);
-    routes.Add(GetProducts);
-    routes.Add(ResumeMap);
-    routes.Add(ResumeBattle);
-}
-
 } // namespace orvane::sample

@@ -28,11 +28,7 @@ Reply<ItemUseRequest> UseItem(Call& call, const ItemUseRequest& request) {
     return {.user_item = item};
 }
 
+const Routes routes{GetItems, UseItem};
+
 } // namespace
-
-void AddItemCalls(Routes& routes) {
-    routes.Add(GetItems);
-    routes.Add(UseItem);
-}
-
 } // namespace orvane::sample

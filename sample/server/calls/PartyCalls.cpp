@@ -26,11 +26,7 @@ Reply<PartyUpdateRequest> SaveParty(Call& call, const PartyUpdateRequest& reques
     return {.user_party_pvp = party};
 }
 
+const Routes routes{GetParties, SaveParty};
+
 } // namespace
-
-void AddPartyCalls(Routes& routes) {
-    routes.Add(GetParties);
-    routes.Add(SaveParty);
-}
-
 } // namespace orvane::sample

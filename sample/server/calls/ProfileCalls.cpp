@@ -112,15 +112,7 @@ UpdateUserOnly Follow(Call& call, const FriendAddFollowRequest& request) {
     return {};
 }
 
+const Routes routes{GetProfile, ChangeName, ChangeComment, ChangeFavorite, ChangeMedal, Follow};
+
 } // namespace
-
-void AddProfileCalls(Routes& routes) {
-    routes.Add(GetProfile);
-    routes.Add(ChangeName);
-    routes.Add(ChangeComment);
-    routes.Add(ChangeFavorite);
-    routes.Add(ChangeMedal);
-    routes.Add(Follow);
-}
-
 } // namespace orvane::sample

@@ -1,5 +1,6 @@
 #include "game/server/requests/AccountRequests.h"
 #include "game/server/requests/MasterRequests.h"
+#include "sample/server/Banners.h"
 #include "sample/server/Call.h"
 
 namespace orvane::sample {
@@ -37,17 +38,12 @@ Reply<MasterGetRequest> GetMaster(Call& call, const MasterGetRequest&) {
 // The loading screen advertises what the home screen does.
 Reply<SystemGetLoadingRequest> GetLoading(Call& call, const SystemGetLoadingRequest&) {
     Reply<SystemGetLoadingRequest> reply;
-    for (const Banner& banner : call.tables.banner)
+    for (const Banner& banner : call.tables[banners])
         reply.now_loading.information_list.push_back({.id = banner.sort_order, .image_url = banner.image_url});
     return reply;
 }
 
+const Routes routes{{GetTitle, Route::Access::Open}, GetMaster, GetLoading};
+
 } // namespace
-
-void AddSystemCalls(Routes& routes) {
-    routes.Add(GetTitle, Routes::Access::Open);
-    routes.Add(GetMaster);
-    routes.Add(GetLoading);
-}
-
 } // namespace orvane::sample

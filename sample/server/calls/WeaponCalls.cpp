@@ -56,14 +56,7 @@ Reply<WeaponBuyPossessionRequest> BuyRoom(Call& call, const WeaponBuyPossessionR
             .currency_list = call.Owned().QuartzBalances()};
 }
 
+const Routes routes{GetWeapons, ToggleLock, Sell, RemoveNewMark, BuyRoom};
+
 } // namespace
-
-void AddWeaponCalls(Routes& routes) {
-    routes.Add(GetWeapons);
-    routes.Add(ToggleLock);
-    routes.Add(Sell);
-    routes.Add(RemoveNewMark);
-    routes.Add(BuyRoom);
-}
-
 } // namespace orvane::sample

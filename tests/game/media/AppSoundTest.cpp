@@ -138,7 +138,7 @@ TEST_F(Voices, ASpeakersNewLineStopsItsLastAndFollowsTheVoiceVolume) {
 
 TEST_F(Voices, ThePlayersCharacterSaysOnlyWhatIsUnlocked) {
     UserContainer::SetCharacter({.user_character_id = 70, .character_id = 1});
-    UserContainer::SetUserCharacterVoiceData(70, {{.character_voice_id = 199}}, true);
+    UserContainer::SetUserCharacterVoices(70, {{.character_voice_id = 199}}, true);
     for (int count = 0; count < 10; ++count)
         EXPECT_EQ(PhraseOf(AppSound::PlayVoiceUserCharacter(70, Target::player, HOME, "voice")).GetOrder().key,
                   "abunitchtika_voiceab:tika_home_2");

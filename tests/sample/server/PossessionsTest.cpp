@@ -159,7 +159,9 @@ TEST_F(SamplePossessions, APotionLiftsStaminaAboveItsMaximum) {
 }
 
 TEST(SampleStamina, ComesBackAPointEveryThreeMinutesUpToTheMaximum) {
-    const sample::Tables tables{.rank = {{.rank = 1, .stamina_max = 20}}};
+    sample::Tables tables;
+    tables.lists[&sample::ranks] =
+        std::make_shared<std::vector<sample::RankRow>>(1, sample::RankRow{.rank = 1, .stamina_max = 20});
     sample::Player player{.stamina = 5, .staminaTime = 1000};
     for (const auto [now, points, since] :
          {std::array{900, 5, 1000}, {1179, 5, 1000}, {1400, 7, 1360}, {9000, 20, 9000}}) {

@@ -41,7 +41,7 @@ void StoreLoadingInfo(const api::SystemGetLoadingRequest::ResponseParam& answer)
 void StoreCharacters(const api::CharacterGetRequest::ResponseParam& answer) {
     for (const api::UserCharacter& character : answer.characters) {
         UserContainer::SetCharacter(character);
-        UserContainer::SetUserCharacterVoiceData(character.user_character_id, character.voice_list, true);
+        UserContainer::SetUserCharacterVoices(character.user_character_id, character.voice_list, true);
     }
 }
 

@@ -61,7 +61,7 @@ TEST_F(UserContainerTest, AnUpdateAddsCountsWhereAListReplacesThem) {
 TEST_F(UserContainerTest, AnUpdatedCharacterKeepsItsPlaceAndItsVoices) {
     User::SetCharacter({.user_character_id = 7, .character_id = 1, .level = 1});
     User::SetCharacter({.user_character_id = 5, .character_id = 2, .level = 1});
-    User::SetUserCharacterVoiceData(7, {{11}, {12}}, true);
+    User::SetUserCharacterVoices(7, {{11}, {12}}, true);
     const auto old = User::GetCharacter(7);
 
     User::SetUpdateUserData(
@@ -70,7 +70,7 @@ TEST_F(UserContainerTest, AnUpdatedCharacterKeepsItsPlaceAndItsVoices) {
     EXPECT_EQ(old->Level(), 1);
     EXPECT_THAT(Ids(User::GetCharacterList(), &CharacterData::Level), ElementsAre(2, 1));
     EXPECT_THAT(Voices(7), ElementsAre(11, 12, 13));
-    User::SetUserCharacterVoiceData(7, {{13}}, true);
+    User::SetUserCharacterVoices(7, {{13}}, true);
     EXPECT_THAT(Voices(7), ElementsAre(13));
 }
 

@@ -1,0 +1,11 @@
+#pragma once
+
+#include "sample/server/Accounts.h"
+#include "sample/server/Tables.h"
+
+namespace orvane::sample {
+
+// Makes the other players, whom a new server has so that nobody is alone in it.
+void SettleNeighbours(Accounts& accounts, const Tables& tables, std::int64_t now);
+
+} // namespace orvane::sample
