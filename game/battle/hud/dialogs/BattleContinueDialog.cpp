@@ -1,0 +1,89 @@
+#include "game/battle/hud/dialogs/BattleContinueDialog.h"
+
+#include "engine/ui/Image.h"
+#include "game/data/app/GlobalMemoryData.h"
+#include "game/data/text/Localization.h"
+#include "game/data/user/PlayerInfo.h"
+#include "game/server/CommonConstant.h"
+#include "game/server/records/MapRecords.h"
+
+namespace orvane {
+
+namespace {
+
+using BoxType = CommonConstant::TREASURE_BOX_TYPE;
+using Rarity = CommonConstant::TREASURE_BOX_RARITY;
+
+struct ContinueParts {
+    Part<Text> wipedOut{"MainText1"};
+    Part<Text> offer{"MainText2"};
+    Part<Text> quartz{"QuartzNumText"};
+    Part<Node> treasure{"Treasure"};
+    Part<Image> boxIcon{"TreasureBoxIcon"};
+    Part<Text> boxCount{"TreasureBoxNumText"};
+    Part<Button> giveUp{"NoButton"};
+    Part<Button> recover{"RecoveryButton"};
+};
+
+const auto check = PartsCheck::Of<ContinueParts>("ab/ui/common/battleui.ab", "BattleContinueDialog");
+
+template <class T> Markup InRed(const T& text) {
+    return Format(Markup("<color=#e6003eFF>{0}</color>"), text);
+}
+
+std::string_view BoxSprite(int rarity) {
+    if (rarity == Rarity::WOOD) return "cmnicn_treas_wood";
+    if (rarity == Rarity::SILVER) return "cmnicn_treas_silv";
+    if (rarity == Rarity::GOLD) return "cmnicn_treas_gold";
+    if (rarity == Rarity::RAINBOW) return "cmnicn_treas_rainb";
+    return {};
+}
+
+} // namespace
+
+BattleContinueDialog& BattleContinueDialog::Create(std::span<const api::TreasureBox> boxes) {
+    auto& dialog = OpenDialog<BattleContinueDialog>("BattleContinueDialog", DialogSizeType::MEDIUM);
+    dialog.SetQuartzNum(HeldQuartz());
+
+    const int type = boxes.empty() ? 0 : boxes.front().treasure_box_type;
+    if (type == BoxType::NORMAL)
+        dialog.SetTreasureBoxInfo(type, Rarity::WOOD, boxes.back().number);
+    else if (type == BoxType::STEP)
+        dialog.SetTreasureBoxInfo(type, boxes.front().treasure_box_rarity, 1);
+    else
+        dialog.SetTreasureBoxInfo(type, 0, 0);
+    return dialog;
+}
+
+int BattleContinueDialog::HeldQuartz() {
+    const api::HeaderUi& header = GlobalMemoryData::Player().header;
+    return header.quartz_charge + header.quartz_free;
+}
+
+void BattleContinueDialog::Initialize() {
+    const auto parts = BindParts<ContinueParts>(Front());
+    SetText(Localization::GetText(Labels::KEY_BATTLE_100));
+    parts.wipedOut->SetText(InRed(Localization::GetText(Labels::KEY_BATTLE_101)));
+    parts.offer->SetText(
+        Format(Localization::GetText(Labels::KEY_BATTLE_102), InRed(CommonConstant::BATTLE_CONTINUE_PRICE)));
+    parts.giveUp->SetLabelText(Localization::GetText(Labels::KEY_BATTLE_104));
+    parts.recover->SetLabelText(Localization::GetText(Labels::KEY_BATTLE_105));
+    SetAnswerButton(*parts.giveUp, DialogAnswer::No);
+    SetAnswerButton(*parts.recover, DialogAnswer::Yes);
+}
+
+void BattleContinueDialog::SetQuartzNum(int held) {
+    BindParts<ContinueParts>(Front()).quartz->SetText(Format(Markup("<color=#1A1A1AFF>： {0}</color>"), held));
+}
+
+void BattleContinueDialog::SetTreasureBoxInfo(int type, int rarity, int number) {
+    const auto parts = BindParts<ContinueParts>(Front());
+    const std::string_view sprite = type == BoxType::NONE ? "" : BoxSprite(rarity);
+    parts.treasure.SetActive(!sprite.empty() || type == BoxType::NORMAL);
+    parts.boxIcon.SetActive(!sprite.empty());
+    parts.boxIcon->SetSprite(sprite);
+    parts.boxCount.SetActive(type == BoxType::NORMAL);
+    parts.boxCount->SetText(Format(Markup("<color=#1A1A1AFF>× {0}</color>"), number));
+}
+
+} // namespace orvane
