@@ -15,6 +15,10 @@ Color Snapshot::At(Vec2 point) const {
 }
 
 void Snapshot::Save(std::string_view name) const {
+    SavePicture(bitmap, name);
+}
+
+void SavePicture(const Bitmap& bitmap, std::string_view name) {
     const auto file = std::filesystem::path(ORVANE_SOURCE_DIR) / "build/pictures" / (std::string(name) + ".png");
     std::filesystem::create_directories(file.parent_path());
     std::ofstream stream;

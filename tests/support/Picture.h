@@ -20,6 +20,8 @@ private:
     Bitmap bitmap;
 };
 
+void SavePicture(const Bitmap& bitmap, std::string_view name);
+
 // Draws the world as it is, without a step, to build/pictures/<name>.png.
 void Picture(std::string_view name);
 
