@@ -13,16 +13,6 @@
 
 namespace orvane::sample {
 
-struct OpenMap {
-    std::string token;
-    api::Map map;
-};
-
-struct OpenBattle {
-    std::string token;
-    api::BattleStage stage;
-};
-
 // All that the server knows of one player, but for the secrets. It is stored as one JSON text, so a member can be
 // added freely, while renaming one loses its value. Its members are who the player is and what they own; what only
 // one area of the game knows is a struct of that area.
@@ -69,8 +59,6 @@ struct Player {
     std::vector<api::UserPartyPvp> pvpParties;
 
     std::vector<api::UserQuest> quests; // The open ones, in the order in which they opened.
-    std::optional<OpenMap> openMap;
-    std::optional<OpenBattle> openBattle;
 
     std::int64_t lastLoginTime = 0;
 

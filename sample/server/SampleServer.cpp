@@ -5,6 +5,7 @@
 #include "engine/data/JsonValue.h"
 #include "sample/server/GameApi.h"
 #include "sample/server/Secrets.h"
+#include "sample/server/maps/MapRun.h"
 
 #include <fmt/format.h>
 #include <httplib.h>
@@ -275,8 +276,8 @@ void SampleServer::Give(std::int64_t userId, int type, int id, int number) {
 
 void SampleServer::Interrupt(std::int64_t userId, bool isInBattle) {
     Change(userId, [&](Player& player, Possessions) {
-        player.openMap = OpenMap{RandomText(16)};
-        player.openBattle =
+        OpenRun(player, {});
+        player.Area<MapRun>().openBattle =
             isInBattle ? std::optional(OpenBattle{RandomText(16), {.stage_id = 1, .player_party = {.party_no = 2}}})
                        : std::nullopt;
     });

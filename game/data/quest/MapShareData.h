@@ -1,41 +1,158 @@
 #pragma once
 
 #include "engine/base/Shared.h"
+#include "game/data/quest/MapAutoType.h"
+#include "game/server/CommonConstant.h"
+#include "game/server/requests/MapRequests.h"
+
+#include <span>
 
 namespace orvane {
 
 namespace api {
 struct AppResume;
-struct BattleStage;
-struct Map;
-struct NowLoading;
-} // namespace api
+}
+class CharacterData;
+class GuardianData;
 
-// Carries a run over a map from scene to scene.
+// Carries a run over a quest's or an opponent's map from scene to scene: from the choice of the helper to the map, to
+// each battle and back, and to the result. Between battles it holds the client's only copy of the map, and results are
+// written into that copy.
+//
+// A `Shared` stage, party or player is a part of the stored map: changing it changes the map. What is not there is
+// absent, 0 or empty, also while no map is stored. Lists are valid until the next result or run. "Own" is the player
+// who is logged in. A logout drops everything.
 class MapShareData {
 public:
+    using UserId = std::int64_t;
+
+    // ---- Before a run
+
     // The tokens of a map or battle that was interrupted, as the login gave them.
     static Shared<api::AppResume> ResumeInfo();
     static void SetResumeInfo(Shared<api::AppResume> tokens);
     static bool IsResume();
     static void ResumeClear();
 
-    // Begins a run: all that was stored of the last one is dropped, so this comes before the other setters. The map's
-    // stages are put in the order of their ids.
+    // What the next "map/start" is to ask for.
+    static void SetQuestMapParam(int mapId, std::int64_t userQuestId, std::int64_t helperCharacterId);
+    static Shared<api::MapStartRequest::RequestParam> GetQuestMapParam();
+    static void ClearQuestMapParam();
+
+    // ---- The run
+
+    // Ends the run. The resume tokens, the missions, the battle stage, the results and the models stay.
+    static void Initialize();
+    // Begins a run, so it comes before `SetNowLoading` and `SetGradePvp`. No result, balance or battle of the last run
+    // stays. The map's stages are put in the order of their ids.
     static void SetMapData(Shared<api::Map> map);
     static Shared<api::Map> MapData();
 
-    // The stage that is fought for, and by which party; 0 while there is none.
+    // What the loading cover is to show on the way to the map, and the number of its synopsis.
+    static void SetNowLoading(Shared<api::NowLoading> record);
+    static int GetNowLoading();
+    // The attacker's grade.
+    static void SetGradePvp(CommonConstant::GRADE_PVP grade);
+    static CommonConstant::GRADE_PVP GetGradePvp();
+    static void SetUserQuestMissionList(std::vector<api::UserQuestMission> missions);
+    static const std::vector<api::UserQuestMission>& GetUserQuestMissionList();
+    static void ClearUserQuestMission();
+    static MapAutoType QuestMapAutoMode();
+    static void SetQuestMapAutoMode(MapAutoType mode);
+
+    // ---- The map
+
+    static int MapId();
+    static bool IsQuestMap();
+    // Whether the attacked player's grade is below the attacker's.
+    static bool IsPvpLowerGrade();
+    static int GetSortieMaxCount();
+    static int GetMapBgmId();
+    static const api::Town& GetTownInfo();
+    static const std::vector<api::MapVignette>& GetVignetteList();
+    static const std::vector<api::Stage>& GetStageList();
+    static Shared<api::Stage> GetStage(int stageId);
+    static const std::vector<api::StageRoute>& GetStageRouteList();
+    static const std::vector<api::StageBuff>& GetBuffItemList();
+    static const std::vector<api::TreasureBox>& GetTreasureBoxList();
+
+    // The archive of the figure that stands for an enemy party; empty for a beaten one.
+    static std::string GetEnemyLeaderResourceKey(const api::EnemyParty& party);
+    static std::string GetPvPLeaderResourceKey(const Shared<api::PlayerEnemyParty>& party);
+
+    // ---- Who takes part: the own parties' members, the helper, and an opponent's defenders
+
+    static const std::vector<api::UserCharacter>& GetCharacterList();
+    static const std::vector<api::UserGuardian>& GetGuardianList();
+    static Shared<api::UserCharacter> GetUserCharacter(UserId userId, std::int64_t userCharacterId);
+    static Shared<api::UserGuardian> GetUserGuardian(UserId userId, std::int64_t userGuardianId);
+    static Shared<api::HelperUserCharacter> GetQuestHelper();
+
+    // The same as models. `SetMapData` builds them, the guardians only for an opponent's map.
+    static void SetCharacters(std::span<const api::UserCharacter> records);
+    static void SetPvPGuardians(std::span<const api::UserGuardian> records);
+    static Shared<CharacterData> GetCharacterData(UserId userId, std::int64_t userCharacterId);
+    static Shared<GuardianData> GetPvPGuardianData(UserId userId, std::int64_t userGuardianId);
+
+    // ---- Parties. A sortied one has been placed on the map; a living one has HP.
+
+    static const std::vector<api::MapPlayer>& GetPlayerList();
+    static Shared<api::MapPlayer> GetMyPlayer();
+    static const std::vector<api::SortieParty>& GetUserPartyList(UserId userId);
+    static std::vector<api::SortieParty> GetMapSortiePartyList(UserId userId);
+    static Shared<api::SortieParty> GetUserParty(UserId userId, int partyNo);
+    static int GetPartyNoFromIndex(UserId userId, int index);
+    static Shared<const api::PartyCharacter> GetPartyLeader(const api::SortieParty& party);
+    static Shared<const api::PartyCharacter> GetUserPartyLeader(UserId userId, int partyNo);
+    static Shared<const api::PartyGuardian> GetPartyUserGuardian(const api::SortieParty& party);
+
+    // Of the own parties.
+    static int GetSortieCount();
+    static bool IsFirstMap();     // None has been placed yet.
+    static bool HasSortieParty(); // One that was placed lives.
+    // As many have fallen as there are, or as may be placed.
+    static bool IsExtermination();
+    // Each takes its HP, its stage and whether it is placed from the entry with its number, if there is one.
+    static void SetPartyList(std::span<const api::SortieParty> parties);
+
+    // ---- What the own parties share
+
+    static int GetInvincibleTime(); // Milliseconds.
+    static void SetInvincibleTime(int milliseconds);
+    static api::GearGauge GetGearGauge();
+    static void SetGearGauge(const api::GearGauge& gauge);
+    static int GetGuardianExp();
+    static int GetGuardianExpMax(); // 1000 without a gauge.
+
+    // ---- A battle
+
+    // The stage that is moved to or fought for, and by which party; 0 while there is none.
     static void SetSelectMap(int stageId, int partyNo);
     static int TargetStageId();
+    static void SetTargetStageId(int stageId);
+    static Shared<api::Stage> GetTargetStageInfo();
     static int GetSelectPartyNo();
+
     static void SetBattleStage(Shared<api::BattleStage> stage);
     static Shared<api::BattleStage> GetBattleStage();
+    static void ClearBattleStage();
 
-    // What the loading cover is to show on the way to the map.
-    static void SetNowLoading(Shared<api::NowLoading> record);
-    // The number of its synopsis; 0 without a record.
-    static int GetNowLoading();
+    // Writes the outcome into the map. Anything but a win also ends the automatic mode and drops the target.
+    static void SetBattleResult(const api::BattleResult& result);
+    // The items that the last battle brought.
+    static const std::vector<api::StageBuff>& GetRewardItemList();
+    static void ClearRewardItemList();
+
+    // ---- For the result screens
+
+    static void SetQuestResult(Shared<api::QuestResult> result);
+    static Shared<api::QuestResult> GetQuestResult();
+    static void SetPvPResult(Shared<api::PvpResult> result);
+    static Shared<api::PvpResult> GetPvPResult();
+    static void SetCoin(Shared<api::ChangeCoin> change);
+    static Shared<api::ChangeCoin> GetCoin();
+    static void SetQuartz(Shared<api::ChangeCurrency> change);
+    static Shared<api::ChangeCurrency> GetQuartz();
 };
 
 } // namespace orvane

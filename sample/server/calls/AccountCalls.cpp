@@ -1,6 +1,7 @@
 #include "game/server/requests/AccountRequests.h"
 #include "sample/server/Call.h"
 #include "sample/server/LoginBonusCalendar.h"
+#include "sample/server/maps/MapRun.h"
 
 namespace orvane::sample {
 namespace {
@@ -33,12 +34,12 @@ Reply<AccountLoginRequest> Login(Call& call, const AccountLoginRequest& request)
     player.lastLoginTime = call.now;
     call.newToken = call.accounts.OpenSession(player);
 
-    return {
-        .account = {request.param.platform_type, player.id, player.key},
-        .app_resume = {player.openMap ? player.openMap->token : "", player.openBattle ? player.openBattle->token : ""},
-        // The sample has no tutorial.
-        .tutorial = api::Tutorial{.end_flag = true, .tutorial_id_list = player.clearedTutorials},
-        .setting_list = player.settings};
+    const MapRun& run = player.Area<MapRun>();
+    return {.account = {request.param.platform_type, player.id, player.key},
+            .app_resume = {run.openMap ? run.openMap->token : "", run.openBattle ? run.openBattle->token : ""},
+            // The sample has no tutorial.
+            .tutorial = api::Tutorial{.end_flag = true, .tutorial_id_list = player.clearedTutorials},
+            .setting_list = player.settings};
 }
 
 Reply<AccountMigrationIssueRequest> IssueHandOver(Call& call, const AccountMigrationIssueRequest& request) {

@@ -1,9 +1,9 @@
 #include "game/server/requests/BattleRequests.h"
 #include "game/server/requests/CurrencyRequests.h"
-#include "game/server/requests/MapRequests.h"
 #include "game/server/requests/PlayerRequests.h"
 #include "sample/server/Banners.h"
 #include "sample/server/LoginBonusCalendar.h"
+#include "sample/server/maps/MapRun.h"
 
 namespace orvane::sample {
 namespace {
@@ -62,23 +62,14 @@ Reply<CurrencyGetRequest> GetProducts(Call& call, const CurrencyGetRequest&) {
             .month_total_payment = {.currenc_code = "JPY"}};
 }
 
-void RequireOpen(const auto& open, const std::string& token) {
-    Require(open && open->token == token, ERROR_CODE::VALIDATION_REQUEST_NOT_DATA_MATCH,
-            "中断したクエストを再開できませんでした。");
-}
-
-Reply<MapResumeRequest> ResumeMap(Call& call, const MapResumeRequest& request) {
-    RequireOpen(call.player.openMap, request.param.map_token);
-    return {.map = call.player.openMap->map, .header_ui = call.Owned().Header()};
-}
-
 Reply<BattleResumeRequest> ResumeBattle(Call& call, const BattleResumeRequest& request) {
-    RequireOpen(call.player.openBattle, request.param.battle_token);
-    return {.map_action_type = CommonConstant::MAP_ACTION_TYPE::BATTLE_START,
-            .battle_stage = call.player.openBattle->stage};
+    const std::optional<OpenBattle>& battle = call.player.Area<MapRun>().openBattle;
+    Require(battle && battle->token == request.param.battle_token, ERROR_CODE::VALIDATION_REQUEST_NOT_DATA_MATCH,
+            "中断したクエストを再開できませんでした。");
+    return {.map_action_type = CommonConstant::MAP_ACTION_TYPE::BATTLE_START, .battle_stage = battle->stage};
 }
 
-const Routes routes{GetHome, GetLoginBonus, GetRestBonus, GetProducts, ResumeMap, ResumeBattle};
+const Routes routes{GetHome, GetLoginBonus, GetRestBonus, GetProducts, ResumeBattle};
 
 } // namespace
 } // namespace orvane::sample

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "game/server/CommonConstant.h"
+#include "game/server/records/MapRecords.h"
+
+#include <span>
+
+namespace orvane {
+
+// What a run has gathered, as the one box that screens show: a heap of wooden boxes, or a single box that rises in
+// rarity. The first entry says which; the last one has counted the heap.
+inline api::TreasureBox SummariseTreasure(std::span<const api::TreasureBox> boxes) {
+    using CommonConstant::TREASURE_BOX_TYPE;
+    if (boxes.empty()) return {};
+    api::TreasureBox summary{.treasure_box_type = boxes.front().treasure_box_type};
+    if (summary.treasure_box_type == TREASURE_BOX_TYPE::STEP) {
+        summary.treasure_box_rarity = boxes.front().treasure_box_rarity;
+        summary.number = 1;
+    } else if (summary.treasure_box_type == TREASURE_BOX_TYPE::NORMAL) {
+        summary.treasure_box_rarity = CommonConstant::TREASURE_BOX_RARITY::WOOD;
+        summary.number = boxes.back().number;
+    }
+    return summary;
+}
+
+} // namespace orvane

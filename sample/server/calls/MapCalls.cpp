@@ -1,0 +1,60 @@
+#include "game/server/requests/MapRequests.h"
+#include "sample/server/battle/PlaceEnemies.h"
+#include "sample/server/maps/MapLayout.h"
+#include "sample/server/maps/MapParties.h"
+#include "sample/server/maps/MapRun.h"
+
+namespace orvane::sample {
+namespace {
+
+using namespace api;
+
+Reply<MapStartRequest> StartMap(Call& call, const MapStartRequest& request) {
+    const UserQuest& own = RowWith(call.player.quests, &UserQuest::user_quest_id, request.param.user_quest_id);
+    const auto& quest = RowWith(call.master.master_quest, &CacheMasterQuest::quest_id, own.quest_id);
+
+    Map map = LayOutMap(call.tables, quest.map_id);
+    map.sortie_party_max = std::max(quest.attackable_party, 1);
+    PlaceEnemies(call, map);
+    BringParties(call, map, call.player.questParties).invincible_time = quest.invincible_millisecond;
+
+    const OpenMap& run = OpenRun(call.player, {.map = std::move(map),
+                                               .questId = quest.quest_id,
+                                               .invincibleTimeMax = quest.invincible_millisecond,
+                                               .mayContinue = quest.continue_flag != 0,
+                                               .mayRecover = quest.recovery_flag != 0});
+    return {.map = run.map, .stamina = call.Owned().Stamina(), .now_loading = {.synopsis_id = quest.synopsis_id}};
+}
+
+Reply<MapResumeRequest> ResumeMap(Call& call, const MapResumeRequest& request) {
+    const std::optional<OpenMap>& run = call.player.Area<MapRun>().openMap;
+    Require(run && run->token == request.param.map_token, ERROR_CODE::VALIDATION_REQUEST_NOT_DATA_MATCH,
+            "中断したクエストを再開できませんでした。");
+    return {.map = run->map, .header_ui = call.Owned().Header()};
+}
+
+// The parties come back to the camp, from where they can be sent out anew. What they have cleared stays cleared.
+Reply<MapRecoveryRequest> Recover(Call& call, const MapRecoveryRequest&) {
+    OpenMap& run = RequireRun(call);
+    Require(run.mayRecover, ERROR_CODE::FAILED, "このクエストでは全回復できません。");
+    std::vector<SortieParty>& parties = OwnSide(run.map).party_list;
+    RequireSense(std::ranges::any_of(parties, &SortieParty::sortie_flag));
+    for (SortieParty& party : parties) {
+        party.sortie_flag = false;
+        party.current_stage_id = 0;
+    }
+    call.player.Area<MapRun>().openBattle.reset();
+    return {.battle_continue = Refill(call)};
+}
+
+// Never refused: a player must be able to leave a map of which the server knows nothing any more.
+Reply<MapRetireRequest> Retire(Call& call, const MapRetireRequest& request) {
+    const std::optional<OpenMap>& run = call.player.Area<MapRun>().openMap;
+    if (run && run->map.map_id == request.param.map_id) CloseRun(call.player);
+    return {};
+}
+
+const Routes routes{StartMap, ResumeMap, Recover, Retire};
+
+} // namespace
+} // namespace orvane::sample
