@@ -2,12 +2,6 @@
 
 #include "engine/base/Log.h"
 #include "game/battle/hud/DrainingGauge.h"
-#include "game/data/app/GlobalMemoryData.h"
-#include "game/data/character/CharacterData.h"
-#include "game/data/user/PlayerInfo.h"
-#include "game/data/user/UserContainer.h"
-#include "game/framework/tween/NamedTweens.h"
-#include "game/media/assets/AppAssetManager.h"
 #include "game/media/sound/AppSound.h"
 #include "game/ui/SpriteConstant.h"
 
@@ -40,21 +34,15 @@ const ActionLook& LookOf(int actionType) {
 
 } // namespace
 
-SupportIcon::SupportIcon(const CharacterData& character)
-    : face(AppAssetManager::GetAsset<Sprite>(UserContainer::GetCharacterKeyIcon(character.CharacterId()),
-                                             SpriteConstant::CharIcon::Square)),
-      actionType(character.SupportAction() ? character.SupportAction()->ActionType() : 0),
-      isHelper(character.UserData() && character.UserData()->user_id != GlobalMemoryData::Player().userId) {}
-
 void SupportIcon::OnCreate() {
     parts = BindParts<Parts>(GetNode());
-    parts.face->SetSprite(face);
-    parts.face.SetActive(face != nullptr);
-    parts.kind->SetSprite(SpriteConstant::GetSupportActionSpriteName(actionType));
+    parts.face->SetSprite(member.face);
+    parts.face.SetActive(member.face != nullptr);
+    parts.kind->SetSprite(SpriteConstant::GetSupportActionSpriteName(member.actionType));
     parts.kind.SetActive(parts.kind->GetSprite() != nullptr);
-    parts.helperLabel.SetActive(isHelper);
-    parts.gauge->SetColor(LookOf(actionType).gauge);
-    parts.blink->SetColor(LookOf(actionType).blink);
+    parts.helperLabel.SetActive(member.isHelper);
+    parts.gauge->SetColor(LookOf(member.actionType).gauge);
+    parts.blink->SetColor(LookOf(member.actionType).blink);
     SetStandby(false);
     SetLit(false);
 }
@@ -71,7 +59,7 @@ void SupportIcon::Standby() {
 
 void SupportIcon::Action() {
     SetStandby(false);
-    if (const std::string_view cue = LookOf(actionType).cue; !cue.empty())
+    if (const std::string_view cue = LookOf(member.actionType).cue; !cue.empty())
         AppSound::PlaySe(cue, "Battle");
     else
         Log::Warn("定義のないサポートアクション種別");

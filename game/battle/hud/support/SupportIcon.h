@@ -6,14 +6,17 @@
 
 namespace orvane {
 
-class CharacterData;
-
 // One support member on the support panel: a face in a ring that charges. It is dim while it charges, and lit and
 // blinking when the member is ready.
 class SupportIcon : public Component {
 public:
-    // The character's icon archive must be loaded.
-    explicit SupportIcon(const CharacterData& character);
+    struct Member {
+        SpritePtr face;
+        int actionType = 0; // SUPPORT_ACTION_TYPE
+        bool isHelper = false;
+    };
+
+    explicit SupportIcon(Member member) : member(std::move(member)) {}
 
     void SetMaxCoolDown(int count) { maxCoolDown = count; }
     void SetCoolDown(int count) { coolDown = count; }
@@ -44,10 +47,8 @@ private:
     void SetStandby(bool value);
     void SetLit(bool lit);
 
+    Member member;
     Parts parts;
-    SpritePtr face;
-    int actionType = 0; // SUPPORT_ACTION_TYPE
-    bool isHelper = false;
     int maxCoolDown = 100;
     int coolDown = 0;
     bool standby = false;

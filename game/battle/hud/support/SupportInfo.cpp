@@ -25,12 +25,12 @@ void SupportInfo::OnCreate() {
     UpdateNum();
 }
 
-void SupportInfo::AddSupport(const CharacterData& character, int memberId) {
+void SupportInfo::AddSupport(SupportIcon::Member member, int memberId) {
     Node& node = parts.iconTemplate->Copy();
     node.SetName(fmt::format("SupportIcon{}", icons.size() + 1));
     node.SetActive(false);
     node.MoveToBack();
-    SupportIcon& icon = node.Add<SupportIcon>(character);
+    SupportIcon& icon = node.Add<SupportIcon>(std::move(member));
     icons[memberId] = icon;
 
     icon.GetButton().Clicked.Connect(this, [this, memberId] {

@@ -16,7 +16,7 @@ public:
     std::function<bool()> takesInput = [] { return true; };
 
     // The panel shows from its first member on.
-    void AddSupport(const CharacterData& character, int memberId);
+    void AddSupport(SupportIcon::Member member, int memberId);
 
     void SetMaxCoolDown(int memberId, int count);
     void UpdateCoolDown(int memberId, int count);

@@ -1,5 +1,7 @@
+#include "engine/scene/Template.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Slider.h"
+#include "game/battle/hud/buffs/BuffDialogContent.h"
 #include "game/battle/hud/dialogs/BattleAutoSettingDialog.h"
 #include "game/battle/hud/dialogs/BattleContinueDialog.h"
 #include "game/battle/hud/dialogs/CommonVolumeDialog.h"
@@ -116,6 +118,22 @@ TEST_F(BattleDialogs, TheContinueOfferShowsTheTreasureAtStake) {
         EXPECT_EQ(image->IsActive() ? image->GetSprite()->Name() : "", icon);
         EXPECT_EQ(bool(Reads("× 3")), counted);
     }
+}
+
+TEST_F(BattleDialogs, ALongStripOfBuffsTurnsByWholePagesHoweverFastItIsTapped) {
+    Node& node = Instantiate("BuffStrip", World::Current().Scene());
+    std::vector<int> codes(12, 101);
+    codes.push_back(999);
+    node.Get<BuffDialogContent>()->Create(codes, 500);
+    EXPECT_EQ(node.Find("Strip")->Children().back()->Get<Image>()->GetSprite()->Name(), "icn_battle_debuff006");
+    EXPECT_FALSE(Shown("PrevButton"));
+
+    Tap("NextButton");
+    Tap("NextButton");
+    StepSeconds(0.3);
+    EXPECT_EQ(node.Find("Strip")->LocalPosition().x, -2 * 6 * 45);
+    EXPECT_FALSE(Shown("NextButton"));
+    EXPECT_TRUE(Shown("PrevButton"));
 }
 
 } // namespace
