@@ -24,6 +24,8 @@ from pathlib import Path
 
 BORROW_LIST = "borrowed.txt"
 SLICE_LIST = "slices.json"
+# Each archive below these belongs to one row of a table and has the same names as its neighbours.
+ONE_ARCHIVE_A_RECORD = ("ab/unit/", "ab/weapon/", "ab/map/")
 PLATFORM_FOLDER = "served/android/"
 VERSION_LIST = PLATFORM_FOLDER + "resource_version.json"
 RESOURCES = "packaged/ab/builtin/resources.ab"
@@ -219,8 +221,21 @@ def by_name(content, folder):
     return files
 
 
+def refuse_clashes(assets):
+    """Assets are found by bare name, so two different ones of one name would make a screen depend on the way to it."""
+    seen = {}
+    for path, archive in assets.items():
+        if not isinstance(archive, Archive) or path.startswith(ONE_ARCHIVE_A_RECORD):
+            continue
+        for entry, file in archive.entries.items():
+            place, first = seen.setdefault(Path(entry).name, (f"{path}/{entry}", file))
+            if first != file and first.read() != file.read():
+                raise ContentError(f"{path}/{entry}: {place} has the same name and is something else")
+
+
 def plan_outputs(content):
     assets = {f"ab/{name}": file for name, file in by_name(content, content / "ab").items()}
+    refuse_clashes(assets)
     outputs = {("packaged/" if "ab/builtin/" in path else PLATFORM_FOLDER) + path: assets[path] for path in assets}
     outputs |= {f"served/{name}": file for name, file in by_name(content, content / "web").items()}
     outputs |= {f"tables/{name}": file for name, file in by_name(content, content / "tables").items()}

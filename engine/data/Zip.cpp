@@ -1,5 +1,7 @@
 #include "engine/data/Zip.h"
 
+#include "engine/data/Buffer.h"
+
 #include <zip.h>
 
 namespace orvane {
@@ -44,7 +46,7 @@ std::expected<std::string, std::string> Zip::Unpack(std::size_t entry) const {
         return std::unexpected(zip_strerror(archive.get()));
     if (facts.size > largestEntry) return std::unexpected("the entry is too large");
 
-    std::string content(facts.size, '\0');
+    std::string content = BufferOf(facts.size);
     char beyond; // Only a read past the end compares the checksum.
     if (zip_fread(file.get(), content.data(), facts.size) != zip_int64_t(facts.size) ||
         zip_fread(file.get(), &beyond, 1) != 0)

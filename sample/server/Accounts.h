@@ -5,6 +5,10 @@
 
 namespace orvane::sample {
 
+inline std::string DeviceName(int platformType, std::string_view platformUserId) {
+    return std::to_string(platformType) + ':' + std::string(platformUserId);
+}
+
 // The players in the database, and the three ways to one: a device, a session's token, a hand-over code with its
 // password. None of these secrets is stored as it is.
 class Accounts {

@@ -48,7 +48,10 @@ struct Route {
 
     template <class Request>
     Route(Reply<Request> (*function)(Call&, const Request&), Access access = Access::AfterLogin)
-        : path(Request::path), access(access), answer([function](Call& call, std::string_view content) {
+        : path(Request::path),
+          access(access),
+          replyShape(&shapeOf<Reply<Request>>),
+          answer([function](Call& call, std::string_view content) {
               Request request;
               Read(content, &request.param, shapeOf<decltype(request.param)>);
               return ToJson(function(call, request));
@@ -59,6 +62,7 @@ struct Route {
 
     std::string_view path;
     Access access;
+    const Shape* replyShape;
     std::function<std::string(Call&, std::string_view content)> answer; // From JSON to JSON.
 };
 

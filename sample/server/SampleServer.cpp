@@ -3,6 +3,7 @@
 #include "engine/data/Files.h"
 #include "engine/data/Folders.h"
 #include "engine/data/JsonValue.h"
+#include "sample/server/Distortion.h"
 #include "sample/server/GameApi.h"
 #include "sample/server/Secrets.h"
 #include "sample/server/maps/MapRun.h"
@@ -138,10 +139,15 @@ struct SampleServer::Parts {
     }
 
     std::string Amend(const std::string& path, std::string answer) {
-        const auto due = amendments.extract(path);
-        if (!due) return answer;
+        const auto amendment = amendments.extract(path);
+        const auto distortion = distortions.extract(path);
+        if (!amendment && !distortion) return answer;
         const JsonValue whole = FromJson<JsonValue>(answer).value();
-        return ToJson(WithMembers(whole, {{"content", WithMembers(whole["content"], due.mapped().Members())}}));
+        JsonValue content = whole["content"];
+        if (amendment) content = WithMembers(content, amendment.mapped().Members());
+        if (const Route* route = Routes::Find(path); route && distortion)
+            content = Distort(content, *route->replyShape, distortion.mapped());
+        return ToJson(WithMembers(whole, {{"content", content}}));
     }
 
     void AnswerCall(const std::string& path, const api::CommonRequest& request, httplib::Response& response) {
@@ -181,10 +187,11 @@ struct SampleServer::Parts {
     const std::filesystem::path served;
     int port = 0;
 
-    std::mutex mutex; // Guards the five below.
+    std::mutex mutex; // Guards the six below.
     std::optional<std::int64_t> fixedTime;
     std::multimap<std::string, Failure> failures;
     std::map<std::string, JsonValue> amendments;
+    std::map<std::string, Nonsense> distortions;
     std::vector<std::string> calls;
     GameApi api;
 
@@ -250,14 +257,19 @@ void SampleServer::AmendNext(std::string path, std::string_view members) {
     parts->amendments.insert_or_assign(std::move(path), FromJson<JsonValue>(members).value());
 }
 
+void SampleServer::DistortNext(std::string path, Nonsense nonsense) {
+    const std::lock_guard lock(parts->mutex);
+    parts->distortions.insert_or_assign(std::move(path), nonsense);
+}
+
 std::vector<std::string> SampleServer::Calls() const {
     const std::lock_guard lock(parts->mutex);
     return parts->calls;
 }
 
-std::int64_t SampleServer::CreatePlayer(std::string_view device) {
+std::int64_t SampleServer::CreatePlayer(int platformType, std::string_view platformUserId) {
     const std::lock_guard lock(parts->mutex);
-    return parts->api.CreatePlayer(device, parts->Now());
+    return parts->api.CreatePlayer(DeviceName(platformType, platformUserId), parts->Now());
 }
 
 Player SampleServer::PlayerWith(std::int64_t userId) const {

@@ -21,6 +21,9 @@ enum class Failure {
     BrokenJson,       // Status 200 with half of an answer, or half of the file.
 };
 
+// Answers that are well-formed and make no sense. The call runs as usual.
+enum class Nonsense { LargestNumbers, SmallestNumbers, EmptyLists, UnknownIds };
+
 // A stand-in game server with real rules. It answers the game's calls and serves the packed content over HTTP on the
 // loopback address, on threads of its own, from its construction to its destruction.
 class SampleServer {
@@ -57,11 +60,12 @@ public:
     void FailNext(std::string path, Failure failure);
     // Replaces members of the next answer to that call by those of a JSON object: {"current_quest": null}.
     void AmendNext(std::string path, std::string_view members);
+    void DistortNext(std::string path, Nonsense nonsense);
     // Every path that was asked for, in order.
     std::vector<std::string> Calls() const;
 
-    // A new player whom that device identifier logs in as.
-    std::int64_t CreatePlayer(std::string_view device);
+    // A new player whom the device with that identity logs in as.
+    std::int64_t CreatePlayer(int platformType, std::string_view platformUserId);
     Player PlayerWith(std::int64_t userId) const;
     void Change(std::int64_t userId, const std::function<void(Player&, Possessions)>& change);
     // Hands a player something, as a reward does. `type` is a `RESOURCE_TYPE`.

@@ -1,14 +1,25 @@
 #include "tests/support/Journey.h"
 
+#include "engine/base/Clock.h"
 #include "engine/base/Random.h"
+#include "engine/data/Files.h"
 #include "engine/data/Folders.h"
+#include "engine/data/Json.h"
 #include "engine/draw/DrawOrder.h"
 #include "engine/ui/TapArea.h"
 #include "engine/ui/Text.h"
+#include "game/data/app/AppInfo.h"
+#include "game/data/settings/AppLocalSettings.h"
+#include "game/framework/resource/CacheControl.h"
+#include "game/framework/resource/ResourceLoader.h"
+#include "game/framework/scene/SceneSwitcher.h"
+#include "game/media/assets/ResourceVersionList.h"
+#include "game/screens/start/initload/InitLoadSceneController.h"
 #include "game/shell/Client.h"
 #include "game/ui/InputLock.h"
 #include "game/ui/SlidingPanel.h"
 #include "game/ui/layers/LayerController.h"
+#include "sample/server/LoginBonusCalendar.h"
 #include "tests/support/TestDate.h"
 
 #include <stdexcept>
@@ -49,21 +60,86 @@ Journey::Journey(std::string firstScene) : server({}) {
     Restart(std::move(firstScene));
 }
 
+Journey::Journey(const Start& start) : Journey("InitLoadScene") {
+    Enter(start);
+}
+
 Journey::~Journey() {
-    RestartWorld(); // The client hangs up before the server goes.
+    RestartAllWorlds(); // The clients hang up before the server goes.
+}
+
+sample::Player Journey::OnServer() const {
+    return server.PlayerWith(AppLocalSettings::UserId());
+}
+
+void Journey::ChangeOnServer(const std::function<void(sample::Player&, sample::Possessions)>& change) {
+    server.Change(AppLocalSettings::UserId(), change);
 }
 
 void Journey::Restart(std::string firstScene) {
     RestartWorld();
     Random::Seed(std::hash<std::string>()(device));
+    Clock::SetUnixTime(testDate + elapsed);
     Service<Folders>().KeepIn(TestFolder() / device);
     if (!Client::Launch({server.ApiAddress(), server.AssetAddress(), std::move(firstScene)}))
         throw std::runtime_error("the client did not launch");
 }
 
 void Journey::SwitchTo(std::string otherDevice, std::string firstScene) {
+    const std::string world = worldOf.extract(device).mapped();
     device = std::move(otherDevice);
+    worldOf[device] = world;
     Restart(std::move(firstScene));
+}
+
+void Journey::AddClient(std::string otherDevice, const Start& start) {
+    worldOf.emplace(otherDevice, otherDevice);
+    Use(std::move(otherDevice));
+    Restart("InitLoadScene");
+    Enter(start);
+}
+
+void Journey::Use(std::string runningDevice) {
+    UseWorld(worldOf.at(runningDevice));
+    device = std::move(runningDevice);
+}
+
+// Links, because a client replaces a cached file and never writes into it.
+void Journey::WarmDevice(std::string_view lacking) {
+    namespace fs = std::filesystem;
+    static const fs::path served = Folders::Content() / "served" / ResourceLoader::GetPlatformPath();
+    static const auto list = FromJson<ResourceVersionList>(Files::Read(served / "resource_version.json").value());
+    for (const ResourceVersionData& entry : list.value().files) {
+        if (lacking.ends_with(entry.file)) continue;
+        const fs::path cached = Service<Folders>().cache / "cache" / fmt::format("{}_{}", entry.file, entry.version);
+        fs::create_directories(cached.parent_path());
+        if (!fs::exists(cached)) fs::create_symlink(served / entry.file, cached);
+        CacheControl::Seal(cached, entry.md5);
+    }
+    CacheControl::Instance() = CacheControl(); // It reads the folder once.
+}
+
+void Journey::PrepareAccount(const std::function<void(sample::Player&, sample::Possessions)>& prepare) {
+    const std::int64_t userId = server.CreatePlayer(AppInfo::PlatformType(), AppLocalSettings::UniqueIdentifier());
+    server.Change(userId, [&, now = server.Time()](sample::Player& player, sample::Possessions owned) {
+        player.Area<sample::BonusLog>().lastBonusTime = now;
+        if (prepare) prepare(player, owned);
+    });
+}
+
+void Journey::Enter(const Start& start) {
+    WarmDevice();
+    PrepareAccount(start.prepare);
+    RunUntil({"the first load is complete", InitLoadSceneController::IsLoadComplete});
+    if (start.handOver) start.handOver();
+    SceneSwitcher::ChangeScene(start.scene);
+    if (start.waitsForPlayer) RunUntil(PlayerMayAct());
+}
+
+void Journey::PassTime(double seconds) {
+    const auto before = static_cast<std::int64_t>(elapsed);
+    elapsed += seconds;
+    if (const std::int64_t passed = static_cast<std::int64_t>(elapsed) - before) server.AdvanceTime(passed);
 }
 
 Condition Scene(std::string name) {

@@ -20,41 +20,65 @@ bool IsAtHome() {
     return menu && IsWithinReach(*menu);
 }
 
+Handle<Node> Labelled(const std::vector<Handle<Node>>& buttons, std::string_view words) {
+    for (const Handle<Node>& button : buttons)
+        if (LabelOf(*button).contains(words)) return button;
+    return nullptr;
+}
+
+Handle<Node> Named(const std::vector<Handle<Node>>& buttons, std::string_view name) {
+    for (const Handle<Node>& button : buttons)
+        if (button->Name() == name) return button;
+    return nullptr;
+}
+
 } // namespace
 
-PatientPlayer::PatientPlayer(std::string_view answer) : answer(answer) {
+PatientPlayer::PatientPlayer(std::string_view answer, WayHome wayHome) : answer(answer), wayHome(std::move(wayHome)) {
     for (const char* words : {"onHttpComplete", "Request was Fatal", "Receive Failed", "is damaged"})
         failureReports.emplace_back(words, ExpectedError::Need::MayCome);
 }
 
 void PatientPlayer::PressOnUntilHome() {
-    for (int presses = 0; presses < 20; ++presses) {
+    for (int presses = 0; presses < 40; ++presses) {
         Handle<Node> next;
-        RunUntil({"the screen offers a way on", [&] { return IsLooking() && (IsAtHome() || (next = WayOn())); }});
-        if (!next) return;
+        bool isAtHome = false;
+        RunUntil({"the screen offers a way on", [&] {
+                      return IsLooking() &&
+                             ((isAtHome = IsAtHome()) || (next = WayOn()) || (wayHome.act && wayHome.act()));
+                  }});
+        if (isAtHome) return;
         StepSeconds(0.6); // A player reads first; the title even ignores one who does not.
         if (next && next == WayOn()) Tap(*next);
     }
     throw std::runtime_error("The player goes round in circles.\n" + DescribeScreen());
 }
 
+bool PatientPlayer::AnswerErrorDialog() {
+    Handle<Node> button;
+    if (!StepUntil([&] { return IsLooking() && (button = ErrorAnswer(OfferedButtons())); }, 1.5)) return false;
+    Tap(*button);
+    return true;
+}
+
 Handle<Node> PatientPlayer::WayOn() {
     if (InputLock::IsLock()) return nullptr;
     const std::vector<Handle<Node>> buttons = OfferedButtons();
-    const auto labelled = [&](std::string_view words) -> Handle<Node> {
-        for (const Handle<Node>& button : buttons)
-            if (LabelOf(*button).contains(words)) return button;
-        return nullptr;
-    };
-    if (labelled(retry) && labelled(giveUp)) {
-        offeredAChoice = true;
-        return labelled(answer);
+    if (const Handle<Node> button = ErrorAnswer(buttons)) return button;
+    if (const Handle<Node> agree = Labelled(buttons, "規約を確認")) return agree;
+    for (const std::string& word : wayHome.buttons) {
+        if (const Handle<Node> button = Named(buttons, word)) return button;
+        if (const Handle<Node> button = Labelled(buttons, word)) return button;
     }
-    if (const Handle<Node> agree = labelled("規約を確認")) return agree;
-    for (const std::string_view name : {"OkButton", "CloseButton", "Group"})
-        for (const Handle<Node>& button : buttons)
-            if (button->Name() == name) return button;
+    for (const std::string_view name : {"OkButton", "CloseButton", "Group", "BackButton"})
+        if (const Handle<Node> button = Named(buttons, name)) return button;
     return nullptr;
+}
+
+Handle<Node> PatientPlayer::ErrorAnswer(const std::vector<Handle<Node>>& buttons) {
+    if (InputLock::IsLock() || !Labelled(buttons, retry) || !Labelled(buttons, giveUp)) return nullptr;
+    offeredAChoice = true;
+    return Labelled(buttons, answer);
 }
 
 } // namespace orvane::test

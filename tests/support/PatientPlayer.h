@@ -15,18 +15,32 @@ public:
     static constexpr std::string_view retry = "リトライする";
     static constexpr std::string_view giveUp = "タイトルへ";
 
+    // What the player knows of the screens that lie between here and home.
+    struct WayHome {
+        // Names of buttons, or words on them. The first that is offered is pressed, before the buttons that every
+        // player knows: OK, close, the title's start and the header's way back.
+        std::vector<std::string> buttons;
+        // For what no one button does, such as winning a battle. False when it saw nothing to do.
+        std::function<bool()> act;
+    };
+
     // `answer` is what the player presses when offered both.
-    explicit PatientPlayer(std::string_view answer = retry);
+    explicit PatientPlayer(std::string_view answer = retry, WayHome wayHome = {});
 
     // Ends at home with the menu within reach and the input lock free, or throws.
     void PressOnUntilHome();
+
+    // Gives the answer if an error dialog offers both within a moment.
+    bool AnswerErrorDialog();
 
     bool WasOfferedAChoice() const { return offeredAChoice; }
 
 private:
     Handle<Node> WayOn();
+    Handle<Node> ErrorAnswer(const std::vector<Handle<Node>>& buttons);
 
     std::string_view answer;
+    WayHome wayHome;
     bool offeredAChoice = false;
     std::deque<ExpectedError> failureReports;
 };

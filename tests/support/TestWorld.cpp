@@ -7,21 +7,56 @@
 #include "tests/support/TestDate.h"
 
 #include <cstdlib>
+#include <map>
 #include <stdexcept>
 
 namespace orvane::test {
 
 namespace {
 
-std::optional<World> world;
+struct PacedWorld {
+    std::optional<World> world;
+    double lag = 0; // In seconds, behind the current one.
+};
+
+std::map<std::string, PacedWorld> worlds;
+std::string currentName;
+std::vector<const StepHook*> hooks;
 std::filesystem::path folder;
+
+double StepLength() {
+    return 1.0 / Clock::StepsPerSecond();
+}
+
+// Each settles before the next one steps, so the server hears them in the same order at every run.
+void KeepPace(double seconds) {
+    World& leader = World::Current();
+    for (auto& [name, other] : worlds) {
+        if (name == currentName) continue;
+        World::Current().Settling.Fire();
+        World::MakeCurrent(&*other.world);
+        for (other.lag += seconds; other.lag > StepLength() - 1e-9; other.world->Settling.Fire()) {
+            other.lag -= StepLength();
+            other.world->Step();
+        }
+    }
+    World::MakeCurrent(&leader);
+}
+
+void EndAllWorlds() {
+    worlds.clear();
+    currentName.clear();
+}
 
 } // namespace
 
 void Step(int frames) {
     for (int frame = 0; frame < frames; ++frame) {
         World::Current().Settling.Fire();
+        const double seconds = StepLength();
+        for (std::size_t index = 0; index < hooks.size(); ++index) hooks[index]->call(seconds);
         World::Current().Step();
+        KeepPace(seconds);
     }
 }
 
@@ -36,15 +71,36 @@ bool StepUntil(const std::function<bool()>& condition, double seconds) {
     return true;
 }
 
+StepHook::StepHook(std::function<void(double)> call) : call(std::move(call)) {
+    hooks.push_back(this);
+}
+
+StepHook::~StepHook() {
+    std::erase(hooks, this);
+}
+
+void UseWorld(const std::string& name) {
+    World::Current().Settling.Fire();
+    currentName = name;
+    if (const auto known = worlds.find(name); known != worlds.end()) return World::MakeCurrent(&*known->second.world);
+    World::MakeCurrent(nullptr);
+    RestartWorld();
+}
+
 void RestartWorld() {
-    world.emplace();
+    worlds[currentName].world.emplace();
     Random::Seed(1);
     Clock::SetUnixTime(testDate);
     Service<Folders>().KeepIn(TestFolder());
 }
 
+void RestartAllWorlds() {
+    EndAllWorlds();
+    RestartWorld();
+}
+
 void EndWorld() {
-    world.reset();
+    EndAllWorlds();
     if (!folder.empty()) std::filesystem::remove_all(std::exchange(folder, {}));
 }
 

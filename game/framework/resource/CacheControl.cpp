@@ -8,6 +8,9 @@
 #include "game/framework/kernel/Crypt.h"
 #include "game/framework/kernel/File.h"
 
+#include <charconv>
+#include <utility>
+
 namespace orvane {
 namespace {
 
@@ -20,6 +23,13 @@ std::optional<std::pair<std::string, int>> SplitVersion(const std::string& fileN
     const auto version = ParseNumber<int>(fileName.substr(mark + 1));
     if (!version) return std::nullopt;
     return std::pair(fileName.substr(0, mark), *version);
+}
+
+std::filesystem::file_time_type SealOf(std::string_view md5) {
+    using namespace std::chrono;
+    std::uint32_t mark = 0;
+    std::from_chars(md5.data(), md5.data() + std::min<std::size_t>(md5.size(), 6), mark, 16);
+    return file_clock::from_sys(sys_days(2020y / 1 / 1) + seconds(2 * mark)); // Some disks know only even seconds.
 }
 
 } // namespace
@@ -72,6 +82,18 @@ bool CacheControl::WriteFile(const std::string& archivePath, std::string_view by
                                                  : std::unexpected(archivePath + " lies outside the cache");
     if (!written) Log::Error("{}", written.error());
     return written.has_value();
+}
+
+void CacheControl::Seal(const std::filesystem::path& file, std::string_view md5) {
+    std::error_code ignored; // Without its seal the file is merely checked again.
+    if (!md5.empty()) std::filesystem::last_write_time(file, SealOf(md5), ignored);
+}
+
+bool CacheControl::IsSealed(const ResourceCatalog& catalog) const {
+    const std::filesystem::path file = GetFullPath(catalog);
+    std::error_code error;
+    return !catalog.md5.empty() && std::filesystem::last_write_time(file, error) == SealOf(catalog.md5) &&
+           std::cmp_equal(std::filesystem::file_size(file, error), catalog.size);
 }
 
 std::vector<std::string> CacheControl::DeleteAll() {

@@ -29,6 +29,10 @@ public:
     void UpdateVersion(const ResourceCatalog& catalog);
     // Under the recorded version; a crash never leaves a part of the file. False, and logged, when it fails.
     bool WriteFile(const std::string& archivePath, std::string_view bytes);
+    // A file that has matched its catalog's digest is sealed: its date is set to one made from that digest. Any change
+    // breaks the seal, so a start need not read a hundred megabytes to learn that they are whole.
+    static void Seal(const std::filesystem::path& file, std::string_view md5);
+    bool IsSealed(const ResourceCatalog& catalog) const;
     // Returns the files that could not be deleted.
     std::vector<std::string> DeleteAll();
 

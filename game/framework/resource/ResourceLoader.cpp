@@ -28,6 +28,10 @@ IResourceRequest::Check CheckOf(const ResourceCatalog& catalog) {
     return [catalog](std::string_view bytes) { return catalog.Matches(bytes); };
 }
 
+void Seal(const ResourceCatalog& catalog) {
+    CacheControl::Seal(CacheControl::Instance().GetFullPath(catalog), catalog.md5);
+}
+
 // Opening an archive reads only its directory. Without a digest, the checksums of its files must vouch for the rest.
 IResourceRequest::Check DownloadCheckOf(const ResourceCatalog& catalog) {
     const bool opensArchive = catalog.typeName == Resource::TypeName::AssetBundle && catalog.loadedExpansion;
@@ -126,8 +130,14 @@ Shared<Resource> ResourceLoader::Begin(const ResourceCatalog& catalog, const Ser
         return nullptr;
     }
 
+    const bool isCached = ExistLocalStorage(catalog);
+    if (isCached && !catalog.loadedExpansion && CacheControl::Instance().IsSealed(catalog)) {
+        SteppedRoutine(resource->Setup(std::string())).RunToEnd(); // Nobody wants its bytes.
+        return resource;
+    }
+
     auto load = std::make_shared<PendingLoad>(catalog, server, resource);
-    if (ExistLocalStorage(catalog))
+    if (isCached)
         Read(*load);
     else if (!Download(*load))
         return nullptr;
@@ -160,8 +170,10 @@ bool ResourceLoader::Download(PendingLoad& load) {
     load.request = std::make_shared<ResourceRequest>(*load.server, load.resource, path, catalog.UseStorageCache(),
                                                      DownloadCheckOf(catalog));
     load.readsFile = false;
-    load.request->Start([archivePath = catalog.archiveFilePath](IResourceRequest& request) {
-        if (request.UseLocalStorageCache()) CacheControl::Instance().WriteFile(archivePath, request.Body());
+    load.request->Start([catalog](IResourceRequest& request) {
+        if (request.UseLocalStorageCache() &&
+            CacheControl::Instance().WriteFile(catalog.archiveFilePath, request.Body()))
+            Seal(catalog);
     });
     return true;
 }
@@ -170,7 +182,11 @@ bool ResourceLoader::Download(PendingLoad& load) {
 bool ResourceLoader::Advance(PendingLoad& load) {
     load.request->Update();
     if (!load.request->IsDone()) return true;
-    if (load.resource->IsAvailable() || !load.readsFile) return false;
+    if (!load.readsFile) return false;
+    if (load.resource->IsAvailable()) {
+        if (!load.catalog.IsPackaged()) Seal(load.catalog);
+        return false;
+    }
 
     if (load.catalog.IsPackaged()) {
         Log::Error("{} is missing or damaged", load.catalog.archiveFilePath);

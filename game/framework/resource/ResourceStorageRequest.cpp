@@ -22,7 +22,7 @@ Task<> ResourceStorageRequest::Process(FinishCallback onFinish) {
     auto content = co_await ReadBytes();
     if (content) {
         bytes = std::move(*content);
-        if (!isWhole || isWhole(bytes)) co_await resource->Setup(bytes);
+        if (!isWhole || isWhole(bytes)) co_await resource->Setup(onFinish ? bytes : std::move(bytes));
     } else {
         Log::Warn("{}", content.error());
     }

@@ -10,7 +10,7 @@ using namespace api;
 
 std::string DeviceOf(const auto& param) {
     Require(!param.platform_user_id.empty(), ERROR_CODE::VALIDATION_REQUEST_NOT_PARAM, "端末を確認できませんでした。");
-    return std::to_string(param.platform_type) + ':' + param.platform_user_id;
+    return DeviceName(param.platform_type, param.platform_user_id);
 }
 
 bool IsGoodPassword(std::string_view password) {

@@ -1,0 +1,67 @@
+#include "engine/base/Clock.h"
+#include "game/data/app/GlobalMemoryData.h"
+#include "game/data/user/PlayerInfo.h"
+#include "game/server/Send.h"
+#include "game/server/requests/PlayerRequests.h"
+#include "tests/support/Journey.h"
+
+#include <gtest/gtest.h>
+
+namespace orvane::test {
+namespace {
+
+class Caller : public Owner {
+public:
+    template <class Request> Request::ResponseParam Call(Request request) {
+        typename Request::ResponseParam result;
+        const RunningRoutine call = Start(Ask(std::move(request), [&](const auto& content) { result = content; }));
+        RunUntil({"the call is answered", [&] { return !call.IsRunning(); }});
+        return result;
+    }
+
+private:
+    template <class Request, class Take> Routine Ask(Request request, Take take) { co_await Send(request, take); }
+};
+
+std::string NameOf(std::int64_t userId) {
+    api::PlayerGetRequest request;
+    request.param.user_id = userId;
+    return Caller().Call(request).player_information.user_name;
+}
+
+void Rename(std::string name) {
+    api::PlayerChangeNameRequest request;
+    request.param.user_name = std::move(name);
+    Caller().Call(request);
+}
+
+TEST(SeveralClients, EachReadsTheOthersNewName) {
+    Journey journey(Start{});
+    const std::int64_t first = GlobalMemoryData::Player().userId;
+    Rename("アオイ");
+
+    journey.AddClient("tablet");
+    const std::int64_t second = GlobalMemoryData::Player().userId;
+    Rename("ミドリ");
+    EXPECT_EQ(NameOf(first), "アオイ");
+
+    journey.Use("phone");
+    EXPECT_EQ(GlobalMemoryData::Player().userId, first);
+    EXPECT_EQ(NameOf(second), "ミドリ");
+}
+
+TEST(SeveralClients, AllClocksMoveTogether) {
+    Journey journey(Start{});
+    const double before = Clock::RealTime();
+    const std::int64_t serverBefore = journey.Server().Time();
+    journey.AddClient("tablet"); // It steps four times as often under its cover.
+    StepSeconds(5);
+    const double passed = Clock::RealTime();
+
+    journey.Use("phone");
+    EXPECT_NEAR(Clock::RealTime() - before, passed, 0.05);
+    EXPECT_NEAR(journey.Server().Time() - serverBefore, passed, 1);
+}
+
+} // namespace
+} // namespace orvane::test
