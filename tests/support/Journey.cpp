@@ -15,6 +15,8 @@
 #include "game/framework/scene/SceneSwitcher.h"
 #include "game/media/assets/ResourceVersionList.h"
 #include "game/screens/start/initload/InitLoadSceneController.h"
+#include "game/server/Send.h"
+#include "game/server/requests/AccountRequests.h"
 #include "game/shell/Client.h"
 #include "game/ui/InputLock.h"
 #include "game/ui/SlidingPanel.h"
@@ -51,6 +53,12 @@ Handle<Node> FindWithinReach(Node& below, std::string_view path) {
 void TapOnceReached(std::string_view what, const std::function<Handle<Node>()>& find) {
     RunUntil({fmt::format("\"{}\" can be tapped", what), [&] { return !InputLock::IsLock() && find(); }});
     Tap(*find());
+}
+
+// What a player would have got there.
+Task<> SkipTheTitle() {
+    co_await Send(api::TitleGetRequest{{.platform_type = AppInfo::PlatformType()}}, AppInfo::SetFromTitle);
+    AppLocalSettings::SetVersionOfAgreeTerms(std::to_string(AppInfo::TermsVersion()));
 }
 
 } // namespace
@@ -130,6 +138,7 @@ void Journey::PrepareAccount(const std::function<void(sample::Player&, sample::P
 void Journey::Enter(const Start& start) {
     WarmDevice();
     PrepareAccount(start.prepare);
+    World::Current().Overlays().Start(SkipTheTitle());
     RunUntil({"the first load is complete", InitLoadSceneController::IsLoadComplete});
     if (start.handOver) start.handOver();
     SceneSwitcher::ChangeScene(start.scene);

@@ -56,7 +56,8 @@ void Walk::SetOut() {
 void Walk::OnRequest(std::string_view url) {
     const std::string api = journey->Server().ApiAddress();
     const bool isCall = url.starts_with(api);
-    url.remove_prefix((isCall ? api : journey->Server().AssetAddress()).size());
+    const std::string base = isCall ? api : journey->Server().AssetAddress();
+    if (url.starts_with(base)) url.remove_prefix(base.size());
     const std::string path(url.substr(0, url.find('?')));
     if (errand.disturbs && !errand.disturbs(path)) return;
     requests.push_back({path, isCall, std::ranges::count(requests, path, &WalkRequest::path)});
