@@ -16,16 +16,15 @@ DialogPager::DialogPager(CommonDialogBase& dialog, const Node& root) : dialog(di
     parts.next->SetVisible(false);
     parts.counter.SetActive(false);
     parts.dots.SetActive(false);
-    parts.dotTemplate.SetActive(false);
+    if (parts.dots && parts.dotTemplate) dots = PageDots(*parts.dotTemplate, *parts.dots);
 }
 
 void DialogPager::SetTotal(int pages) {
     total = std::max(pages, 0);
-    Node& dots = *parts.dots;
-    while (dots.ChildCount() > total) dots.ChildAt(dots.ChildCount() - 1).Destroy();
-    if (parts.dots && parts.dotTemplate)
-        for (int page = dots.ChildCount(); page < total; ++page) AddDot(page);
-    dots.SetActive(total > 1 && total <= mostDots);
+    const int wired = dots.Count();
+    dots.SetCount(total);
+    for (int page = wired; page < dots.Count(); ++page) WireDot(page);
+    parts.dots.SetActive(total > 1 && total <= mostDots);
     parts.counter.SetActive(total > mostDots);
 }
 
@@ -34,19 +33,12 @@ void DialogPager::SetCurrent(int page) {
     parts.previous->SetVisible(current > 0);
     parts.next->SetVisible(current < total - 1);
     parts.counterText->SetText(fmt::format("Page {}/{}", current + 1, total));
-    for (int index = 0; const Node* dot : parts.dots->Children()) {
-        Part<Node>(*dot, "current").SetActive(index == current);
-        Part<Node>(*dot, "other").SetActive(index != current);
-        ++index;
-    }
+    dots.SetCurrent(current);
 }
 
-void DialogPager::AddDot(int page) {
-    Node& dot = parts.dotTemplate->Copy(*parts.dots);
-    dot.SetName(std::to_string(page));
-    dot.SetActive(true);
+void DialogPager::WireDot(int page) {
     const auto turn = [&dialog = dialog, page] { dialog.SetCurrentPage(page, page - dialog.CurrentPage()); };
-    dialog.SetButtonEvent(Part<Node>(dot, "other")->GetOrAdd<Button>(), {&dialog, turn});
+    dialog.SetButtonEvent(Part<Node>(dots.DotAt(page), "Off")->GetOrAdd<Button>(), {&dialog, turn});
 }
 
 } // namespace orvane

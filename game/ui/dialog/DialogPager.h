@@ -3,6 +3,7 @@
 #include "engine/scene/Part.h"
 #include "engine/ui/Text.h"
 #include "game/ui/Button.h"
+#include "game/ui/paging/PageDots.h"
 
 namespace orvane {
 
@@ -32,10 +33,11 @@ public:
     };
 
 private:
-    void AddDot(int page);
+    void WireDot(int page);
 
     CommonDialogBase& dialog;
     Parts parts;
+    PageDots dots;
     int total = 0;
     int current = 0;
 };

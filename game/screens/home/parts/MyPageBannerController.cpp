@@ -26,7 +26,8 @@ void MyPageBannerController::Initialize(MyPageSceneController& home) {
 
     parts = BindParts<Parts>(GetNode());
     parts.touch->Clicked.Connect(&home, [&home] { home.OnClickBanner(); });
-    pager = Pager(*parts.dot, std::ssize(pictures));
+    dots = PageDots(*parts.dot, *parts.dots);
+    dots.SetCount(std::ssize(pictures));
     ChangeBannerComplete();
 }
 
@@ -95,7 +96,7 @@ void MyPageBannerController::ChangeBanner(int direction) {
     slideFramesLeft = static_cast<int>(std::abs(targetOffset - Offset()) / unitsPerSlideFrame);
     isSliding = true;
     restingSince = Clock::Time();
-    pager.SetPage(nextPage);
+    dots.SetCurrent(nextPage);
 }
 
 void MyPageBannerController::SnapBack() {
@@ -112,7 +113,7 @@ void MyPageBannerController::ChangeBannerComplete() {
     isSliding = false;
     SetOffset(0);
     ShowPicturesAround(nowPage);
-    pager.SetPage(nowPage);
+    dots.SetCurrent(nowPage);
 }
 
 } // namespace orvane

@@ -3,7 +3,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/TapArea.h"
 #include "game/screens/home/parts/MyPagePart.h"
-#include "game/screens/home/parts/Pager.h"
+#include "game/ui/paging/PageDots.h"
 
 namespace orvane {
 
@@ -30,6 +30,7 @@ public:
         Part<Image> previous{"PrevImage"};
         Part<Image> current{"NowImage"};
         Part<Image> next{"NextImage"};
+        Part<Node> dots{"Dots"};
         Part<Node> dot{"dot"};
     };
 
@@ -45,7 +46,7 @@ private:
     void SetOffset(float x) { parts.strip->SetPosition({x, 0}); }
 
     Parts parts;
-    Pager pager;
+    PageDots dots;
     std::vector<SpritePtr> pictures;
     int nowPage = 0;
     int nextPage = 0;

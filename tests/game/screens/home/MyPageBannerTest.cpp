@@ -17,8 +17,7 @@ protected:
     static std::string Look() {
         std::string look;
         for (const auto& image : HomePart("Images").GetAllBelow<Image>()) look += image->GetSprite()->Name() + " ";
-        for (const Node* dot : HomePart("Banner").Children())
-            if (dot->Name() == "dot") look += dot->Find("dotOn")->IsActive() ? "*" : ".";
+        for (const Node* dot : HomePart("Dots").Children()) look += dot->Find("On")->IsActive() ? "*" : ".";
         return look;
     }
 };
