@@ -1,6 +1,6 @@
 #include "engine/draw/Camera.h"
 
-#include "engine/draw/Layer.h"
+#include "engine/draw/CameraScope.h"
 #include "engine/draw/Screen.h"
 #include "engine/scene/ElementType.h"
 #include "engine/scene/World.h"
@@ -26,8 +26,8 @@ void Camera::Read(const Attributes& attributes) {
 
 Handle<Camera> CameraOf(const Node& node) {
     for (const Node* above = &node; above; above = above->Parent())
-        if (const auto layer = above->Get<Layer>(); layer && layer->IsEnabled() && layer->GetCamera())
-            return layer->GetCamera();
+        if (const auto scope = above->Get<CameraScope>(); scope && scope->IsEnabled() && scope->GetCamera())
+            return scope->GetCamera();
     return nullptr;
 }
 

@@ -7,14 +7,13 @@ namespace orvane {
 static const auto element = ElementType::Part<Layer>("Layer");
 
 void Layer::Read(const Attributes& attributes) {
-    if (attributes.Has("camera")) camera = attributes.Part<Camera>("camera");
+    CameraScope::Read(attributes);
     order = attributes.Int("order", order);
 }
 
 void Layer::Enter(DrawState& state) {
     state.layerOrder += order;
-    if (camera) state.toCanvas = camera->View() * GetNode().WorldTransform();
-    if (camera && camera->Viewport()) state.clip = state.clip.Intersection(camera->AreaOnCanvas());
+    CameraScope::Enter(state);
 }
 
 } // namespace orvane

@@ -1,9 +1,9 @@
 #include "engine/draw/ParticleSystem.h"
 
-#include "engine/base/Clock.h"
 #include "engine/base/Services.h"
 #include "engine/draw/Painter.h"
 #include "engine/scene/ElementType.h"
+#include "engine/scene/Pace.h"
 
 namespace orvane {
 namespace {
@@ -67,9 +67,8 @@ void ParticleSystem::Clear() {
 }
 
 bool ParticleSystem::IsAlive() const {
-    return std::ranges::any_of(GetNode().GetAllBelow<ParticleSystem>(), [](const Handle<ParticleSystem>& system) {
-        return system->IsActive() && (system->emitting || !system->particles.empty());
-    });
+    return std::ranges::any_of(GetNode().GetAllBelow<ParticleSystem>(),
+                               [](const Handle<ParticleSystem>& system) { return system->IsBusy(); });
 }
 
 void ParticleSystem::Read(const Attributes& attributes) {
@@ -104,9 +103,13 @@ void ParticleSystem::OnEnable() {
 }
 
 void ParticleSystem::OnUpdate() {
-    if (paused) return;
-    Age(Clock::DeltaTime());
-    if (emitting) Emit(Clock::DeltaTime());
+    if (!paused && IsBusy()) Advance(Pace::DeltaTime(GetNode()));
+}
+
+void ParticleSystem::Advance(float seconds) {
+    if (seconds <= 0) return;
+    Age(seconds);
+    if (emitting) Emit(seconds);
 }
 
 void ParticleSystem::Draw(Painter& painter) {

@@ -65,7 +65,9 @@ public:
     // Whether a particle lives or one is still to come.
     bool IsAlive() const;
 
-    // Of this system alone.
+    // Of this system alone. `Advance` lets time pass out of turn: a new system shows nothing until some has.
+    void Advance(float seconds);
+    bool IsBusy() const { return IsActive() && (emitting || !particles.empty()); }
     ParticleSettings& Settings() { return settings; }
     void SetLoop(bool loop) { settings.loop = loop; }
     void SetStartColor(Color color) { settings.startColor = color; }

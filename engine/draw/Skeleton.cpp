@@ -1,10 +1,10 @@
 #include "engine/draw/Skeleton.h"
 
-#include "engine/base/Clock.h"
 #include "engine/base/Log.h"
 #include "engine/data/AssetLibrary.h"
 #include "engine/draw/Painter.h"
 #include "engine/scene/ElementType.h"
+#include "engine/scene/Pace.h"
 
 namespace orvane {
 namespace {
@@ -139,7 +139,7 @@ void Skeleton::Read(const Attributes& attributes) {
 }
 
 void Skeleton::OnUpdate() {
-    const float seconds = std::min(Clock::DeltaTime() * speed, longestStep);
+    const float seconds = std::min(Pace::DeltaTime(GetNode()) * speed, longestStep);
     if (!(seconds > 0)) return;
     blendLeft = std::max(blendLeft - seconds, 0.f);
     const auto kept = data; // A listener may replace it.

@@ -1,8 +1,8 @@
 #include "engine/ui/Animator.h"
 
-#include "engine/base/Clock.h"
 #include "engine/base/Log.h"
 #include "engine/scene/ElementType.h"
+#include "engine/scene/Pace.h"
 
 namespace orvane {
 
@@ -165,7 +165,7 @@ void Animator::OnDisable() {
 
 void Animator::OnUpdate() {
     if (!entered || ended || (Current().loops && Current().length == 0)) return SetUpdating(false);
-    time = std::max(time + Clock::DeltaTime() * speed, 0.0);
+    time = std::max(time + Pace::DeltaTime(GetNode()) * speed, 0.0);
     const bool atEnd = !Current().loops && time + timeTolerance >= Current().length;
     if (atEnd) time = Current().length;
     Pose();

@@ -3,6 +3,7 @@
 #include "engine/base/Clock.h"
 #include "engine/base/Services.h"
 #include "engine/scene/Attributes.h"
+#include "engine/scene/Pace.h"
 #include "engine/ui/AnimatedProperty.h"
 
 namespace orvane {
@@ -51,10 +52,13 @@ void TweenBase::OnEnable() {
 void TweenBase::OnUpdate() {
     const double now = Clock::Time();
     const double before = std::exchange(beforeTime, now);
+    const float pace = Pace::Of(GetNode());
+    for (double& due : pendingStarts) due += Clock::DeltaTime() * (1 - pace);
+    if (pace == 0) return;
     if (isReady && finished) return Finish();
 
     if (isReady && isPlay)
-        Advance(static_cast<float>(now - before));
+        Advance(static_cast<float>(now - before) * pace);
     else if (pendingStarts.empty())
         SetUpdating(false);
     if (!pendingStarts.empty()) StartWhenDue(now);

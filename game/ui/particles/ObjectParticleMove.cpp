@@ -3,6 +3,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/ParticleSystem.h"
 #include "engine/scene/ElementType.h"
+#include "engine/scene/Pace.h"
 
 namespace orvane {
 
@@ -28,7 +29,7 @@ void ObjectParticleMove::Read(const Attributes& attributes) {
 
 void ObjectParticleMove::OnUpdate() {
     const Handle<ParticleSystem> system = GetNode().Get<ParticleSystem>();
-    if (!target || !system) return;
+    if (!target || !system || Pace::Of(GetNode()) == 0) return;
 
     const Transform toCanvas = ViewOf(GetNode()) * GetNode().WorldTransform();
     const Transform toSystem = toCanvas.Inverse();

@@ -5,6 +5,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/ParticleSystem.h"
 #include "engine/scene/ElementType.h"
+#include "engine/scene/Pace.h"
 
 #include <numbers>
 
@@ -56,7 +57,7 @@ void ParticleOrbitalTracking::OnStart() {
 }
 
 void ParticleOrbitalTracking::OnUpdate() {
-    const float pace = Clock::DeltaTime() / FrameSeconds();
+    const float pace = Pace::DeltaTime(GetNode()) / FrameSeconds();
     if (finished || pace <= 0) return;
     age += FrameSeconds();
     if (flights.empty()) NumberParticles();

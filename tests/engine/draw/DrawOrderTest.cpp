@@ -37,6 +37,11 @@ TEST(DrawOrder, TouchesHitFromFrontToBack) {
          "z='9'/></Layer>"
          "<Image name='D' size='9' z='99'/>",
          "DBCA"},
+        {"a camera's scope moves what is below it, but z sorts across it",
+         "<Camera name='Eye' at='300 0'/><Image name='A' size='9'/><Object><CameraScope camera='Eye'/>"
+         "<Image name='B' size='9' at='300 0' z='9'/><Image name='C' size='9' at='300 0' z='-9'/></Object>"
+         "<Image name='D' size='9'/>",
+         "CDAB"},
         {"a layer's order comes before the tree's",
          "<Layer order='1'><Image name='A' size='9'/></Layer><Image name='B' size='9'/>"
          "<Layer order='-1'><Image name='C' size='9'/></Layer>",
