@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <string_view>
 
 namespace orvane {
 
@@ -29,6 +30,9 @@ public:
     static void SetParameter(EditParameterName key, std::string text);
     // "0" for a key without a value.
     static std::string GetParameter(EditParameterName key);
+    static float GetParameterFloat(EditParameterName key);
+    // What a developer's editor calls it; empty for a key without a default.
+    static std::string_view GetParameterName(EditParameterName key);
 };
 
 } // namespace orvane

@@ -1,0 +1,187 @@
+#include "game/battle/rules/BattleRun.h"
+
+#include "game/battle/rules/BattleContainer.h"
+#include "game/battle/rules/units/BattleEnhancer.h"
+#include "game/server/records/BattleRecords.h"
+
+namespace orvane {
+namespace {
+
+using EndState = BattleResult::EndState;
+
+constexpr int clockBreakOnAnyStage = 1; // A `clockBreakTargetType`; otherwise only against bosses.
+
+} // namespace
+
+void BattleRun::Start() {
+    battle.result.reset();
+    battle.isInput = battle.isRun = true;
+    battle.isConclusion = false;
+    phase = Phase::Fighting;
+    battle.actions.BattleStart();
+    battle.limitTime.Restart();
+    battle.gear.GearStart();
+    if (std::exchange(hasStarted, true)) return;
+
+    battle.guardianGauge.Begin();
+    if (const UnitBase* speaker = battle.units.GetRandomUnit(BattleSide::Player))
+        battle.view.Spoke.Fire(*speaker, VoiceSituation::BattleStart);
+    FollowAutoGear();
+}
+
+void BattleRun::Continue(const api::BattleContinue& granted) {
+    // The party may have fallen in mid-escape.
+    if (std::exchange(battle.isEscaping, false)) battle.gear.ChangeMode(modeBeforeEscape);
+    BattleEnhancer(battle).BattleContinue();
+    battle.party.InitHp(battle.party.MaxTotalHp(), battle.party.MaxTotalHp());
+    battle.gear.SetGearGauge(granted.gear_gauge.num, granted.gear_gauge.max);
+    battle.limitTime.SetLimitTime(LimitTime::ToSeconds(granted.invincible_time));
+    battle.actions.SupportMemberAllCooling();
+    battle.view.Continued.Fire();
+}
+
+void BattleRun::Win() {
+    if (phase == Phase::EnemiesFallen) Finish(EndState::Win);
+}
+
+bool BattleRun::CanPause() const {
+    return battle.isInput && !battle.clockBreak.IsClockBreak();
+}
+
+// A Clock Break holds the units and the clocks itself, and lets go of them when it ends.
+void BattleRun::Pause() {
+    if (std::exchange(battle.isPause, true)) return;
+    battle.isInput = false;
+    if (!battle.clockBreak.IsClockBreak()) {
+        battle.units.UnitPause();
+        battle.limitTime.Pause();
+        battle.gear.GearPause();
+    }
+    battle.view.PauseChanged.Fire(true);
+}
+
+void BattleRun::PauseRelease() {
+    if (!std::exchange(battle.isPause, false)) return;
+    battle.isInput = battle.isRun && !battle.isEscaping;
+    if (!battle.clockBreak.IsClockBreak()) {
+        battle.units.UnitPauseRelease();
+        if (battle.isRun) {
+            battle.limitTime.Restart();
+            battle.gear.GearRestart();
+        }
+    }
+    battle.view.PauseChanged.Fire(false);
+}
+
+void BattleRun::SetAuto(bool isOn) {
+    battle.isAuto = isOn;
+    FollowAutoGear();
+}
+
+void BattleRun::SetAutoSetting(const OptionSetting::GameOptionParamBattleAutoSetting& setting) {
+    battle.autoSetting = setting;
+    FollowAutoGear();
+}
+
+// The first three choices are the modes; the fourth leaves the gear to the player.
+void BattleRun::FollowAutoGear() {
+    const int choice = battle.autoSetting.gearSpeedType;
+    if (battle.isAuto && battle.isRun && choice >= 0 && choice <= static_cast<int>(GearMode::Shield))
+        battle.gear.ChangeMode(static_cast<GearMode>(choice));
+}
+
+void BattleRun::ClockBreak() {
+    if (battle.isInput) UnleashClockBreak();
+}
+
+void BattleRun::UnleashClockBreak() {
+    if (!battle.guardianGauge.IsReadyClockBreak() || battle.clockBreak.IsClockBreak()) return;
+    battle.clockBreak.StartClockBreak();
+    battle.guardianGauge.SetExp(0);
+}
+
+void BattleRun::StartEscape() {
+    PauseRelease();
+    if (phase != Phase::Fighting || battle.isEscaping) return;
+    battle.isEscaping = true;
+    battle.isInput = false;
+    escapingFor = 0;
+    modeBeforeEscape = battle.gear.ModeOutsideBulletTime();
+    battle.gear.ChangeMode(GearMode::Shield);
+    battle.view.EscapeStarted.Fire();
+}
+
+void BattleRun::Update(float delta) {
+    if (phase != Phase::Fighting || battle.isPause) return;
+    if (battle.isEscaping) escapingFor += delta;
+    if (battle.isAuto && (battle.autoSetting.clockBreakTargetType == clockBreakOnAnyStage || battle.IsBossStage()))
+        UnleashClockBreak();
+    if (!battle.clockBreak.Surveillance(delta)) Fight(delta);
+}
+
+// The party's HP is settled before the enemies', so that when both fall together it is a defeat.
+void BattleRun::Fight(float delta) {
+    battle.actions.Update(delta);
+    battle.units.UnitUpdate(delta);
+
+    const bool hasEscaped = battle.isEscaping && escapingFor > escapeTime;
+    if (!battle.party.ExecuteHp(battle.isConclusion)) {
+        battle.isConclusion = true;
+        return Finish(hasEscaped ? EndState::Escape : EndState::Lose);
+    }
+    if (!ExecuteEnemyHp(delta)) StopAtEnemiesFall();
+    if (hasEscaped && phase != Phase::Idle) Finish(EndState::Escape);
+}
+
+// Answers whether any enemy stands.
+bool BattleRun::ExecuteEnemyHp(float delta) {
+    if (battle.isPvPParty) return battle.pvpEnemyParty.ExecuteHp(battle.isConclusion);
+
+    bool stands = false;
+    for (EnemyUnit* enemy : battle.units.GetEnemyUnit()) {
+        enemy->SetDie(!enemy->ExecuteHp(battle.isConclusion));
+        stands |= !enemy->IsDead();
+    }
+    if (!stands) battle.units.UnitUpdate(delta); // There will be no next frame in which they could leave.
+    return stands;
+}
+
+void BattleRun::StopAtEnemiesFall() {
+    // Only defenders are still here: they share their HP, and so none has fallen alone.
+    for (EnemyUnit* enemy : battle.units.GetEnemyUnit()) {
+        enemy->CancelAction();
+        enemy->motion.SetAction("damage", false);
+        enemy->SetDie(true);
+    }
+    battle.units.TargetReset();
+    if (!battle.isPvPParty || battle.IsBossStage()) battle.limitTime.Pause();
+    battle.isInput = battle.isRun = false;
+    battle.gear.GearPause();
+    battle.gear.CooldownBulletTime();
+    phase = Phase::EnemiesFallen;
+
+    if (battle.view.EnemiesFell.HasListeners())
+        battle.view.EnemiesFell.Fire();
+    else
+        Win();
+}
+
+void BattleRun::Finish(EndState endState) {
+    phase = Phase::Idle;
+    battle.isInput = battle.isRun = false;
+    battle.limitTime.Pause();
+    battle.gear.GearPause();
+    battle.gear.CooldownBulletTime();
+    battle.units.TargetReset();
+    battle.units.AllReleaseLoop();
+
+    BattleResult result{endState, battle.limitTime.InvincibleTime(), battle.party.TotalHp()};
+    for (EnemyUnit* enemy : battle.units.GetEnemyParty()) {
+        result.enemyHps[enemy->EnemyNo()] = enemy->status.nowHp;
+        enemy->ViewSign(false);
+    }
+    battle.result = std::move(result);
+    battle.view.Finished.Fire();
+}
+
+} // namespace orvane

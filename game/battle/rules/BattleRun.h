@@ -1,0 +1,66 @@
+#pragma once
+
+#include "game/battle/rules/BattleResult.h"
+#include "game/battle/rules/BattleTypes.h"
+#include "game/data/settings/OptionSetting.h"
+
+namespace orvane {
+
+class BattleContainer;
+namespace api {
+struct BattleContinue;
+}
+
+// A quest or PvP battle from its first turn to its result: the order of a frame, pauses, auto play, the escape, and
+// who has won.
+class BattleRun {
+public:
+    static constexpr float escapeTime = 3; // Seconds.
+
+    explicit BattleRun(BattleContainer& battle) : battle(battle) {}
+
+    // After the opening, and again after `Continue`.
+    void Start();
+    // Restores a fallen party with what the server has granted.
+    void Continue(const api::BattleContinue& granted);
+    // Ends the battle once the fall of the enemies has been shown.
+    void Win();
+
+    // Whether the player may pause or switch auto play now.
+    bool CanPause() const;
+    // Either may be called twice.
+    void Pause();
+    void PauseRelease();
+
+    // Both put the gear into the mode of the settings while auto play is on.
+    void SetAuto(bool isOn);
+    void SetAutoSetting(const OptionSetting::GameOptionParamBattleAutoSetting& setting);
+
+    // The tap on the guardian: only with a full gauge and while the player may act.
+    void ClockBreak();
+    // Releases a pause. The party leaves after `escapeTime`, unless it falls before.
+    void StartEscape();
+
+    bool HaveEnemiesFallen() const { return phase == Phase::EnemiesFallen; }
+
+    // `BattleContainer` calls it.
+    void Update(float delta);
+
+private:
+    enum class Phase { Idle, Fighting, EnemiesFallen };
+
+    void Fight(float delta);
+    bool ExecuteEnemyHp(float delta);
+    void StopAtEnemiesFall();
+    void Finish(BattleResult::EndState endState);
+    void FollowAutoGear();
+    void UnleashClockBreak();
+
+    BattleContainer& battle;
+    Phase phase = Phase::Idle;
+    bool hasStarted = false;
+    double escapingFor = 0;
+    GearMode modeBeforeEscape = GearMode::Charge;
+};
+
+} // namespace orvane

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "game/battle/rules/units/Enhance.h"
+
+#include <span>
+
+namespace orvane {
+
+// One thing that an action will do to one target.
+struct ActionData {
+    enum class ActionCategory { Damage, Repair, Buff, RemovalBuff, RemovalDebuff, Miss };
+
+    static ElementRelation RelationOf(int elementComp);
+
+    // Shares the value out over a motion's strikes. Too few weights are filled up in front with the first one.
+    void ValueSeparate(int strikes, std::span<const int> weights = {});
+    // The next share; 0 when all are taken. A value that was not shared out is given whole each time.
+    int TakeValue();
+
+    int target = 0; // A member id.
+    ActionCategory category = ActionCategory::Damage;
+    int value = 0; // Damage, healing, or how many buffs go.
+    BattleElement element = BattleElement::None;
+    ElementRelation relation = ElementRelation::Normal;
+    bool isCritical = false;
+    bool isSmash = false; // A normal attack in the place of a special one.
+    Enhance enhance;      // Of a `Buff`.
+
+    std::vector<int> shares;
+    std::size_t taken = 0;
+};
+
+} // namespace orvane
