@@ -1,0 +1,40 @@
+#include "game/battle/field/clockbreak/GuardianGauge.h"
+
+#include "engine/scene/ElementType.h"
+#include "engine/ui/Image.h"
+#include "game/battle/field/FieldArchives.h"
+#include "game/battle/hud/DrainingGauge.h"
+#include "game/framework/tween/NamedTweens.h"
+#include "game/media/sound/AppSound.h"
+#include "game/ui/Button.h"
+
+namespace orvane {
+namespace {
+
+const auto element = ElementType::Behaviour<GuardianGauge>("GuardianGauge");
+const auto check = PartsCheck::Of<GuardianGauge::Parts>(FieldArchives::ui, "Guardian");
+
+} // namespace
+
+void GuardianGauge::OnCreate() {
+    parts = BindParts<Parts>(GetNode());
+    parts.button->Clicked.Connect(this, [this] { Tapped.Fire(); });
+    parts.button->SetInteractable(false);
+}
+
+void GuardianGauge::SetGuardianExp(int points, int max) {
+    const float before = std::exchange(share, std::clamp(DrainingGauge::ShareOf(points, max), 0.f, 1.f));
+    if (share == before) return;
+    parts.gauge->SetFillAmount(share);
+    parts.icon->SetSprite(share == 1 ? "battlemap_guardian_CBon" : "battlemap_guardian_CBoff");
+    if (share > before) PlayNamed(parts.icon.GetNode(), "Gain");
+    if (share == 1) AppSound::PlaySe(AppSound::se_battle_g_max, "QuestBattle");
+}
+
+void GuardianGauge::SetButtonEnable(bool isEnabled) {
+    if (std::exchange(mayBeTapped, isEnabled) == isEnabled) return;
+    parts.button->SetInteractable(isEnabled);
+    parts.call.SetActive(isEnabled);
+}
+
+} // namespace orvane

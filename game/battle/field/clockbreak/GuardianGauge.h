@@ -1,0 +1,37 @@
+#pragma once
+
+#include "engine/base/Signal.h"
+#include "engine/scene/Part.h"
+
+namespace orvane {
+
+class Button;
+class Image;
+
+// The guardian's mark and the ring of its points, on the template "Guardian". A full one lights up and, in a battle,
+// may be tapped for the Clock Break. The quest map only shows it.
+class GuardianGauge : public Component {
+public:
+    struct Parts {
+        Part<Button> button{"GuardianIcon"};
+        Part<Image> icon{"GuardianIcon/Mark"};
+        Part<Image> gauge{"GuardianGauge"};
+        Part<Node> call{"Ready"};
+    };
+
+    Signal<> Tapped;
+
+    // Without a maximum it is empty. Becoming full makes a sound.
+    void SetGuardianExp(int points, int max);
+    // Whether a tap would start the Clock Break; off at first.
+    void SetButtonEnable(bool isEnabled);
+
+    void OnCreate() override;
+
+private:
+    Parts parts;
+    float share = 0;
+    bool mayBeTapped = false;
+};
+
+} // namespace orvane
