@@ -1,0 +1,44 @@
+#include "game/screens/character/list/CharacterSqueeze.h"
+
+#include "game/data/character/CharacterData.h"
+#include "game/data/settings/AppLocalSettings.h"
+
+namespace orvane {
+
+namespace {
+
+enum Row { Rarity, Attribute, Category };
+
+} // namespace
+
+CharacterSqueeze::CharacterSqueeze(ListUse use) : FilterOf("CharacterSqueezePanel", EmptyRow::AdmitsAll), use(use) {
+    using enum CommonConstant::ATTRIBUTE::Value;
+    auto& f = flags;
+    // clang-format off
+    rows.push_back({"Reality", 3, f.isRarityAll, {{3, f.isRarity3}, {4, f.isRarity4}, {5, f.isRarity5}}});
+    rows.push_back({"Attribute", 1, f.isAttributeAll,
+                    {{FIRE, f.isAttribute1}, {WATER, f.isAttribute2}, {WIND, f.isAttribute3}, {LIGHT, f.isAttribute4},
+                     {DARK, f.isAttribute5}}});
+    rows.push_back({"WeaponType", 1, f.isWeaponTypeAll,
+                    {{1, f.isWeaponType1}, {2, f.isWeaponType2}, {3, f.isWeaponType3}, {4, f.isWeaponType4},
+                     {5, f.isWeaponType5}, {6, f.isWeaponType6}, {7, f.isWeaponType7}}});
+    // clang-format on
+    Reset();
+    flags = (use == ListUse::Strengthen ? AppLocalSettings::GetCharacterSqueezeCondition()
+                                        : AppLocalSettings::GetCharacterPartySqueezeCondition())
+                .value_or(flags);
+}
+
+bool CharacterSqueeze::Admits(const CharacterData& character) const {
+    return rows[Rarity].Admits(character.Rarity()) && rows[Attribute].Admits(character.Attribute()) &&
+           rows[Category].Admits(character.WeaponCategory());
+}
+
+void CharacterSqueeze::Save() const {
+    if (use == ListUse::Strengthen)
+        AppLocalSettings::SaveCharacterSqueezeCondition(flags);
+    else
+        AppLocalSettings::SaveCharacterPartySqueezeCondition(flags);
+}
+
+} // namespace orvane

@@ -1,0 +1,104 @@
+#include "game/ui/list/CellGrid.h"
+
+#include "engine/scene/ElementType.h"
+#include "engine/scene/Template.h"
+#include "engine/ui/ScrollArea.h"
+#include "game/ui/Button.h"
+
+#include <cmath>
+
+namespace orvane {
+
+namespace {
+
+const auto element = ElementType::Behaviour<CellGrid>("CellGrid");
+
+} // namespace
+
+void CellGrid::Show(int entries, Filler fill) {
+    count = entries;
+    fillCell = std::move(fill);
+
+    Node& content = GetNode();
+    const int rows = (count + Columns() - 1) / Columns();
+    content.SetSize({content.Size().x, rows * pitch.y + 2 * padding});
+    const float end = std::max(0.f, content.Size().y - content.Parent()->Size().y);
+    if (content.Position().y > end) ScrollTo(end);
+
+    for (Cell& cell : cells) cell.index = spare;
+    FillView();
+}
+
+void CellGrid::Refresh() {
+    for (const Cell& cell : cells)
+        if (cell.index != spare) fillCell(cell.index, *cell.node);
+}
+
+void CellGrid::ScrollToTop() {
+    ScrollTo(0); // The area reports the move within this frame.
+}
+
+void CellGrid::Read(const Attributes& attributes) {
+    cellTemplate = attributes.String("cell");
+    pitch = attributes.Vector("pitch", pitch);
+    padding = attributes.Float("padding");
+    if (pitch.x < 1 || pitch.y < 1) {
+        attributes.Report("pitch", "is too small");
+        pitch = {100, 100};
+    }
+}
+
+void CellGrid::OnCreate() {
+    GetNode().GetAbove<ScrollArea>()->Scrolled.Connect(this, [this](Vec2) { FillView(); });
+}
+
+int CellGrid::Columns() const {
+    return std::max(1, static_cast<int>(GetNode().Size().x / pitch.x));
+}
+
+void CellGrid::ScrollTo(float offset) {
+    GetNode().GetAbove<ScrollArea>()->StopMovement();
+    GetNode().SetPosition({GetNode().Position().x, offset});
+}
+
+void CellGrid::FillView() {
+    const float top = GetNode().Position().y - padding;
+    const float bottom = top + GetNode().Parent()->Size().y;
+    const int first = std::clamp(static_cast<int>(std::floor(top / pitch.y)) * Columns(), 0, count);
+    const int end = std::clamp(static_cast<int>(std::ceil(bottom / pitch.y)) * Columns(), first, count);
+
+    for (Cell& cell : cells)
+        if (cell.index < first || cell.index >= end) cell.index = spare;
+    for (int index = first; index < end; ++index)
+        if (std::ranges::find(cells, index, &Cell::index) == cells.end()) Place(SpareCell(), index);
+
+    for (const Cell& cell : cells) {
+        if (cell.index != spare || !cell.node->IsActive()) continue;
+        cell.node->SetActive(false);
+        cell.node->SetName("Spare"); // Cells are found by the names of their entries.
+    }
+}
+
+CellGrid::Cell& CellGrid::SpareCell() {
+    if (const auto found = std::ranges::find(cells, spare, &Cell::index); found != cells.end()) return *found;
+
+    Node& node = Instantiate(cellTemplate, GetNode());
+    node.SetAnchors({0.5f, 1}, {0.5f, 1});
+    if (const Handle<Button> button = node.Get<Button>()) {
+        const std::size_t slot = cells.size();
+        button->SetOnClickEvent(this, [this, slot] { Tapped.Fire(cells[slot].index); });
+        button->SetOnLongClickEvent({this, [this, slot](Button&) { Held.Fire(cells[slot].index); }});
+    }
+    return cells.emplace_back(node);
+}
+
+void CellGrid::Place(Cell& cell, int index) {
+    const int columns = Columns();
+    const int row = index / columns;
+    cell.index = index;
+    cell.node->SetPosition({(index % columns - (columns - 1) / 2.f) * pitch.x, -padding - (row + 0.5f) * pitch.y});
+    cell.node->SetActive(true);
+    fillCell(index, *cell.node);
+}
+
+} // namespace orvane
