@@ -22,6 +22,20 @@ constexpr SortBar::Key keys[] = {{"Rarity", "並び替え/レア"}, {"Attribute"
                                  {"Lv", "並び替え/Lv"},       {"Atk", "並び替え/ATK"},        {"Speed", "並び替え/SPD"},
                                  {"Hp", "並び替え/HP"}};
 
+// Both are 0 for a code that is none of the known ones.
+int AttributeGroup(const CharacterData& character) {
+    using enum CommonConstant::ATTRIBUTE;
+    for (const int known : {FIRE, WATER, WIND, LIGHT, DARK})
+        if (character.Attribute() == known) return known;
+    return 0;
+}
+
+int WeaponGroup(const CharacterData& character) {
+    using CommonConstant::WEAPON_CATEGORY;
+    const int category = character.WeaponCategory();
+    return category >= WEAPON_CATEGORY::SWORD && category <= WEAPON_CATEGORY::GUN ? category : 0;
+}
+
 } // namespace
 
 CharacterList::CharacterList()
@@ -61,19 +75,19 @@ std::optional<CharacterList::Rank> CharacterList::RankOf(const CharacterData& ch
     const std::int64_t id = character.UserCharacterId();
     if (id == slotMemberId) return std::nullopt;
 
-    // Groups stand in the order of their codes, whichever order is chosen. Who belongs to none is left out.
-    const auto inGroup = [&](int code, std::string_view sign) -> std::optional<Rank> {
-        if (sign.empty()) return std::nullopt;
-        return Rank{code, character.Rarity(), character.No(), id};
+    // Groups stand in the order of their codes, whichever order is chosen. Who belongs to none is left out, unless
+    // that is everybody.
+    const auto byGroup = [&](int (*groupOf)(const CharacterData&)) -> std::optional<Rank> {
+        if (const int group = groupOf(character)) return Rank{group, character.Rarity(), character.No(), id};
+        if (std::ranges::any_of(Owned(), [&](const auto& other) { return groupOf(*other) != 0; })) return std::nullopt;
+        return Rank{};
     };
     const auto byValue = [&](int value) {
         return Rank{Direction() * value, -Direction() * character.Rarity(), -Direction() * character.CharacterId(), id};
     };
     switch (GetCharacterSortType()) {
-    case SortType::Attribute:
-        return inGroup(character.Attribute(), SpriteConstant::GetAttrBaseSpriteName(character.Attribute()));
-    case SortType::Kind:
-        return inGroup(character.WeaponCategory(), SpriteConstant::GetWeaponSpriteName(character.WeaponCategory()));
+    case SortType::Attribute: return byGroup(AttributeGroup);
+    case SortType::Kind: return byGroup(WeaponGroup);
     case SortType::Lv: return byValue(character.Level());
     case SortType::Atk: return byValue(CharacterStatusCalculator::GetCharacterAttack(character));
     case SortType::Speed: return byValue(CharacterStatusCalculator::GetCharacterSpeed(character));

@@ -12,7 +12,7 @@ enum Row { Rarity, Attribute, Category };
 } // namespace
 
 CharacterSqueeze::CharacterSqueeze(ListUse use) : FilterOf("CharacterSqueezePanel", EmptyRow::AdmitsAll), use(use) {
-    using enum CommonConstant::ATTRIBUTE::Value;
+    using enum CommonConstant::ATTRIBUTE;
     auto& f = flags;
     // clang-format off
     rows.push_back({"Reality", 3, f.isRarityAll, {{3, f.isRarity3}, {4, f.isRarity4}, {5, f.isRarity5}}});

@@ -3,6 +3,7 @@
 #include "game/data/character/CharacterData.h"
 #include "game/data/equipment/WeaponData.h"
 #include "game/data/master/MasterContainer.h"
+#include "game/data/text/Localization.h"
 #include "game/data/user/UserContainer.h"
 #include "game/server/Send.h"
 #include "game/server/requests/WeaponRequests.h"

@@ -6,7 +6,7 @@
 #include "game/data/text/Localization.h"
 #include "game/data/user/UserContainer.h"
 #include "game/screens/equipment/weapon/WeaponDetail.h"
-#include "game/screens/equipment/weapon/WeaponSellDialogs.h"
+#include "game/screens/equipment/weapon/WeaponSellDialog.h"
 #include "game/screens/equipment/weapon/WeaponSimple.h"
 #include "game/screens/equipment/weapon/WeaponSqueeze.h"
 #include "game/server/Send.h"
