@@ -25,11 +25,11 @@ void SortBar::OnCreate() {
 
 // A name that is none of ours leaves the default.
 void SortBar::Recall() {
-    if (setup.savedOrder.read) ascending = EqualsIgnoringCase(setup.savedOrder.read(), "Asc");
+    if (setup.savedOrder.read) ascending = ascii::EqualsIgnoringCase(setup.savedOrder.read(), "Asc");
     if (!setup.savedKey.read) return;
     const std::string name = setup.savedKey.read();
     for (int index = 0; index < std::ssize(setup.keys); ++index)
-        if (EqualsIgnoringCase(name, setup.keys[index].name)) keyIndex = index;
+        if (ascii::EqualsIgnoringCase(name, setup.keys[index].name)) keyIndex = index;
 }
 
 void SortBar::StepKey() {

@@ -68,14 +68,14 @@ void WeaponDetail::Initialize() {
 
     keyLocked = weapons.at(shown)->LockFlag() == 1;
     SetPage(static_cast<int>(weapons.size()), shown);
-    SetPeriodPagerVisble(false);
+    SetPeriodPagerVisible(false);
 }
 
 void WeaponDetail::OnChangePage(int page, int) {
     if (IsKeyTurned())
         Start(SaveLockAndShow(page));
     else
-        Show(page);
+        ShowPage(page);
 }
 
 void WeaponDetail::OnFadeOutFinish() {
@@ -103,7 +103,7 @@ Routine WeaponDetail::SaveLockAndShow(int page) {
     Lock();
     co_await SaveLock();
     UnLock();
-    Show(page);
+    ShowPage(page);
 }
 
 Routine WeaponDetail::SaveLockAndGo() {
@@ -111,7 +111,7 @@ Routine WeaponDetail::SaveLockAndGo() {
     Remove();
 }
 
-void WeaponDetail::Show(int page) {
+void WeaponDetail::ShowPage(int page) {
     shown = page;
     const WeaponData& weapon = *weapons.at(page);
     parts.name->SetText(weapon.Name());

@@ -53,7 +53,7 @@ private:
     Routine SaveLockAndShow(int page);
     Routine SaveLockAndGo();
 
-    void Show(int page);
+    void ShowPage(int page);
     void ShowKey(bool locked);
     void ShowSkills(const WeaponData& weapon);
     void ShowBasicInfo(const WeaponData& weapon);

@@ -3,6 +3,7 @@
 #include "game/data/app/GlobalMemoryData.h"
 #include "game/data/equipment/WeaponData.h"
 #include "game/data/text/Localization.h"
+#include "game/data/user/PlayerInfo.h"
 #include "game/data/user/UserContainer.h"
 #include "game/screens/equipment/weapon/WeaponDetail.h"
 #include "game/screens/equipment/weapon/WeaponSimple.h"
