@@ -1,0 +1,48 @@
+#include "tests/journeys/lists/Lists.h"
+
+#include "engine/base/Parsing.h"
+#include "engine/ui/Text.h"
+#include "game/framework/scene/SceneSwitcher.h"
+#include "game/ui/Button.h"
+
+#include <map>
+
+namespace orvane::test {
+
+Start OnTab(StrengthType tab, Prepare prepare) {
+    return {.scene = "StrengthScene", .prepare = std::move(prepare), .handOver = [tab] { SceneSwitcher::GetCurrentState()->sceneParam = tab; }};
+}
+
+IdList CellIds(std::string_view prefix) {
+    std::map<std::pair<float, float>, std::int64_t> byPlace;
+    for (const Handle<Button>& button : World::Current().Scene().GetAllBelow<Button>(Search::ActiveOnly)) {
+        const Node& cell = button->GetNode();
+        if (!cell.Name().starts_with(prefix)) continue;
+        if (const auto id = ParseNumber<std::int64_t>(cell.Name().substr(prefix.size())))
+            byPlace[{-cell.Position().y, cell.Position().x}] = *id;
+    }
+    IdList ids;
+    for (const auto& [place, id] : byPlace) ids.push_back(id);
+    return ids;
+}
+
+std::string TextOf(std::string_view path) {
+    RunUntil(Shown(std::string(path)));
+    return World::Current().FindActive(path)->Get<Text>()->GetText();
+}
+
+void Hold(std::string_view path) {
+    RunUntil(PlayerMayAct());
+    Press(*World::Current().FindActive(path));
+    StepSeconds(0.7);
+    Release();
+}
+
+void SetFilter(std::initializer_list<std::string_view> buttons) {
+    Tap("SqueezeButton");
+    for (const std::string_view button : buttons) Tap(button);
+    TapLabel("ＯＫ");
+    RunUntil(Gone("ResetButton"));
+}
+
+} // namespace orvane::test

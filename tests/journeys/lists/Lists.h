@@ -1,0 +1,26 @@
+#pragma once
+
+#include "game/data/character/StrengthType.h"
+#include "tests/support/Journey.h"
+#include "tests/support/Road.h"
+
+namespace orvane::test {
+
+// What the journeys through the lists of characters, weapons and guardians share.
+
+using Prepare = std::function<void(sample::Player&, sample::Possessions)>;
+using IdList = std::vector<std::int64_t>;
+
+// Begins on that tab of the strengthening screen.
+Start OnTab(StrengthType tab, Prepare prepare = {});
+
+// The numbers in the names of the cells in view, such as "WeaponSimple_12", in reading order.
+IdList CellIds(std::string_view prefix);
+// Of the active part with that name or path.
+std::string TextOf(std::string_view path);
+// Presses until the long press has come.
+void Hold(std::string_view path);
+// Opens the filter, taps these buttons in it, and saves.
+void SetFilter(std::initializer_list<std::string_view> buttons);
+
+} // namespace orvane::test

@@ -1,0 +1,224 @@
+#include "engine/ui/Image.h"
+#include "game/data/app/GlobalMemoryData.h"
+#include "game/data/character/CharacterData.h"
+#include "game/data/equipment/WeaponData.h"
+#include "game/data/settings/AppLocalSettings.h"
+#include "game/data/user/PlayerInfo.h"
+#include "game/data/user/UserContainer.h"
+#include "game/screens/equipment/weapon/CharacterWeaponList.h"
+#include "game/ui/layers/LayerController.h"
+#include "tests/journeys/lists/Lists.h"
+#include "tests/support/PatientPlayer.h"
+
+#include <gtest/gtest.h>
+
+namespace orvane::test {
+
+namespace {
+
+// Master ids.
+enum Weapon { Sword = 1, Axe = 2, Spear = 3, Gauntlet = 4, Staff = 5, Gun = 7, Exclusive = 8, Blunt = 9, TowerSword = 10 };
+
+// The weapons get the ids 1, 2, 3 ... and are got in that order. The first character holds `held`.
+Prepare Armoury(std::vector<int> kinds, std::int64_t held = 0, std::int64_t locked = 0) {
+    return [=](sample::Player& player, sample::Possessions owned) {
+        player.weapons.clear();
+        for (const int kind : kinds) {
+            owned.Receive({CommonConstant::RESOURCE_TYPE::WEAPON, kind, 1});
+            api::UserWeapon& weapon = player.weapons.back();
+            weapon.user_weapon_id = std::ssize(player.weapons);
+            weapon.get_time -= 100 - weapon.user_weapon_id;
+            weapon.lock_flag = weapon.user_weapon_id == locked;
+            if (weapon.user_weapon_id == held) weapon.user_character_id = player.characters.front().user_character_id;
+        }
+    };
+}
+
+IdList Cells() {
+    return CellIds("WeaponSimple_");
+}
+
+std::string Cell(std::int64_t id, std::string_view part = {}) {
+    return fmt::format("WeaponSimple_{}{}{}", id, part.empty() ? "" : "/", part);
+}
+
+IdList OwnedOnServer(const Journey& journey) {
+    IdList ids;
+    for (const auto& weapon : journey.OnServer().weapons) ids.push_back(weapon.user_weapon_id);
+    return ids;
+}
+
+void CloseDialog() {
+    Tap("Base/CloseButton");
+    RunUntil({"no dialog is open", [] { return LayerController::DialogCount() == 0; }});
+}
+
+TEST(WeaponJourney, SortsAndFiltersAndRemembersBoth) {
+    Journey journey(OnTab(StrengthType::Weapon, Armoury({Sword, Axe, Exclusive, Sword, Blunt, Spear, TowerSword}, 2, 3)));
+    EXPECT_TRUE(Reads("武器一覧"));
+    EXPECT_EQ(TextOf("PossessionNumber"), "7");
+    EXPECT_EQ(Cells(), (IdList{3, 7, 6, 2, 1, 4, 5}));
+    StepSeconds(0.3);
+    Picture("weapon_list");
+
+    Tap("OrderButton");
+    EXPECT_EQ(Cells(), (IdList{5, 1, 4, 2, 6, 7, 3}));
+    Tap("SortButton");
+    Tap("SortButton");
+    EXPECT_EQ(TextOf("SortText") + TextOf("OrderText"), "入手日▲");
+    EXPECT_EQ(Cells(), (IdList{1, 2, 3, 4, 5, 6, 7}));
+
+    SetFilter({"WeaponType1", "Reality2", "Reality4"});
+    EXPECT_EQ(Cells(), (IdList{1, 4, 7}));
+    Tap("SqueezeButton");
+    RunUntil(PlayerMayAct());
+    Picture("weapon_filter");
+    Tap("ResetButton");
+    CloseDialog();
+
+    journey.Restart();
+    PlayThroughFirstLoad();
+    WalkHome();
+    JumpTo("StrengthScene");
+    Tap("WeaponTab");
+    EXPECT_EQ(Cells(), (IdList{1, 4, 7}));
+
+    // Here a row may be left without any value.
+    SetFilter({"WeaponType1"});
+    EXPECT_TRUE(Reads("対象の武器は存在しません。"));
+    // Only the first skill counts, and this list's fifth button stands for the fourth type.
+    SetFilter({"ResetButton", "SkillType5"});
+    EXPECT_EQ(Cells(), (IdList{7}));
+}
+
+TEST(WeaponJourney, NewMarksShowOnceAndAreClearedInBothRecords) {
+    Journey journey(OnTab(StrengthType::Weapon, Armoury({Sword, Axe}, 1)));
+    EXPECT_TRUE(Shown(Cell(1, "NewIcon")));
+    Tap("CharacterTab");
+    const auto holder = UserContainer::GetCharacterList().front();
+    EXPECT_EQ(holder->UserData()->weapon.new_flag, 0);
+    Tap("WeaponTab");
+    EXPECT_FALSE(Shown(Cell(1, "NewIcon")));
+    EXPECT_EQ(CountCalls(journey.Server(), "weapon/remove_new_flag"), 1);
+    for (const auto& weapon : journey.OnServer().weapons) EXPECT_EQ(weapon.new_flag, 0);
+}
+
+TEST(WeaponJourney, TheLockIsSentWhenAWeaponIsLeftWithItsKeyTurned) {
+    Journey journey(OnTab(StrengthType::Weapon, Armoury({Exclusive, Sword, Blunt}, 1)));
+    const auto locks = [&] { return CountCalls(journey.Server(), "weapon/lock"); };
+    Tap(Cell(1));
+    Tap("LockKey");
+    Picture("weapon_detail");
+    EXPECT_EQ(locks(), 0);
+
+    Tap("NextArrow");
+    RunUntil({"the next weapon shows", [] { return TextOf("Facts/WeaponName") == "真鍮の剣"; }});
+    EXPECT_EQ(UserContainer::GetCharacterList().front()->GetWeapons(0)->LockFlag(), 1);
+    Tap("LockKey");
+    Tap("LockKey");
+    Tap("NextArrow");
+    EXPECT_TRUE(Reads("スキルなし"));
+    EXPECT_EQ(locks(), 1);
+
+    Tap("LockKey");
+    CloseDialog();
+    RunUntil(PlayerMayAct());
+    std::vector<int> flags;
+    for (const auto& weapon : journey.OnServer().weapons) flags.push_back(weapon.lock_flag);
+    EXPECT_EQ(flags, (std::vector{1, 0, 1}));
+    EXPECT_EQ(World::Current().FindActive(Cell(3, "KeyIcon"))->Get<Image>()->GetSprite(), Sprite::Named("cmnicn_lock_on"));
+}
+
+TEST(WeaponJourney, ALockedEquippedOrHiddenWeaponIsNeverSold) {
+    Journey journey(OnTab(StrengthType::Weapon, Armoury({Sword, Sword, Sword, Sword, Axe, TowerSword, Sword}, 1, 2)));
+    const int coins = journey.OnServer().coin;
+    Tap("SellButton");
+    for (const int id : {1, 2, 3, 4, 5, 6}) Tap(Cell(id));
+    EXPECT_EQ(TextOf("SelectSumText"), "4");
+    Picture("weapon_sell_mode");
+
+    Hold(Cell(3));
+    Tap("LockKey");
+    CloseDialog();
+    EXPECT_EQ(TextOf(Cell(4, "SelectNumberText")), "1");
+    SetFilter({"WeaponType1"});
+    EXPECT_EQ(TextOf("SelectSumText"), "2");
+    EXPECT_EQ(TextOf("TotalPriceText"), "1000");
+
+    Tap("SellPanel/OkButton");
+    RunUntil(Reads("高レアリティの武器を選択しています"));
+    RunUntil(PlayerMayAct());
+    Picture("weapon_sell_warning");
+    Tap("WeaponSellWarningPanel/OkButton");
+    RunUntil(Reads("売却価格は1000です。"));
+    RunUntil(PlayerMayAct());
+    Picture("weapon_sell_check");
+    const Vec2 sell = MiddleOf(*World::Current().FindActive("WeaponSellCheckPanel/OkButton"));
+    for (int tap = 0; tap < 2; ++tap) Tap(sell);
+    RunUntil(Gone("WeaponSellCheckPanel"));
+    Step();
+
+    EXPECT_EQ(CountCalls(journey.Server(), "weapon/sale"), 1);
+    EXPECT_EQ(OwnedOnServer(journey), (IdList{1, 2, 3, 5, 7}));
+    EXPECT_EQ(Cells(), (IdList{1, 2, 3, 7}));
+    EXPECT_EQ(GlobalMemoryData::Player().header.coin, coins + 1000);
+    EXPECT_EQ(TextOf("PossessionNumber"), "5");
+    EXPECT_EQ(TextOf("SelectSumText"), "0");
+}
+
+TEST(WeaponJourney, TenPicksAreTheMostAndARefusedSaleKeepsThem) {
+    Journey journey(OnTab(StrengthType::Weapon, Armoury(std::vector<int>(60, Sword))));
+    Tap("SellButton");
+    for (int id = 1; id <= 11; ++id) Tap(*World::Current().FindActive(Cell(id)));
+    EXPECT_EQ(TextOf("SelectSumText"), "10");
+    Tap(Cell(2));
+    EXPECT_EQ(TextOf(Cell(3, "SelectNumberText")), "2");
+
+    // The picks outlive their cells.
+    const Node& view = *World::Current().FindActive("WeaponScrollView");
+    for (int turn = 0; turn < 30; ++turn) TurnWheel(view, -10);
+    StepSeconds(1);
+    EXPECT_LE(Cells().size(), 16u);
+    Tap(Cell(60));
+    EXPECT_EQ(TextOf(Cell(60, "SelectNumberText")), "10");
+
+    journey.ChangeOnServer([](sample::Player& player, sample::Possessions) { player.weapons.back().lock_flag = 1; });
+    Tap("SellPanel/OkButton");
+    TapLabel("売却する");
+    RunUntil(Reads("売却できません"));
+    Tap("CommonDialogOk/OkButton");
+    TapLabel("売却しない");
+    RunUntil(Gone("WeaponSellCheckPanel"));
+    EXPECT_EQ(OwnedOnServer(journey).size(), 60u);
+    EXPECT_EQ(TextOf("SelectSumText"), "10");
+    Tap("CancelButton");
+    EXPECT_EQ(TextOf("TotalPriceText"), "0");
+}
+
+TEST(WeaponJourney, ACharactersListOffersItsKindAndNoWeapon) {
+    Journey journey(OnTab(StrengthType::Character, Armoury({Sword, Axe, Sword, Exclusive, Blunt}, 1)));
+    Node& host = World::Current().FindActive("Canvas")->AddChild("Host");
+    host.SetSize({660, 520});
+    auto& list = CharacterWeaponList::Create(host);
+    IdList picked;
+    list.Initialize(UserContainer::GetCharacterList().front(),
+                    {&list, [&](Shared<WeaponData> weapon) { picked.push_back(weapon ? weapon->UserWeaponId() : 0); }}, {});
+    EXPECT_EQ(Cells(), (IdList{4, 3, 1, 5}));
+    EXPECT_TRUE(Shown(Cell(1, "EquippedImageNow")));
+
+    Tap("WeaponSimpleSelect");
+    Tap(Cell(3));
+    EXPECT_EQ(picked, (IdList{0, 3}));
+    EXPECT_TRUE(Shown(Cell(3, "WeaponSelect")));
+    EXPECT_FALSE(Shown("WeaponSimpleSelect/WeaponSelect"));
+
+    // Here any skill counts, and each button is its own type.
+    WeaponSqueezeConditionData filter{.isSkillTypeAll = false, .isSkillType4 = true};
+    AppLocalSettings::SaveWeaponSqueezeCondition(filter);
+    list.ResortWeapons();
+    EXPECT_EQ(Cells(), (IdList{4}));
+}
+
+} // namespace
+
+} // namespace orvane::test
