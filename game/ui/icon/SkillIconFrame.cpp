@@ -46,6 +46,11 @@ SkillIconFrame& SkillIconFrame::Create(Node& parent) {
     return Instantiate(IconFrame::AssetSkill, parent).GetOrAdd<SkillIconFrame>();
 }
 
+SkillIconFrame& SkillIconFrame::In(Node& holder) {
+    const Handle<SkillIconFrame> frame = holder.GetBelow<SkillIconFrame>();
+    return frame ? *frame : Create(holder);
+}
+
 void SkillIconFrame::Initialize(const CharacterData& character, bool on) {
     ShowIcon(IconOf(MasterContainer::GetLeaderSkillMaster(character.MasterData()->leader_skill_id)), on);
 }

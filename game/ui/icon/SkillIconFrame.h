@@ -27,6 +27,8 @@ class SkillIconFrame : public Component {
 public:
     // From the icon frames' archive, which must be loaded.
     static SkillIconFrame& Create(Node& parent);
+    // The one below `holder`, which is made at the first call.
+    static SkillIconFrame& In(Node& holder);
 
     // A character's leader skill and its support action.
     void Initialize(const CharacterData& character, bool on);

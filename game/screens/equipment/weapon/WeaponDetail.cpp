@@ -143,8 +143,7 @@ void WeaponDetail::ShowSkills(const WeaponData& weapon) {
         const auto row = BindParts<SkillRowParts>(*node);
         row.name->SetText(skill.Name());
         row.explanation->SetText(skill.FlavorText());
-        const Handle<SkillIconFrame> icon = row.iconHolder->GetBelow<SkillIconFrame>();
-        (icon ? *icon : SkillIconFrame::Create(*row.iconHolder)).InitializeWeaponSkill(skill);
+        SkillIconFrame::In(*row.iconHolder).InitializeWeaponSkill(skill);
     }
 }
 
