@@ -43,7 +43,7 @@ private:
     void Place(Cell& cell, int index);
 
     std::string cellTemplate;
-    Vec2 pitch{1, 1}; // From one cell's middle to the next one's.
+    Vec2 pitch{1, 1};  // From one cell's middle to the next one's.
     float padding = 0; // Above the first row and below the last.
 
     Filler fillCell;

@@ -17,7 +17,8 @@ void SortedListBase::Rebuild() {
 void SortedListBase::OnCreate() {
     bar = GetNode().Add<SortBar>(setup);
     bar->Changed.Connect(this, [this] { RebuildFromTop(); });
-    bar->FilterPressed.Connect(this, [this] { FilterDialog::Open(FilterToEdit(), {this, [this] { RebuildFromTop(); }}); });
+    bar->FilterPressed.Connect(this,
+                               [this] { FilterDialog::Open(FilterToEdit(), {this, [this] { RebuildFromTop(); }}); });
 
     grid = GetNode().GetBelow<CellGrid>();
     grid->Tapped.Connect(this, [this](int index) { OnTap(index - hasHead); });

@@ -47,7 +47,7 @@ TEST(CharacterListJourney, EachKeyHasItsOrder) {
     ArriveAt("StrengthScene");
     EXPECT_TRUE(Reads("キャラ強化"));
     EXPECT_EQ(CountCalls(journey.Server(), "character/get"), 1); // That of the first load.
-    Picture("character_list");
+    CalmPicture("character_list");
 
     const struct {
         std::string_view label;
@@ -59,7 +59,7 @@ TEST(CharacterListJourney, EachKeyHasItsOrder) {
         {"Lv", {1021, 1031, 1062, 1041, 1011, 1051, 1012, 1052}, {1052, 1012, 1051, 1011, 1041, 1062, 1031, 1021}},
     };
     for (const auto& key : keys) {
-        EXPECT_EQ(TextOf("SortText"), fmt::format("並び替え/{}", key.label));
+        EXPECT_EQ(TextOf("SortButton/Text"), fmt::format("並び替え/{}", key.label));
         EXPECT_EQ(Cells(), key.descending) << key.label;
         Tap("OrderButton");
         EXPECT_EQ(Cells(), key.ascending) << key.label;
@@ -73,7 +73,7 @@ TEST(CharacterListJourney, EachKeyHasItsOrder) {
         EXPECT_EQ(TextOf(Cell(1011, "ParamName")), name);
         Tap("SortButton");
     }
-    EXPECT_EQ(TextOf("SortText"), "並び替え/レア");
+    EXPECT_EQ(TextOf("SortButton/Text"), "並び替え/レア");
 
     Tap("BackButton");
     ArriveAt("MyPageScene");
@@ -86,7 +86,7 @@ TEST(CharacterListJourney, ASavedOrderIsReadInAnyCaseAndNonsenseIsTheDefault) {
         AppLocalSettings::SetCharacterSortCondition(key);
         AppLocalSettings::SetCharacterOrderCondition(order);
         NewPanel().Initialize(World::Current().Scene(), StrengthType::Character);
-        EXPECT_EQ(TextOf("SortText") + TextOf("OrderText"), shown);
+        EXPECT_EQ(TextOf("SortButton/Text") + TextOf("OrderButton/Text"), shown);
     }
 }
 
@@ -98,7 +98,7 @@ TEST(CharacterListJourney, TheFilterNeverLeavesARowEmpty) {
     Tap("SqueezeButton");
     Tap("Reality4");
     EXPECT_TRUE(Shown("RealityAll/On"));
-    Picture("character_filter");
+    CalmPicture("character_filter");
     TapLabel("ＯＫ");
     EXPECT_EQ(Cells(), (IdList{1052, 1051, 1062, 1041}));
 
@@ -118,7 +118,7 @@ TEST(CharacterListJourney, ThePickerHasItsOwnFilterAndTheSlotsMemberFirst) {
                               {&panel, [&](std::int64_t id) { picked.push_back(id); }});
     EXPECT_EQ(Cells().size(), 7u);
     Step();
-    Picture("character_picker");
+    CalmPicture("character_picker");
 
     SetFilter({"Reality3"});
     EXPECT_EQ(Cells(), (IdList{1031, 1041}));
@@ -138,7 +138,7 @@ TEST(CharacterListJourney, ALockedTabBarLeavesOneTab) {
     EXPECT_TRUE(Reads("キャラ強化"));
     Tap("GuardianTab");
     EXPECT_TRUE(Reads("ガーディアン情報"));
-    Picture("guardian_list");
+    CalmPicture("guardian_list");
 }
 
 } // namespace

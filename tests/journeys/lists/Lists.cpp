@@ -10,7 +10,9 @@
 namespace orvane::test {
 
 Start OnTab(StrengthType tab, Prepare prepare) {
-    return {.scene = "StrengthScene", .prepare = std::move(prepare), .handOver = [tab] { SceneSwitcher::GetCurrentState()->sceneParam = tab; }};
+    return {.scene = "StrengthScene", .prepare = std::move(prepare), .handOver = [tab] {
+                SceneSwitcher::GetCurrentState()->sceneParam = tab;
+            }};
 }
 
 IdList CellIds(std::string_view prefix) {
@@ -36,6 +38,11 @@ void Hold(std::string_view path) {
     Press(*World::Current().FindActive(path));
     StepSeconds(0.7);
     Release();
+}
+
+void CalmPicture(std::string_view name) {
+    StepSeconds(0.8);
+    Picture(name);
 }
 
 void SetFilter(std::initializer_list<std::string_view> buttons) {

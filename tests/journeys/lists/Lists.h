@@ -20,6 +20,8 @@ IdList CellIds(std::string_view prefix);
 std::string TextOf(std::string_view path);
 // Presses until the long press has come.
 void Hold(std::string_view path);
+// Once the sparkle of the last tap has gone.
+void CalmPicture(std::string_view name);
 // Opens the filter, taps these buttons in it, and saves.
 void SetFilter(std::initializer_list<std::string_view> buttons);
 

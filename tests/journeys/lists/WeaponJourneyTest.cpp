@@ -17,7 +17,17 @@ namespace orvane::test {
 namespace {
 
 // Master ids.
-enum Weapon { Sword = 1, Axe = 2, Spear = 3, Gauntlet = 4, Staff = 5, Gun = 7, Exclusive = 8, Blunt = 9, TowerSword = 10 };
+enum Weapon {
+    Sword = 1,
+    Axe = 2,
+    Spear = 3,
+    Gauntlet = 4,
+    Staff = 5,
+    Gun = 7,
+    Exclusive = 8,
+    Blunt = 9,
+    TowerSword = 10
+};
 
 // The weapons get the ids 1, 2, 3 ... and are got in that order. The first character holds `held`.
 Prepare Armoury(std::vector<int> kinds, std::int64_t held = 0, std::int64_t locked = 0) {
@@ -54,30 +64,29 @@ void CloseDialog() {
 }
 
 TEST(WeaponJourney, SortsAndFiltersAndRemembersBoth) {
-    Journey journey(OnTab(StrengthType::Weapon, Armoury({Sword, Axe, Exclusive, Sword, Blunt, Spear, TowerSword}, 2, 3)));
+    Journey journey(
+        OnTab(StrengthType::Weapon, Armoury({Sword, Axe, Exclusive, Sword, Blunt, Spear, TowerSword}, 2, 3)));
     EXPECT_TRUE(Reads("武器一覧"));
     EXPECT_EQ(TextOf("PossessionNumber"), "7");
     EXPECT_EQ(Cells(), (IdList{3, 7, 6, 2, 1, 4, 5}));
-    StepSeconds(0.3);
-    Picture("weapon_list");
+    CalmPicture("weapon_list");
 
     Tap("OrderButton");
     EXPECT_EQ(Cells(), (IdList{5, 1, 4, 2, 6, 7, 3}));
     Tap("SortButton");
     Tap("SortButton");
-    EXPECT_EQ(TextOf("SortText") + TextOf("OrderText"), "入手日▲");
+    EXPECT_EQ(TextOf("SortButton/Text") + TextOf("OrderButton/Text"), "入手日▲");
     EXPECT_EQ(Cells(), (IdList{1, 2, 3, 4, 5, 6, 7}));
 
     SetFilter({"WeaponType1", "Reality2", "Reality4"});
     EXPECT_EQ(Cells(), (IdList{1, 4, 7}));
     Tap("SqueezeButton");
     RunUntil(PlayerMayAct());
-    Picture("weapon_filter");
+    CalmPicture("weapon_filter");
     Tap("ResetButton");
     CloseDialog();
 
     journey.Restart();
-    PlayThroughFirstLoad();
     WalkHome();
     JumpTo("StrengthScene");
     Tap("WeaponTab");
@@ -108,7 +117,7 @@ TEST(WeaponJourney, TheLockIsSentWhenAWeaponIsLeftWithItsKeyTurned) {
     const auto locks = [&] { return CountCalls(journey.Server(), "weapon/lock"); };
     Tap(Cell(1));
     Tap("LockKey");
-    Picture("weapon_detail");
+    CalmPicture("weapon_detail");
     EXPECT_EQ(locks(), 0);
 
     Tap("NextArrow");
@@ -126,7 +135,8 @@ TEST(WeaponJourney, TheLockIsSentWhenAWeaponIsLeftWithItsKeyTurned) {
     std::vector<int> flags;
     for (const auto& weapon : journey.OnServer().weapons) flags.push_back(weapon.lock_flag);
     EXPECT_EQ(flags, (std::vector{1, 0, 1}));
-    EXPECT_EQ(World::Current().FindActive(Cell(3, "KeyIcon"))->Get<Image>()->GetSprite(), Sprite::Named("cmnicn_lock_on"));
+    EXPECT_EQ(World::Current().FindActive(Cell(3, "KeyIcon"))->Get<Image>()->GetSprite(),
+              Sprite::Named("cmnicn_lock_on"));
 }
 
 TEST(WeaponJourney, ALockedEquippedOrHiddenWeaponIsNeverSold) {
@@ -135,7 +145,7 @@ TEST(WeaponJourney, ALockedEquippedOrHiddenWeaponIsNeverSold) {
     Tap("SellButton");
     for (const int id : {1, 2, 3, 4, 5, 6}) Tap(Cell(id));
     EXPECT_EQ(TextOf("SelectSumText"), "4");
-    Picture("weapon_sell_mode");
+    CalmPicture("weapon_sell_mode");
 
     Hold(Cell(3));
     Tap("LockKey");
@@ -148,11 +158,11 @@ TEST(WeaponJourney, ALockedEquippedOrHiddenWeaponIsNeverSold) {
     Tap("SellPanel/OkButton");
     RunUntil(Reads("高レアリティの武器を選択しています"));
     RunUntil(PlayerMayAct());
-    Picture("weapon_sell_warning");
+    CalmPicture("weapon_sell_warning");
     Tap("WeaponSellWarningPanel/OkButton");
     RunUntil(Reads("売却価格は1000です。"));
     RunUntil(PlayerMayAct());
-    Picture("weapon_sell_check");
+    CalmPicture("weapon_sell_check");
     const Vec2 sell = MiddleOf(*World::Current().FindActive("WeaponSellCheckPanel/OkButton"));
     for (int tap = 0; tap < 2; ++tap) Tap(sell);
     RunUntil(Gone("WeaponSellCheckPanel"));
@@ -202,7 +212,8 @@ TEST(WeaponJourney, ACharactersListOffersItsKindAndNoWeapon) {
     auto& list = CharacterWeaponList::Create(host);
     IdList picked;
     list.Initialize(UserContainer::GetCharacterList().front(),
-                    {&list, [&](Shared<WeaponData> weapon) { picked.push_back(weapon ? weapon->UserWeaponId() : 0); }}, {});
+                    {&list, [&](Shared<WeaponData> weapon) { picked.push_back(weapon ? weapon->UserWeaponId() : 0); }},
+                    {});
     EXPECT_EQ(Cells(), (IdList{4, 3, 1, 5}));
     EXPECT_TRUE(Shown(Cell(1, "EquippedImageNow")));
 

@@ -17,9 +17,9 @@ namespace orvane {
 
 namespace {
 
-constexpr SortBar::Key keys[] = {{"Rarity", "並び替え/レア"}, {"Attribute", "並び替え/属性"}, {"Kind", "並び替え/装備種"},
-                                 {"Lv", "並び替え/Lv"},       {"Atk", "並び替え/ATK"},        {"Speed", "並び替え/SPD"},
-                                 {"Hp", "並び替え/HP"}};
+constexpr SortBar::Key keys[] = {
+    {"Rarity", "並び替え/レア"}, {"Attribute", "並び替え/属性"}, {"Kind", "並び替え/装備種"}, {"Lv", "並び替え/Lv"},
+    {"Atk", "並び替え/ATK"},     {"Speed", "並び替え/SPD"},      {"Hp", "並び替え/HP"}};
 
 // Both are 0 for a code that is none of the known ones.
 int AttributeGroup(const CharacterData& character) {
@@ -49,7 +49,8 @@ void CharacterList::Initialize(Node& detailParent) {
 
     const Handle<Tutorial> tutorial = GlobalMemoryData::TutorialManager();
     if (tutorial && !tutorial->IsFinishedInitialTutorialScenario())
-        tutorial->SetTutorialStep(Tutorial::Step::StrengthCharacterIconSelect, GetNode().GetBelow<ScrollArea>()->GetNode());
+        tutorial->SetTutorialStep(Tutorial::Step::StrengthCharacterIconSelect,
+                                  GetNode().GetBelow<ScrollArea>()->GetNode());
 }
 
 void CharacterList::InitializeParty(Node& detailParent, int party, std::int64_t userCharacterId,

@@ -72,7 +72,8 @@ void StrengthMainController::Initialize(Node& detailParent, StrengthType tab) {
 void StrengthMainController::InitializeCharacter(Node& detailParent, int partyIndex, std::int64_t userCharacterId,
                                                  Callback<std::int64_t> picked) {
     ShowAsPicker(StrengthType::Character);
-    parts.characters->Add<CharacterList>().InitializeParty(detailParent, partyIndex, userCharacterId, std::move(picked));
+    parts.characters->Add<CharacterList>().InitializeParty(detailParent, partyIndex, userCharacterId,
+                                                           std::move(picked));
 }
 
 void StrengthMainController::InitializeGuardian(Node& detailParent, std::int64_t userGuardianId,
@@ -111,9 +112,7 @@ void StrengthMainController::OpenTab(StrengthType tab) {
     switch (tab) {
     case StrengthType::Character: return characters->Initialize(*canvas);
     case StrengthType::Guardian: return guardians->Initialize(*canvas);
-    case StrengthType::Weapon:
-        weapons->Initialize();
-        return WeaponList::RemoveNewFlags();
+    case StrengthType::Weapon: weapons->Initialize(); return WeaponList::RemoveNewFlags();
     }
 }
 

@@ -17,7 +17,8 @@ int IdOf(const GearAbilityData& ability) {
 
 Abilities Known(const GuardianData& guardian) {
     Abilities abilities;
-    for (const auto& ability : UserContainer::GetGuardianAbilityList(guardian.GuardianId())) abilities.push_back(*ability);
+    for (const auto& ability : UserContainer::GetGuardianAbilityList(guardian.GuardianId()))
+        abilities.push_back(*ability);
     return abilities;
 }
 
@@ -29,7 +30,8 @@ Abilities WithLevels(const GuardianData& guardian, Abilities abilities, Unlearne
         if (row->guardian_ability_id == 0) continue;
         if (const auto known = std::ranges::find(abilities, row->guardian_ability_id, IdOf); known != abilities.end()) {
             known->SetLevel(row->level);
-        } else if (GearAbilityData ability(row->guardian_ability_id); unlearned == Unlearned::Add && ability.MasterData()) {
+        } else if (GearAbilityData ability(row->guardian_ability_id);
+                   unlearned == Unlearned::Add && ability.MasterData()) {
             ability.SetLevel(row->level);
             abilities.push_back(ability);
         }

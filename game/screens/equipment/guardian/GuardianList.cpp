@@ -13,9 +13,12 @@ namespace orvane {
 namespace {
 
 enum SortType { Rarity, Attribute, Kind, Lv, Atk, Speed, Hp };
-constexpr SortBar::Key keys[] = {{"Rarity", "並び替え/レアリティ"}, {"Attribute", "並び替え/キャラ属性"},
-                                 {"Kind", "並び替え/装備武器種類"}, {"Lv", "並び替え/キャラレベル"},
-                                 {"Atk", "並び替え/攻撃力"},        {"Speed", "並び替え/スピード"},
+constexpr SortBar::Key keys[] = {{"Rarity", "並び替え/レアリティ"},
+                                 {"Attribute", "並び替え/キャラ属性"},
+                                 {"Kind", "並び替え/装備武器種類"},
+                                 {"Lv", "並び替え/キャラレベル"},
+                                 {"Atk", "並び替え/攻撃力"},
+                                 {"Speed", "並び替え/スピード"},
                                  {"Hp", "並び替え/HP"}};
 
 } // namespace

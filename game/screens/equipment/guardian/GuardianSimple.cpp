@@ -25,15 +25,18 @@ void GuardianSimple::Show(const GuardianData& guardian, ListUse use) {
 
     ArchivePicture::Show(*parts.picture, guardian.ResourcePath(), SpriteConstant::GuardianIcon::Ring);
     const bool isWood = guardian.Attribute() == CommonConstant::ATTRIBUTE::WIND;
-    ShowSprite(parts.attribute, isWood ? "cmnicn_atbwood_base" : SpriteConstant::GetAttrBaseSpriteName(guardian.Attribute()));
-    ShowSprite(parts.attributeSign, isWood ? "cmnicn_atbwood_pict" : SpriteConstant::GetAttrPictSpriteName(guardian.Attribute()));
+    ShowSprite(parts.attribute,
+               isWood ? "cmnicn_atbwood_base" : SpriteConstant::GetAttrBaseSpriteName(guardian.Attribute()));
+    ShowSprite(parts.attributeSign,
+               isWood ? "cmnicn_atbwood_pict" : SpriteConstant::GetAttrPictSpriteName(guardian.Attribute()));
     parts.name->SetText(guardian.MasterData()->name);
     parts.level->SetText(fmt::format("{}{}", isPicker ? "Lv" : "Lv.", guardian.GetLevel()));
     parts.newMark.SetActive(!isPicker && guardian.GetGuardianData()->new_flag == 1);
 
     badges.clear();
     for (const auto& [kind, number] : {std::pair("PT", guardian.QuestPartyNo()), {"PvP", guardian.PvpPartyNo()}})
-        if (number >= 1 && number <= mostParties) badges.push_back(Sprite::Named(fmt::format("cmnicn_{}{}_nml", kind, number)));
+        if (number >= 1 && number <= mostParties)
+            badges.push_back(Sprite::Named(fmt::format("cmnicn_{}{}_nml", kind, number)));
     ShowBadge();
 }
 

@@ -10,7 +10,8 @@ namespace orvane {
 class WeaponData;
 
 // The dialog that shows one weapon, or pages through a list's. Its key turns only on the screen: the server hears of
-// it once, when the player leaves that weapon with the key turned, because its call flips the lock instead of setting it.
+// it once, when the player leaves that weapon with the key turned, because its call flips the lock instead of setting
+// it.
 class WeaponDetail : public CommonDialogBase {
 public:
     // Holds all templates of the weapon screens. The opener has loaded it, and the icon frames.

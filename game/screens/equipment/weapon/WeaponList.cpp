@@ -22,7 +22,8 @@ constexpr SortBar::Key keys[] = {{"Rarity", "レアリティ"}, {"Atk", "ATK"}, 
 constexpr float viewHeight = 482;
 constexpr float viewHeightWhileSelling = 392;
 
-const auto check = PartsCheck::Of<WeaponList::Parts>("ab/ui/strength/strength.ab", "StrengthMainPanel", "WeaponListPanel");
+const auto check =
+    PartsCheck::Of<WeaponList::Parts>("ab/ui/strength/strength.ab", "StrengthMainPanel", "WeaponListPanel");
 
 bool CanBeSold(const WeaponData& weapon) {
     return weapon.LockFlag() != 1 && weapon.UserCharacterId() == 0;

@@ -30,7 +30,8 @@ void WeaponSimple::Show(const WeaponData& weapon) {
     const bool locked = weapon.LockFlag() == 1;
     parts.key->SetSprite(locked ? "cmnicn_lock_on" : "cmnicn_lock_off");
     // A cover leaves a closed lock free.
-    for (const auto* cover : {&parts.cover, &parts.pickMark}) (*cover)->SetSprite(locked ? "weapon_cover" : "weapon_cover2");
+    for (const auto* cover : {&parts.cover, &parts.pickMark})
+        (*cover)->SetSprite(locked ? "weapon_cover" : "weapon_cover2");
 }
 
 void WeaponSimple::ShowRemoveEntry() {
