@@ -1,0 +1,114 @@
+#include "game/battle/field/HitShow.h"
+
+#include "engine/scene/Part.h"
+#include "game/battle/field/ElementLook.h"
+#include "game/battle/field/effects/EffectManager.h"
+#include "game/battle/field/numbers/DamageManager.h"
+#include "game/battle/field/units/BuffEffect.h"
+#include "game/battle/field/units/FieldUnits.h"
+#include "game/battle/field/units/SkeletonEventLinkerParam.h"
+#include "game/battle/field/units/UnitFigure.h"
+#include "game/battle/rules/BattleContainer.h"
+#include "game/battle/rules/BattleHit.h"
+#include "game/battle/rules/units/UnitBase.h"
+#include "game/media/sound/AppSound.h"
+
+namespace orvane {
+namespace {
+
+using Kind = BattleHit::Kind;
+using Option = DamageNum::DamageOption;
+
+constexpr float bodyHeight = 125; // Where the templates of hits expect the middle of their target.
+
+Option OptionOf(Kind kind) {
+    switch (kind) {
+    case Kind::Damage: return Option::None;
+    case Kind::Invincible: return Option::Invincible;
+    case Kind::Shield: return Option::Shield;
+    case Kind::ShieldBreak: return Option::ShieldBreak;
+    case Kind::Heal:
+    case Kind::ItemHeal: return Option::Heal;
+    case Kind::Miss: return Option::Miss;
+    default: return Option::NoEffect;
+    }
+}
+
+DamageNum::ElementComp CompOf(ElementRelation relation) {
+    using enum DamageNum::ElementComp;
+    return relation == ElementRelation::Weak ? Weak : relation == ElementRelation::Resist ? Resist : Normal;
+}
+
+} // namespace
+
+void HitShow::OnCreate() {
+    numbers = Part<DamageManager>(field, "Damage");
+    battle.view.HitLanded.Connect(this, [this](const BattleHit& hit) { Show(hit); });
+    battle.view.Overkilled.Connect(this, [] {
+        using enum AppSound::OverlapType;
+        AppSound::Play(AppSound::bgm_overkill, AppSound::bgm_overkill, AppSound::Sound::se, "QuestBattle", false, OTHER,
+                       OTHER);
+    });
+}
+
+void HitShow::Show(const BattleHit& hit) {
+    UnitFigure& target = units.FigureOf(hit.target);
+    ShowNumber(hit, target);
+    switch (hit.kind) {
+    case Kind::Damage: return ShowDamage(hit, target);
+    case Kind::Invincible:
+        effects.AddEffect("Invincible77DamageParticle", EffectLayer::Front, {target.Middle().x, target.Middle().y});
+        return PlaySe(AppSound::se_battle_nodamage1);
+    case Kind::Shield: AddOnBody("HitShield", target); return PlaySe(AppSound::se_battle_nodamage3);
+    case Kind::Miss: AddOnBody("EvasionAttack", target); return PlaySe(AppSound::se_battle_nodamage2);
+    case Kind::Heal: return AddAtFeet("Heal", target);
+    case Kind::RemovalBuff: return AddAtFeet("BuffEvasionUp", target, hit.target.IsEnemy());
+    case Kind::RemovalDebuff: return AddAtFeet("BuffAttributeDamageUp", target, hit.target.IsEnemy());
+    case Kind::Buff: {
+        const Handle<BuffEffect> popUps = target.GetNode().Get<BuffEffect>();
+        (popUps ? *popUps : target.GetNode().Add<BuffEffect>(effects))
+            .AddBuff(hit.enhance->type, hit.enhance->isDebuff);
+        return;
+    }
+    case Kind::ShieldBreak: // The dome shows that.
+    case Kind::ItemHeal: return;
+    }
+}
+
+// A normal attack leaves the mark of its weapon, and a special one that of its element.
+void HitShow::ShowDamage(const BattleHit& hit, UnitFigure& target) {
+    PlaySe(hit.isCritical ? AppSound::se_battle_hit2 : AppSound::se_battle_hit1);
+    AddOnBody(hit.isCritical ? "HitCriticalAttack" : hit.isSmash ? "HitSmashAttack" : "HitNormalAttack", target);
+
+    const bool isSpecial = !hit.attacker || hit.attacker->motion.Name() != "attack";
+    const std::string_view elementWord = ElementLook::Of(static_cast<int>(hit.element)).word;
+    if (isSpecial && !elementWord.empty())
+        AddOnBody(fmt::format("Hit{}", elementWord), target);
+    else if (hit.relation == ElementRelation::Weak)
+        AddOnBody("HitWeak", target);
+    else if (hit.attacker && !units.FigureOf(*hit.attacker).Links().hit.empty())
+        AddOnBody(units.FigureOf(*hit.attacker).Links().hit, target);
+
+    const bool isHeavy = hit.isCritical || !hit.attacker;
+    target.Flinch(isHeavy ? 2 : isSpecial ? 1.4f : 1);
+    if (isHeavy || isSpecial) Jolt(isHeavy ? 12 : 5);
+}
+
+void HitShow::ShowNumber(const BattleHit& hit, const UnitFigure& target) {
+    const Option option = OptionOf(hit.kind);
+    if (!battle.isRun || option == Option::NoEffect) return;
+    numbers->AddDamage({hit.value, option, hit.isCritical, CompOf(hit.relation)}, target.Feet(),
+                       battle.gear.GetDamageDispSpeedAcceleration());
+}
+
+void HitShow::AddAtFeet(std::string_view effect, const UnitFigure& target, bool isFlip) {
+    effects.AddEffect(effect, target.GetNode(), {0, 0, -10}, nullptr, isFlip);
+}
+
+// Before all figures, because the attacker may stand close. The templates are drawn for a blow from the right.
+void HitShow::AddOnBody(std::string_view effect, const UnitFigure& target) {
+    const Vec2 middle = target.Middle();
+    effects.AddEffect(effect, EffectLayer::Front, {middle.x, middle.y - bodyHeight}, nullptr, !target.Unit().IsEnemy());
+}
+
+} // namespace orvane

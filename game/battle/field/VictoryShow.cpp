@@ -1,0 +1,106 @@
+#include "game/battle/field/VictoryShow.h"
+
+#include "engine/platform/Platform.h"
+#include "engine/scene/Pace.h"
+#include "game/battle/field/DropBoxView.h"
+#include "game/battle/field/effects/EffectManager.h"
+#include "game/battle/field/units/FieldUnits.h"
+#include "game/battle/field/units/UnitFigure.h"
+#include "game/battle/rules/BattleContainer.h"
+#include "game/battle/rules/units/EnemyUnit.h"
+#include "game/server/CommonConstant.h"
+#include "game/server/records/BattleRecords.h"
+
+namespace orvane {
+namespace {
+
+using BoxType = CommonConstant::TREASURE_BOX_TYPE;
+
+constexpr Vec2 dropPosition{-300, -120};
+
+// The end of a boss, in seconds.
+constexpr float whiteTime = 1.75f;
+constexpr float blastTimes[] = {0.1f, 0.4f, 0.8f, 0.9f, 1.3f};
+constexpr float paleTime = 0.75f;
+constexpr float paleOpacity = 0.3f;
+
+int HeldCount(const api::BattleStage& stage) {
+    return stage.treasure_box_list.empty() ? 0 : stage.treasure_box_list.back().number;
+}
+
+} // namespace
+
+void VictoryShow::OnCreate() {
+    dropBox = canvas.GetBelow<DropBoxView>();
+    if (dropBox && battle.stage) ShowHeldTreasure();
+    battle.view.EnemiesFell.Connect(this, [this] { Start(Celebrate()); });
+}
+
+void VictoryShow::ShowHeldTreasure() {
+    const std::vector<api::TreasureBox>& held = battle.stage->treasure_box_list;
+    if (held.empty()) return;
+    if (held.front().treasure_box_type == BoxType::NORMAL) dropBox->InitializeNormal(HeldCount(*battle.stage));
+    if (held.front().treasure_box_type == BoxType::STEP) dropBox->InitializeRare(held.front().treasure_box_rarity);
+}
+
+// The enemies of a quest have left one by one. Defenders share their HP, and fall together now.
+Routine VictoryShow::Celebrate() {
+    RunningRoutine bossEnd;
+    for (const EnemyUnit* enemy : battle.units.GetEnemyParty()) {
+        UnitFigure& figure = units.FigureOf(*enemy);
+        if (battle.IsBossStage() && figure.IsShown())
+            bossEnd = Start(BossDefeat(figure));
+        else
+            units.ShowFall(*enemy);
+    }
+    Jolt(battle.IsBossStage() ? 14 : 8);
+    co_await bossEnd;
+    if (dropBox) co_await dropBox->Appear();
+    if (dropBox && battle.stage) co_await DropItem();
+    co_await NextFrame(); // Never from inside the rules' own frame.
+    battle.run.Win();
+}
+
+Routine VictoryShow::BossDefeat(Handle<UnitFigure> boss) {
+    units.HideMarks(boss->Unit());
+    const Vec2 middle = boss->Middle();
+    effects.AddEffect("bossdefeat_light", EffectLayer::Back, {middle.x, middle.y});
+
+    const float* blast = blastTimes;
+    for (float time = 0; time < whiteTime + paleTime; time += Pace::DeltaTime(field)) {
+        boss->SetWhite(std::min(time / whiteTime, 1.f));
+        boss->SetOpacity(Lerp(1.f, paleOpacity, std::max(time - whiteTime, 0.f) / paleTime));
+        if (blast != std::end(blastTimes) && time > *blast) {
+            ++blast;
+            PlaySe("se_2000_010_battle_at_w01_01_01_01_01");
+            boss->Flinch(1);
+        }
+        co_await NextFrame();
+    }
+
+    effects.AddEffect("bossdefeat_explosion", EffectLayer::Front, {middle.x, middle.y});
+    PlaySe("se_2070_010_battle_at_w05_1_004");
+    Jolt(14);
+    Platform::Vibrate();
+    co_await PacedSeconds(field, 0.4f);
+    boss->SetOpacity(0);
+    co_await PacedSeconds(field, 1.5f);
+}
+
+Task<> VictoryShow::DropItem() {
+    const api::DropTreasureBox& drops = battle.stage->drop_treasure_box;
+    const auto dropped = battle.limitTime.IsInvincible() ? drops.invincible_list : drops.not_invincible_list;
+    if (dropped.empty()) co_return;
+
+    if (dropped.front().treasure_box_type == BoxType::NORMAL) {
+        int total = HeldCount(*battle.stage);
+        dropBox->InitializeNormal(total);
+        for (const api::TreasureBox& box : dropped) total += box.number;
+        co_await dropBox->DropNormal(total, dropPosition);
+    } else if (dropped.front().treasure_box_type == BoxType::STEP) {
+        dropBox->InitializeRare(dropped.front().treasure_box_rarity_before);
+        co_await dropBox->DropRare(dropped.front().treasure_box_rarity, dropPosition);
+    }
+}
+
+} // namespace orvane

@@ -1,0 +1,29 @@
+#include "game/battle/field/units/SkeletonEventLinkerParam.h"
+
+#include "engine/scene/ElementType.h"
+
+namespace orvane {
+
+static const auto element = ElementType::Behaviour<SkeletonEventLinkerParam>("SkeletonEventLinks");
+
+auto SkeletonEventLinkerParam::GetEventLinkerParam(std::string_view type, int id) const -> const EventLinkerParam* {
+    const auto found =
+        std::ranges::find_if(links, [&](const auto& link) { return link.id == id && link.type == type; });
+    return found == links.end() ? nullptr : &*found;
+}
+
+void SkeletonEventLinkerParam::Read(const Attributes& attributes) {
+    using enum TargetType;
+    scale = attributes.Float("scale", scale);
+    reach = attributes.Float("reach", reach);
+    hit = attributes.String("hit");
+    for (const Attributes& link : attributes.Children())
+        for (const float number : link.Numbers("numbers"))
+            links.push_back({.type = link.String("type"),
+                             .id = static_cast<int>(number),
+                             .target = link.Choice("target", {{"mine", Mine}, {"enemy", Enemy}}, Mine),
+                             .path = link.String("path"),
+                             .offset = link.Vector("offset")});
+}
+
+} // namespace orvane

@@ -1,0 +1,78 @@
+#pragma once
+
+#include "game/battle/field/units/AttackFlash.h"
+#include "game/battle/field/units/FigureLeap.h"
+
+#include <optional>
+
+namespace orvane {
+
+class BoneChaser;
+class CharacterData;
+class SkeletonEventLinkerParam;
+class UnitBase;
+
+// The figure of one unit with its shadow, on a node of its own inside the unit's slot. It mirrors the motion that the
+// rules play, and adds what is only looks: the leap to a target, the flinch, the warning flash and the fades.
+class UnitFigure : public Component {
+public:
+    // The template "SkeletonModel" of the character's archive. A missing one is logged and gives an empty skeleton.
+    static Skeleton& BuildModel(const CharacterData& character, Node& parent);
+
+    explicit UnitFigure(const UnitBase& unit) : unit(unit) {}
+
+    const UnitBase& Unit() const { return unit; }
+    Node& Slot() const { return *GetNode().Parent(); }
+    Node& Model() const;
+    const SkeletonEventLinkerParam& Links() const { return *links; }
+    BoneChaser& Chaser() const { return *chaser; }
+
+    // In the world, as it stands now.
+    Vec2 Feet() const { return GetNode().WorldPosition(); }
+    Vec2 Middle() const;
+    // What it covers while it waits, around its slot's pivot.
+    Rect RestBounds() const { return restBounds; }
+
+    // The unit's motion has begun. A close fighter leaps at `target`, if it has one.
+    void PlayMotion(Handle<UnitFigure> target);
+    // It flashes and is knocked back, whatever it is doing. 1 is an ordinary blow.
+    void Flinch(float strength);
+    void SetUnitFlush(float seconds) { warning.Begin(seconds); }
+    void EndUnitFlush() { warning.End(); }
+    // From 0 to 1: how far it has turned into a white shape.
+    void SetWhite(float share) { white = share; }
+
+    // Over a second.
+    void SetUnitAlphaFade(bool isFadeIn) { opacityGoal = isFadeIn; }
+    void SetOpacity(float value);
+    bool IsShown() const { return opacityGoal > 0; }
+
+    // Once a frame, after the rules.
+    void Follow();
+
+    void OnCreate() override;
+
+private:
+    void ChooseSkin();
+    void AddShadow();
+    void FollowMotion();
+    void Move();
+    Vec2 WayToTarget() const;
+
+    const UnitBase& unit;
+    Handle<Skeleton> skeleton;
+    Handle<SkeletonEventLinkerParam> links;
+    Handle<BoneChaser> chaser;
+    Rect restBounds;
+
+    std::optional<FigureLeap> leap;
+    Handle<UnitFigure> leapTarget;
+    Vec2 way;  // Of the whole leap, in the slot's units.
+    Vec2 away; // How far from its slot it is.
+    AttackFlash warning;
+    float flinch = 0;
+    float white = 0;
+    float opacityGoal = 1;
+};
+
+} // namespace orvane
