@@ -14,6 +14,9 @@ struct Meal {
 // Spends materials of that `MATERIAL_EFFECT_TYPE`. Entries with the number 0 are passed over.
 Meal SpendOnExperience(Call& call, const std::vector<api::Material>& materials, int effectType);
 
+// With what its limit breaks have added.
+int LevelMaxOf(const api::UserGuardian& guardian, const api::MasterPack& master);
+
 // Adds experience to a character or guardian; what lies beyond the highest level is lost.
 template <class Unit, class Row>
 void GainExperience(Unit& unit, std::int64_t exp, const std::vector<Row>& growth, int levelMax) {

@@ -29,4 +29,8 @@ void SettleNeighbours(Accounts& accounts, const Tables& tables, std::int64_t now
     }
 }
 
+bool IsNeighbour(const Tables& tables, std::int64_t userId) {
+    return userId >= 1 && userId <= std::ssize(tables[neighbours]);
+}
+
 } // namespace orvane::sample

@@ -23,6 +23,23 @@ template <class Stack> void AddToStack(Player& player, std::vector<Stack>& stack
     AddTo(stack->number, gift.number);
 }
 
+template <class Row>
+std::vector<Row> ChangedRows(std::vector<Row> rows, const std::vector<Row>& before, std::int64_t Row::* key) {
+    std::erase_if(rows, [&](const Row& row) {
+        const Row* former = FindRow(before, key, row.*key);
+        return former && ToJson(*former) == ToJson(row);
+    });
+    return rows;
+}
+
+template <class Stack>
+std::vector<Stack> AddedCounts(std::vector<Stack> stacks, const std::vector<Stack>& before, int Stack::* key) {
+    for (Stack& stack : stacks)
+        if (const Stack* former = FindRow(before, key, stack.*key)) stack.number -= former->number;
+    std::erase_if(stacks, [](const Stack& stack) { return stack.number <= 0; });
+    return stacks;
+}
+
 std::vector<int> IdsIn(std::string_view list) {
     return FromJson<std::vector<int>>(list).value_or(std::vector<int>());
 }
@@ -58,16 +75,23 @@ void Possessions::SetUpNewPlayer() {
     for (const int type : {PARTY_TYPE::QUEST, PARTY_TYPE::PVP})
         FormParty(type, 1, {member(0), member(1), member(2), member(3), member(4), member(5), guardian});
 
-    for (const auto& quest : tables.master.master_quest)
-        if (quest.pre_quest_id == 0 && quest.quest_type == CommonConstant::QUEST_TYPE::MAIN) OpenQuest(quest);
+    OpenDueQuests();
 }
 
-void Possessions::OpenQuest(const CacheMasterQuest& quest) {
-    player.quests.push_back({.user_quest_id = player.NewId(),
-                             .user_id = player.id,
-                             .quest_id = quest.quest_id,
-                             .sort_order = quest.sort_order,
-                             .map_id = quest.map_id});
+void Possessions::OpenDueQuests() {
+    for (const CacheMasterQuest& master : tables.master.master_quest) {
+        const UserQuest* previous = FindRow(player.quests, &UserQuest::quest_id, master.pre_quest_id);
+        const bool isDue = master.pre_quest_id == 0 || (previous && previous->clear_flag);
+        if (!isDue || FindRow(player.quests, &UserQuest::quest_id, master.quest_id)) continue;
+
+        UserQuest& quest =
+            player.quests.emplace_back(player.NewId(), player.id, master.quest_id, master.sort_order, master.map_id);
+        quest.rarity = master.treasure_flag;
+        for (const auto& mission :
+             RowsWith(tables.master.master_quest_mission, &CacheMasterQuestMission::quest_id, master.quest_id))
+            quest.user_quest_mission.push_back(
+                {player.NewId(), player.id, master.quest_id, mission.quest_mission_id, mission.mission_branch});
+    }
 }
 
 void Possessions::Receive(const Gift& gift) {
@@ -209,6 +233,21 @@ RewardArray Possessions::Describe(const Gift& gift) const {
     }
 }
 
+UpdateUser Possessions::GainsSince(const Player& before) const {
+    UpdateUser gains{
+        .user_guardian_list = ChangedRows(player.guardians, before.guardians, &UserGuardian::user_guardian_id),
+        .user_weapon_list = ChangedRows(player.weapons, before.weapons, &UserWeapon::user_weapon_id),
+        .user_guardian_ability_list =
+            ChangedRows(player.abilities, before.abilities, &UserGuardianAbility::user_guardian_ability_id),
+        .user_material_list = AddedCounts(player.materials, before.materials, &UserMaterial::material_id),
+        .user_item_list = AddedCounts(player.items, before.items, &UserItem::item_id),
+        .user_goods_list = AddedCounts(player.goods, before.goods, &UserGoods::goods_id)};
+    for (const UserCharacter& character :
+         ChangedRows(player.characters, before.characters, &UserCharacter::user_character_id))
+        gains.user_character_list.push_back(Equipped(character));
+    return gains;
+}
+
 UserMaterial Possessions::SpendMaterial(int materialId, int number) {
     RequireSense(number > 0);
     UserMaterial* held = FindRow(player.materials, &UserMaterial::material_id, materialId);
@@ -242,6 +281,11 @@ void Possessions::AddStamina(int points) {
     player.stamina = current.stamina;
     player.staminaTime = current.stamina_base_time;
     AddTo(player.stamina, points);
+}
+
+void Possessions::FillStamina(int percent) {
+    const api::Stamina current = Stamina();
+    AddStamina(std::max(current.stamina_max * percent / 100 - current.stamina, 0));
 }
 
 HeaderUi Possessions::Header() const {

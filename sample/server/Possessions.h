@@ -13,10 +13,15 @@ public:
     // The starter gifts, a party, a name and the first quest.
     void SetUpNewPlayer();
 
+    // Every quest that follows on a cleared one, or on none.
+    void OpenDueQuests();
+
     // A character or guardian that the player already has becomes material for its limit break.
     void Receive(const Gift& gift);
     void PutInPresentBox(const Gift& gift, std::string description);
     api::RewardArray Describe(const Gift& gift) const;
+    // What a client must add that knew the player as `before`: new and changed units, new weapons, and counts.
+    api::UpdateUser GainsSince(const Player& before) const;
 
     // Gives what is left of the material.
     api::UserMaterial SpendMaterial(int materialId, int number);
@@ -27,6 +32,8 @@ public:
     // With what has come back since it was last counted.
     api::Stamina Stamina() const;
     void AddStamina(int points);
+    // Up to that share of the maximum; it never lowers.
+    void FillStamina(int percent = 100);
     api::HeaderUi Header() const;
 
     // As the client wants it, with its weapon.
@@ -41,7 +48,6 @@ private:
     void ReceiveGuardian(int guardianId);
     void ReceiveWeapon(int weaponId);
     void Learn(int guardianId, int abilityId);
-    void OpenQuest(const api::CacheMasterQuest& quest);
 
     Player& player;
     const Tables& tables;

@@ -19,12 +19,6 @@ struct Guardian {
     Guardian(Call& call, std::int64_t id)
         : Guardian(call, RowWith(call.player.guardians, &UserGuardian::user_guardian_id, id)) {}
 
-    int LevelMax() const {
-        int level = master.level_max;
-        for (const auto& row : breaks)
-            if (row.upper_number <= user.upper_count) level += row.upper_level_max;
-        return level;
-    }
     const CacheMasterGuardianGrowth& LevelRow() const {
         return RowWith(growth, &CacheMasterGuardianGrowth::level, user.level);
     }
@@ -49,7 +43,7 @@ Reply<GuardianAddExpRequest> AddExperience(Call& call, const GuardianAddExpReque
     const Guardian guardian(call, request.param.user_guardian_id);
     const Meal meal =
         SpendOnExperience(call, request.param.materials, CommonConstant::MATERIAL_EFFECT_TYPE::GUARDIAN_EXP);
-    GainExperience(guardian.user, meal.exp, guardian.growth, guardian.LevelMax());
+    GainExperience(guardian.user, meal.exp, guardian.growth, LevelMaxOf(guardian.user, call.master));
     call.Owned().ApplyLevel(guardian.user);
     return {.user_guardian = guardian.user,
             .master_guardian = Abridged{guardian.master},

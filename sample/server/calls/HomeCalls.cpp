@@ -21,6 +21,17 @@ bool IsEventOpen(const Call& call) {
     });
 }
 
+// Blank for a player who has cleared them all.
+UserQuest NextOfTheStory(const Call& call) {
+    for (const UserQuest& quest : call.player.quests) {
+        const auto& master = RowWith(call.master.master_quest, &CacheMasterQuest::quest_id, quest.quest_id);
+        if (!quest.clear_flag && master.quest_type == CommonConstant::QUEST_TYPE::MAIN &&
+            master.difficulty == CommonConstant::QUEST_DIFFICULTY::NORMAL)
+            return quest;
+    }
+    return {};
+}
+
 // The header is always whole, because it replaces the client's.
 Reply<MypageGetRequest> GetHome(Call& call, const MypageGetRequest& request) {
     const auto wants = [flags = request.param.get_flags](int part) { return flags == 0 || (flags & part) != 0; };
@@ -31,10 +42,7 @@ Reply<MypageGetRequest> GetHome(Call& call, const MypageGetRequest& request) {
     if (wants(GET_MYPAGE_RESPONSE::FAVORITE_CHARACTER))
         reply.favorite_character = MakeShared<UserCharacter>(call.Owned().Equipped(
             RowWith(player.characters, &UserCharacter::character_id, player.favoriteCharacterId)));
-    if (wants(GET_MYPAGE_RESPONSE::CURRENT_QUEST)) {
-        const UserQuest* current = FindRow(player.quests, &UserQuest::clear_flag, 0);
-        reply.current_quest = MakeShared<UserQuest>(current ? *current : UserQuest());
-    }
+    if (wants(GET_MYPAGE_RESPONSE::CURRENT_QUEST)) reply.current_quest = MakeShared<UserQuest>(NextOfTheStory(call));
     if (wants(GET_MYPAGE_RESPONSE::BANNER)) reply.banner = call.tables[banners];
     if (wants(GET_MYPAGE_RESPONSE::MULTI))
         reply.multi_support_request_balloon = MakeShared<MultiSupportRequestBalloon>();

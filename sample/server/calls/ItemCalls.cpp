@@ -24,7 +24,7 @@ Reply<ItemUseRequest> UseItem(Call& call, const ItemUseRequest& request) {
     RequireSense(number > 0 && master.effect_type == CommonConstant::ITEM_EFFECT_TYPE::STAMINA_RECOVERY);
     Require(item.number >= number, ERROR_CODE::SHORT_MATERIAL, "アイテムが足りません。");
     item.number -= number;
-    for (int count = 0; count < number; ++count) call.Owned().AddStamina(master.effect);
+    call.Owned().FillStamina(master.effect);
     return {.user_item = item};
 }
 

@@ -150,12 +150,12 @@ TEST_F(SamplePossessions, AMemberLeavesItsOldPartyOfTheSameKind) {
     EXPECT_EQ(Characters().at(0).pvp_party_no, 1);
 }
 
-TEST_F(SamplePossessions, APotionLiftsStaminaAboveItsMaximum) {
+TEST_F(SamplePossessions, APotionFillsTheStamina) {
+    server.Change(client.userId, [](sample::Player&, sample::Possessions owned) { owned.AddStamina(-18); });
     const std::int64_t potion = client.Ask(ItemGetRequest{}).user_item.at(0).user_item_id;
     EXPECT_EQ(client.Ask(ItemUseRequest{{potion, 2}}).user_item.number, 1);
     EXPECT_GT(client.Refusal(ItemUseRequest{{potion, 2}}), 0);
-    server.AdvanceTime(hour);
-    EXPECT_EQ(client.HeaderBar().stamina.stamina, 40);
+    EXPECT_EQ(client.HeaderBar().stamina.stamina, 20);
 }
 
 TEST(SampleStamina, ComesBackAPointEveryThreeMinutesUpToTheMaximum) {

@@ -45,7 +45,7 @@ TEST_F(MyPageSceneTest, ShowsANewPlayersFavouriteQuestAndBanners) {
     Picture("home");
 
     EXPECT_EQ(ShownParts(), "Character Status Quest Event Banner area_town");
-    EXPECT_EQ(LabelOf(HomePart("Quest")), "時計塔の町 | 1-1 はじまりの朝");
+    EXPECT_EQ(LabelOf(HomePart("Quest")), "時計塔の町 | メインクエスト 1-1");
     EXPECT_EQ(LabelOf(HomePart("Status")), "ティカ | Lv.1");
     EXPECT_EQ(HomePart("Stars").GetAllBelow<Image>(Search::ActiveOnly).size(), 4);
     EXPECT_EQ(GlobalMemoryData::Player().favoriteCharacter.character_id, 1011);

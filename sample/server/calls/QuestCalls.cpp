@@ -1,0 +1,61 @@
+#include "game/server/requests/QuestRequests.h"
+#include "sample/server/quests/Helpers.h"
+#include "sample/server/quests/QuestBook.h"
+#include "sample/server/quests/QuestProgress.h"
+
+namespace orvane::sample {
+namespace {
+
+using namespace api;
+
+Reply<QuestGetRequest> GetQuests(Call& call, const QuestGetRequest& request) {
+    return {.user_quest = QuestBook(call).List(request.param.category)};
+}
+
+Reply<QuestGetCurrentMissionRequest> GetMissions(Call& call, const QuestGetCurrentMissionRequest&) {
+    const std::int64_t current = call.player.Area<QuestProgress>().attempt.userQuestId;
+    const UserQuest* quest = FindRow(call.player.quests, &UserQuest::user_quest_id, current);
+    if (!quest) return {};
+    return {.user_quest_mission = quest->user_quest_mission};
+}
+
+// The weakest first, because the client offers the first.
+std::vector<UserItem> HeldPotions(const Call& call) {
+    const auto masterOf = [&](const UserItem& item) -> auto& {
+        return RowWith(call.master.master_item, &CacheMasterItem::item_id, item.item_id);
+    };
+    std::vector<UserItem> potions;
+    for (const UserItem& item : call.player.items)
+        if (item.number > 0 && masterOf(item).effect_type == CommonConstant::ITEM_EFFECT_TYPE::STAMINA_RECOVERY)
+            potions.push_back(item);
+    std::ranges::sort(potions, {}, [&](const UserItem& item) { return masterOf(item).effect; });
+    return potions;
+}
+
+// It only tests: the start of the map takes the stamina.
+Reply<QuestStaminaCheckRequest> CheckStamina(Call& call, const QuestStaminaCheckRequest& request) {
+    QuestBook book(call);
+    const int cost = book.MasterOf(book.Playable(request.param.user_quest_id)).stamina;
+    const Stamina stamina = call.Owned().Stamina();
+    return {.begin_flag = stamina.stamina >= cost,
+            .stamina = stamina,
+            .stamina_recovery_item_list = HeldPotions(call),
+            .quartz = {call.player.paidQuartz, call.player.freeQuartz}};
+}
+
+Reply<QuestBuyRequest> BuyQuest(Call& call, const QuestBuyRequest& request) {
+    const int coinBefore = call.player.coin;
+    return {.user_quest = QuestBook(call).Buy(request.param.user_quest_id),
+            .change_coin = {call.player.coin, coinBefore}};
+}
+
+Reply<QuestHelperGetRequest> GetHelpers(Call& call, const QuestHelperGetRequest&) {
+    Reply<QuestHelperGetRequest> reply;
+    for (const LentHelper& offer : OfferedHelpers(call)) reply.helper_user_character.push_back(offer.helper);
+    return reply;
+}
+
+const Routes routes{GetQuests, GetMissions, CheckStamina, BuyQuest, GetHelpers};
+
+} // namespace
+} // namespace orvane::sample

@@ -1,0 +1,42 @@
+#include "sample/server/quests/Helpers.h"
+
+#include "sample/server/Neighbours.h"
+#include "sample/server/friends/Friendships.h"
+
+namespace orvane::sample {
+namespace {
+
+using namespace api;
+
+LentHelper LendFrom(Player owner, const Call& call) {
+    const UserCharacter* registered = FindRow(owner.characters, &UserCharacter::helper_flag, 1);
+    const UserCharacter& lent =
+        registered ? *registered : RowWith(owner.characters, &UserCharacter::character_id, owner.favoriteCharacterId);
+    return {.helper = {.helper_character_id = lent.user_character_id,
+                       .user_character_id = lent.user_character_id,
+                       .user_id = owner.id,
+                       .user_name = owner.name,
+                       .rank = owner.rank,
+                       .character_id = lent.character_id,
+                       .level = lent.level,
+                       .leader_skill_id = lent.leader_skill_id,
+                       .follow_condition = FollowCondition(call.player, owner),
+                       .upper_count = lent.upper_count},
+            .character = Possessions(owner, call.tables, call.now).Equipped(lent)};
+}
+
+} // namespace
+
+std::vector<LentHelper> OfferedHelpers(Call& call) {
+    std::vector<std::int64_t> owners = call.player.follows;
+    for (std::int64_t id = 1; IsNeighbour(call.tables, id); ++id)
+        if (!std::ranges::contains(owners, id)) owners.push_back(id);
+
+    std::vector<LentHelper> offered;
+    for (const std::int64_t id : owners)
+        if (auto owner = call.accounts.Find(id); owner && id != call.player.id)
+            offered.push_back(LendFrom(std::move(*owner), call));
+    return offered;
+}
+
+} // namespace orvane::sample

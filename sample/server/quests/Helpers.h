@@ -1,0 +1,17 @@
+#pragma once
+
+#include "sample/server/Call.h"
+
+namespace orvane::sample {
+
+// A character that another player lends for a quest.
+struct LentHelper {
+    api::HelperUserCharacter helper;
+    api::UserCharacter character; // With its weapon.
+};
+
+// One of each player whom the caller follows, and of each neighbour: the character that its owner has registered as
+// the helper, or else the favourite.
+std::vector<LentHelper> OfferedHelpers(Call& call);
+
+} // namespace orvane::sample

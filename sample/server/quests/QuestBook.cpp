@@ -1,0 +1,95 @@
+#include "sample/server/quests/QuestBook.h"
+
+#include "engine/data/Record.h"
+#include "sample/server/quests/QuestProgress.h"
+
+#include <chrono>
+
+namespace orvane::sample {
+namespace {
+
+using namespace api;
+using namespace std::chrono;
+using CommonConstant::QUEST_CATEGORY;
+using CommonConstant::QUEST_TYPE;
+using Ticket = QuestProgress::Ticket;
+
+constexpr hours zoneOffset{9};
+
+sys_days DayOf(std::int64_t time) {
+    return floor<days>(sys_seconds(seconds(time)) + zoneOffset);
+}
+
+std::int64_t StartOf(sys_days day) {
+    return sys_seconds(day - zoneOffset).time_since_epoch().count();
+}
+
+std::int64_t EndOfMonth(std::int64_t time) {
+    const year_month_day today(DayOf(time));
+    return StartOf(today.year() / today.month() / 1 + months(1));
+}
+
+int CategoryOf(const CacheMasterQuest& master) {
+    return master.quest_type == QUEST_TYPE::WEEK ? int(QUEST_CATEGORY::EVENT) : master.quest_type;
+}
+
+} // namespace
+
+std::vector<UserQuest> QuestBook::List(int category) {
+    call.Owned().OpenDueQuests(); // The tables may have grown since this player last cleared one.
+    std::vector<UserQuest> listed;
+    for (const UserQuest& quest : call.player.quests) {
+        const CacheMasterQuest& master = MasterOf(quest);
+        if (CategoryOf(master) != category || !IsInSeason(master)) continue;
+        listed.push_back(quest);
+        listed.back().expiration_limit_sec = SecondsLeft(master);
+    }
+    std::ranges::sort(listed, std::greater(), &UserQuest::sort_order);
+    return listed;
+}
+
+UserQuest& QuestBook::Playable(std::int64_t userQuestId) {
+    UserQuest& quest = RowWith(call.player.quests, &UserQuest::user_quest_id, userQuestId);
+    const CacheMasterQuest& master = MasterOf(quest);
+    Require(IsInSeason(master) && (master.quest_type != QUEST_TYPE::TIME_LIMIT || SecondsLeft(master) > 0),
+            ERROR_CODE::FAILED, "このクエストの開催期間は終了しました。");
+    return quest;
+}
+
+UserQuest QuestBook::Buy(std::int64_t userQuestId) {
+    UserQuest quest = RowWith(call.player.quests, &UserQuest::user_quest_id, userQuestId);
+    const CacheMasterQuest& master = MasterOf(quest);
+    RequireSense(master.quest_type == QUEST_TYPE::TIME_LIMIT && IsInSeason(master));
+    Require(SecondsLeft(master) == 0, ERROR_CODE::FAILED, "このクエストは購入済みです。");
+    Require(call.player.coin >= master.price, ERROR_CODE::SHORT_MONEY, "コインが足りません。");
+    call.player.coin -= master.price;
+
+    std::vector<Ticket>& tickets = call.player.Area<QuestProgress>().tickets;
+    std::erase_if(tickets, [this](const Ticket& ticket) { return ticket.validUntil <= call.now; });
+    tickets.push_back({master.quest_id, call.now + master.seconds});
+    quest.expiration_limit_sec = master.seconds;
+    return quest;
+}
+
+const CacheMasterQuest& QuestBook::MasterOf(const UserQuest& quest) const {
+    return RowWith(call.master.master_quest, &CacheMasterQuest::quest_id, quest.quest_id);
+}
+
+bool QuestBook::IsInSeason(const CacheMasterQuest& master) const {
+    const int today = CommonConstant::WEEK::SUNDAY + static_cast<int>(weekday(DayOf(call.now)).c_encoding());
+    return master.start <= call.now && call.now <= master.end &&
+           (master.quest_type != QUEST_TYPE::WEEK || master.dayofweek == today);
+}
+
+int QuestBook::SecondsLeft(const CacheMasterQuest& master) const {
+    std::int64_t until = 0;
+    if (master.quest_type == QUEST_TYPE::EVENT) until = EndOfMonth(call.now); // A longer one comes back each month.
+    if (master.quest_type == QUEST_TYPE::WEEK) until = StartOf(DayOf(call.now) + days(1));
+    if (const Ticket* ticket = FindRow(call.player.Area<QuestProgress>().tickets, &Ticket::questId, master.quest_id))
+        until = ticket->validUntil;
+    return static_cast<int>(std::max<std::int64_t>(std::min(until, master.end + 1) - call.now, 0));
+}
+
+} // namespace orvane::sample
+
+ORVANE_RECORD(orvane::sample::QuestProgress);

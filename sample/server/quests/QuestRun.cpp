@@ -1,0 +1,245 @@
+#include "sample/server/quests/QuestRun.h"
+
+#include "engine/data/Record.h"
+#include "sample/server/friends/Friendships.h"
+#include "sample/server/quests/Experience.h"
+#include "sample/server/quests/QuestBook.h"
+#include "sample/server/quests/QuestProgress.h"
+
+#include <random>
+
+namespace orvane::sample {
+
+// What a cleared quest gives beside its boxes.
+struct QuestRewardRow {
+    int quest_id = 0;
+    int first_only = 0;
+    int type = 0; // RESOURCE_TYPE
+    int id = 0;
+    int number = 0;
+};
+
+// One of the things that may lie in a treasure box.
+struct QuestDropRow {
+    int quest_id = 0; // 0: of every quest that has no rows of its own for that rarity.
+    int rarity = 0;   // TREASURE_BOX_RARITY
+    int weight = 0;
+    int type = 0; // RESOURCE_TYPE
+    int id = 0;
+    int number = 0;
+};
+
+namespace {
+
+using namespace api;
+using CommonConstant::MISSION_TYPE;
+using Attempt = QuestProgress::Attempt;
+
+const Table<QuestRewardRow> questRewards("quest_reward");
+const Table<QuestDropRow> questDrops("quest_drop");
+
+constexpr int quartzPerMission = 1;
+constexpr int drawsPerStepBox = 3;
+constexpr int guardianShare = 2; // A guardian gets this fraction of a character's experience.
+// A mission's `clear_flag` in a result. Everywhere else it is 0 or 1.
+constexpr int clearedNow = 1;
+constexpr int clearedEarlier = 2;
+
+// Works out and hands over all that one finished quest gives.
+class Settlement {
+public:
+    Settlement(Call& call, const Map& map, Attempt attempt)
+        : call(call),
+          map(map),
+          attempt(attempt),
+          side(RowWith(map.player_list, &MapPlayer::user_id, call.player.id)),
+          quest(RowWith(call.player.quests, &UserQuest::user_quest_id, attempt.userQuestId)),
+          master(QuestBook(call).MasterOf(quest)),
+          dice(static_cast<std::uint32_t>(quest.user_quest_id * 7919 + quest.play_count)) {}
+
+    QuestResult Settle() {
+        quest.clear_flag = 1;
+        ++quest.clear_count;
+        result.user_quest = quest;
+        JudgeMissions();
+        GiveExperience();
+        GiveRewards();
+        for (const TreasureBox& box : map.treasure_box_list) Open(box);
+        DescribeHelper();
+        return result;
+    }
+
+private:
+    bool IsAchieved(const CacheMasterQuestMission& mission) const {
+        const auto isTaken = [](const Stage& stage) {
+            return stage.clear_flag || stage.stage_type == CommonConstant::STAGE_TYPE::START;
+        };
+        switch (mission.mission_type) {
+        case MISSION_TYPE::QUEST_CLEAR: return true;
+        case MISSION_TYPE::CLEAR_IN_INVINCIBLE_TIME: return side.invincible_time > 0;
+        case MISSION_TYPE::CLOCK_BREAK_ACTIVATION: return attempt.clockBreaks >= mission.norm;
+        case MISSION_TYPE::BULLET_TIME_ACTIVATION: return attempt.bulletTimes >= mission.norm;
+        case MISSION_TYPE::ALL_STAGE_DOMINATION: return std::ranges::all_of(map.stage_list, isTaken);
+        default: return false;
+        }
+    }
+
+    void JudgeMissions() {
+        result.user_quest.user_quest_mission.clear();
+        for (UserQuestMission& mission : quest.user_quest_mission) {
+            const bool wasCleared = mission.clear_flag != 0;
+            if (!wasCleared &&
+                IsAchieved(RowWith(call.master.master_quest_mission, &CacheMasterQuestMission::quest_mission_id,
+                                   mission.quest_mission_id))) {
+                mission.clear_flag = clearedNow;
+                mission.clear_time = call.now;
+                result.reward_mission_list.push_back({mission.quest_mission_id, {GiveQuartz(quartzPerMission)}});
+            }
+            auto& reported = result.user_quest.user_quest_mission.emplace_back(mission);
+            if (wasCleared) reported.clear_flag = clearedEarlier;
+        }
+        const bool isNewlyComplete =
+            !result.reward_mission_list.empty() && !FindRow(quest.user_quest_mission, &UserQuestMission::clear_flag, 0);
+        if (isNewlyComplete && master.mission_complete_gem_free > 0)
+            result.reward_mission_list.push_back({0, {GiveQuartz(master.mission_complete_gem_free)}});
+    }
+
+    void GiveExperience() {
+        result.levelup_user = AwardRankExperience(call, master.reward_exp_user);
+        const int exp = master.reward_exp_character;
+        for (const SortieParty& party : side.party_list) {
+            if (!party.sortie_flag) continue;
+            for (const auto* members : {&party.main_character_list, &party.support_character_list})
+                for (const PartyCharacter& member : *members)
+                    if (member.user_character_id != 0)
+                        result.levelup_character.push_back(
+                            AwardCharacterExperience(call, member.user_character_id, exp));
+            for (const PartyGuardian& guardian : party.guardian_list)
+                if (guardian.user_guardian_id != 0)
+                    result.levelup_guardian.push_back(
+                        AwardGuardianExperience(call, guardian.user_guardian_id, exp / guardianShare));
+        }
+    }
+
+    // Coins and Quartz have places of their own on the result screen, so they are not among its items.
+    void GiveRewards() {
+        for (const QuestRewardRow& row : call.tables[questRewards]) {
+            if (row.quest_id != quest.quest_id || (row.first_only && quest.clear_count != 1)) continue;
+            if (row.type == RESOURCE_TYPE::CURRENCY)
+                GiveQuartz(row.number);
+            else if (const RewardArray reward = Give({row.type, row.id, row.number}); row.type != RESOURCE_TYPE::MONEY)
+                result.reward_list.push_back(reward);
+        }
+    }
+
+    void Open(const TreasureBox& box) {
+        std::vector<QuestDropRow> drops;
+        for (const int questId : {quest.quest_id, 0})
+            if (drops.empty())
+                drops = RowsWith(RowsWith(call.tables[questDrops], &QuestDropRow::quest_id, questId),
+                                 &QuestDropRow::rarity, box.treasure_box_rarity);
+        if (drops.empty()) return;
+
+        const bool isStep = box.treasure_box_type == CommonConstant::TREASURE_BOX_TYPE::STEP;
+        for (int opened = 0; opened < (isStep ? 1 : box.number); ++opened) {
+            auto& contents = result.reward_treasure_list.emplace_back(box.treasure_box_type, box.treasure_box_rarity);
+            for (int drawn = 0; drawn < (isStep ? drawsPerStepBox : 1); ++drawn)
+                contents.reward_list.push_back(Give(Draw(drops)));
+        }
+    }
+
+    Gift Draw(const std::vector<QuestDropRow>& drops) {
+        std::vector<int> weights;
+        for (const QuestDropRow& drop : drops) weights.push_back(drop.weight);
+        const QuestDropRow& drop = drops[std::discrete_distribution<std::size_t>(weights.begin(), weights.end())(dice)];
+        return {drop.type, drop.id, drop.number};
+    }
+
+    // A full weapon box must not undo the victory.
+    RewardArray Give(const Gift& gift) {
+        Possessions owned = call.Owned();
+        if (gift.type == RESOURCE_TYPE::WEAPON &&
+            std::ssize(call.player.weapons) + gift.number > call.player.weaponLimit)
+            owned.PutInPresentBox(gift, "クエストの報酬です。");
+        else
+            owned.Receive(gift);
+        return owned.Describe(gift);
+    }
+
+    // The result screen announces `reward_clear_gem` as all the Quartz won, so it carries the sum.
+    RewardArray GiveQuartz(int number) {
+        result.reward_clear_gem =
+            call.Owned().Describe({RESOURCE_TYPE::CURRENCY, 0, result.reward_clear_gem.number + number});
+        return Give({RESOURCE_TYPE::CURRENCY, 0, number});
+    }
+
+    void DescribeHelper() {
+        const std::optional<Player> owner = call.accounts.Find(attempt.helperOwnerId);
+        if (!owner) return;
+        result.helper_friend = {.user_id = call.player.id,
+                                .follow_user_id = owner->id,
+                                .follow_condition = FollowCondition(call.player, *owner),
+                                .user_name = owner->name,
+                                .rank = owner->rank,
+                                .character_id = attempt.helperCharacterId,
+                                .level = attempt.helperLevel};
+    }
+
+    Call& call;
+    const Map& map;
+    const Attempt attempt;
+    const MapPlayer& side;
+    UserQuest& quest;
+    const CacheMasterQuest& master;
+    std::mt19937 dice;
+    QuestResult result;
+};
+
+std::optional<LentHelper> Borrow(Call& call, std::int64_t helperCharacterId) {
+    if (helperCharacterId == 0) return std::nullopt;
+    for (LentHelper& offer : OfferedHelpers(call))
+        if (offer.helper.helper_character_id == helperCharacterId) return std::move(offer);
+    throw Rejection{ERROR_CODE::NOT_FOUND_USER, "このヘルパーは連れていけません。\nほかのヘルパーを選んでください。"};
+}
+
+} // namespace
+
+BegunQuest BeginQuest(Call& call, const MapStartRequest::RequestParam& asked) {
+    QuestBook book(call);
+    UserQuest& quest = book.Playable(asked.user_quest_id);
+    BegunQuest begun{book.MasterOf(quest), Borrow(call, asked.helper_character_id)};
+    RequireSense(asked.map_id == begun.master.map_id);
+    Require(call.Owned().Stamina().stamina >= begun.master.stamina, ERROR_CODE::SHORT_ACTION_POINT,
+            "スタミナが足りません。");
+    call.Owned().AddStamina(-begun.master.stamina);
+    ++quest.play_count;
+
+    const HelperUserCharacter helper = begun.lent ? begun.lent->helper : HelperUserCharacter();
+    call.player.Area<QuestProgress>().attempt = {quest.user_quest_id, helper.user_id, helper.character_id,
+                                                 helper.level};
+    return begun;
+}
+
+void NoteFeats(Call& call, int clockBreaks, int bulletTimes) {
+    constexpr int mostInABattle = 1000;
+    Attempt& attempt = call.player.Area<QuestProgress>().attempt;
+    attempt.clockBreaks += std::clamp(clockBreaks, 0, mostInABattle);
+    attempt.bulletTimes += std::clamp(bulletTimes, 0, mostInABattle);
+}
+
+QuestEnd FinishQuest(Call& call, const Map& map) {
+    Player& player = call.player;
+    const Attempt attempt = std::exchange(player.Area<QuestProgress>().attempt, {});
+    const Player before = player;
+    QuestEnd end{.quest_result = MakeShared<QuestResult>(Settlement(call, map, attempt).Settle())};
+    call.Owned().OpenDueQuests();
+
+    end.change_result = MakeShared<ChangeResult>(
+        MakeShared<ChangeCoin>(player.coin, before.coin),
+        MakeShared<ChangeCurrency>(CommonConstant::CURRENCY_TYPE::FREE, player.freeQuartz, before.freeQuartz),
+        MakeShared<Stamina>(call.Owned().Stamina()));
+    end.update_user = call.Owned().GainsSince(before);
+    return end;
+}
+
+} // namespace orvane::sample

@@ -1,0 +1,150 @@
+#include "sample/server/quests/QuestRun.h"
+#include "engine/data/Folders.h"
+#include "game/server/requests/QuestRequests.h"
+#include "tests/sample/server/ServerClient.h"
+
+namespace orvane::test {
+namespace {
+
+using namespace api;
+using namespace CommonConstant;
+
+class SampleQuests : public SampleServerTest {
+protected:
+    std::vector<UserQuest> List(int category) { return client.Ask(QuestGetRequest{{category}}).user_quest; }
+
+    std::vector<int> IdsOf(int category) {
+        std::vector<int> ids;
+        for (const UserQuest& quest : List(category)) ids.push_back(quest.quest_id);
+        return ids;
+    }
+};
+
+TEST_F(SampleQuests, EachListHoldsWhatIsOpenToday) {
+    EXPECT_EQ(IdsOf(QUEST_CATEGORY::MAIN), std::vector{101});
+    EXPECT_EQ(IdsOf(QUEST_CATEGORY::EVENT), (std::vector{912, 901})); // It is a Monday.
+    EXPECT_EQ(List(QUEST_CATEGORY::EVENT).at(0).expiration_limit_sec, 15 * hour);
+
+    const std::int64_t mondays = List(QUEST_CATEGORY::EVENT).at(0).user_quest_id;
+    server.AdvanceTime(15 * hour);
+    EXPECT_EQ(IdsOf(QUEST_CATEGORY::EVENT), (std::vector{913, 901}));
+    EXPECT_GT(client.Refusal(QuestStaminaCheckRequest{{mondays}}), 0);
+}
+
+TEST_F(SampleQuests, ATicketIsPaidOnceAndRunsOut) {
+    const std::int64_t dear = List(QUEST_CATEGORY::TIME_LIMIT).at(0).user_quest_id;
+    const std::int64_t cheap = List(QUEST_CATEGORY::TIME_LIMIT).at(1).user_quest_id;
+    EXPECT_GT(client.Refusal(QuestStaminaCheckRequest{{cheap}}), 0);
+
+    const auto bought = client.Ask(QuestBuyRequest{{cheap}});
+    EXPECT_EQ(bought.change_coin.coin, 4000);
+    EXPECT_EQ(bought.user_quest.expiration_limit_sec, 1800);
+    EXPECT_TRUE(client.Ask(QuestStaminaCheckRequest{{cheap}}).begin_flag);
+    EXPECT_GT(client.Refusal(QuestBuyRequest{{cheap}}), 0);
+    EXPECT_EQ(client.Refusal(QuestBuyRequest{{dear}}), ERROR_CODE::SHORT_MONEY);
+
+    server.AdvanceTime(1800);
+    EXPECT_EQ(List(QUEST_CATEGORY::TIME_LIMIT).at(1).expiration_limit_sec, 0);
+    EXPECT_GT(client.Refusal(QuestStaminaCheckRequest{{cheap}}), 0);
+    EXPECT_EQ(client.HeaderBar().coin, 4000);
+}
+
+// The rules of a run, called as the map and the battle call them.
+class SampleQuestRun : public testing::Test {
+protected:
+    SampleQuestRun() {
+        call.player = accounts.Create();
+        call.Owned().SetUpNewPlayer();
+    }
+
+    UserQuest& Quest(int questId) { return sample::RowWith(call.player.quests, &UserQuest::quest_id, questId); }
+    void Begin(int questId) { sample::BeginQuest(call, {Quest(questId).map_id, 0, Quest(questId).user_quest_id}); }
+
+    // With the first character alone.
+    sample::QuestEnd Finish(int invincibleTime, std::vector<TreasureBox> boxes = {}) {
+        const PartyCharacter leader{.user_character_id = call.player.characters.at(0).user_character_id};
+        const MapPlayer side{.user_id = call.player.id,
+                             .invincible_time = invincibleTime,
+                             .party_list = {{.main_character_list = {leader}, .sortie_flag = true}}};
+        return sample::FinishQuest(call, {.player_list = {side}, .treasure_box_list = std::move(boxes)});
+    }
+
+    static std::vector<int> MissionFlags(const QuestResult& result) {
+        std::vector<int> flags;
+        for (const UserQuestMission& mission : result.user_quest.user_quest_mission)
+            flags.push_back(mission.clear_flag);
+        return flags;
+    }
+
+    const sample::Tables tables = sample::Tables::Load(Folders::Content() / "tables").value();
+    sample::Database database{{}};
+    sample::Accounts accounts{database};
+    sample::Operation operation;
+    sample::Call call{tables, tables.master, operation, accounts, 1'901'232'000, false};
+};
+
+TEST_F(SampleQuestRun, FirstClearAndMissionsPayOnce) {
+    Begin(101);
+    EXPECT_EQ(call.player.stamina, 17);
+    const sample::QuestEnd first = Finish(0);
+    EXPECT_EQ(MissionFlags(*first.quest_result), (std::vector{1, 0, 0}));
+    EXPECT_EQ(first.quest_result->reward_clear_gem.number, 5 + 1);
+    EXPECT_EQ(first.change_result->change_currency->balance, 56);
+    EXPECT_EQ(first.change_result->change_coin->coin, 5300);
+    EXPECT_EQ(first.update_user.user_material_list.at(0).number, 2);
+    EXPECT_EQ(Quest(102).clear_flag, 0);
+    EXPECT_THROW(Finish(0), sample::Rejection);
+
+    Begin(101);
+    sample::NoteFeats(call, 1, 0);
+    const sample::QuestEnd second = Finish(1);
+    EXPECT_EQ(MissionFlags(*second.quest_result), (std::vector{2, 1, 1}));
+    EXPECT_EQ(second.quest_result->reward_mission_list.back().mission_id, 0);
+    EXPECT_EQ(call.player.freeQuartz, 56 + 3);
+
+    Begin(101);
+    EXPECT_TRUE(Finish(1).quest_result->reward_mission_list.empty());
+    EXPECT_EQ(call.player.freeQuartz, 56 + 3);
+}
+
+TEST_F(SampleQuestRun, ExperienceRaisesTheRankAndUpgradesTheSupportAction) {
+    call.player.exp = 50;
+    call.player.characters.at(0).level = 4;
+    call.player.characters.at(0).exp = 639;
+    Begin(101);
+    const Shared<QuestResult> result = Finish(0).quest_result;
+
+    const LevelUpUser& user = result->levelup_user;
+    EXPECT_EQ((std::array{user.level, user.exp, user.exp_min, user.exp_max}), (std::array{2, 70, 60, 160}));
+    EXPECT_EQ(call.player.exp, 10);
+    EXPECT_EQ(call.player.stamina, 21);
+    EXPECT_EQ(result->levelup_character.at(0).level, 5);
+    EXPECT_EQ(result->levelup_character.at(0).support_action_id, 11);
+
+    call.player.rank = 50;
+    call.player.exp = 2019;
+    Begin(101);
+    const LevelUpUser top = Finish(0).quest_result->levelup_user;
+    EXPECT_EQ(top.level, 50);
+    EXPECT_EQ(top.exp, top.exp_max);
+}
+
+TEST_F(SampleQuestRun, AFullWeaponBoxSendsFindsToThePresents) {
+    call.player.weaponLimit = static_cast<int>(call.player.weapons.size());
+    Begin(101);
+    const sample::QuestEnd end = Finish(0, {{TREASURE_BOX_TYPE::NORMAL, TREASURE_BOX_RARITY::WOOD, 0, 150}});
+    EXPECT_EQ(end.quest_result->reward_treasure_list.size(), 150);
+    EXPECT_TRUE(end.update_user.user_weapon_list.empty());
+    EXPECT_EQ(call.player.presents.at(0).resource_type, RESOURCE_TYPE::WEAPON);
+}
+
+TEST_F(SampleQuestRun, AStartNeedsItsMapItsHelperAndTheStamina) {
+    const std::int64_t id = Quest(101).user_quest_id;
+    EXPECT_THROW(sample::BeginQuest(call, {204, 0, id}), sample::Rejection);
+    EXPECT_THROW(sample::BeginQuest(call, {101, 12345, id}), sample::Rejection);
+    call.player.stamina = 2;
+    EXPECT_THROW(Begin(101), sample::Rejection);
+}
+
+} // namespace
+} // namespace orvane::test
