@@ -3,6 +3,7 @@
 #include "sample/server/maps/MapLayout.h"
 #include "sample/server/maps/MapParties.h"
 #include "sample/server/maps/MapRun.h"
+#include "sample/server/quests/QuestRun.h"
 
 namespace orvane::sample {
 namespace {
@@ -10,13 +11,14 @@ namespace {
 using namespace api;
 
 Reply<MapStartRequest> StartMap(Call& call, const MapStartRequest& request) {
-    const UserQuest& own = RowWith(call.player.quests, &UserQuest::user_quest_id, request.param.user_quest_id);
-    const auto& quest = RowWith(call.master.master_quest, &CacheMasterQuest::quest_id, own.quest_id);
+    const BegunQuest begun = BeginQuest(call, request.param);
+    const CacheMasterQuest& quest = begun.master;
 
     Map map = LayOutMap(call.tables, quest.map_id);
     map.sortie_party_max = std::max(quest.attackable_party, 1);
     PlaceEnemies(call, map);
     BringParties(call, map, call.player.questParties).invincible_time = quest.invincible_millisecond;
+    if (begun.lent) BringHelper(map, begun.lent->helper, begun.lent->character);
 
     const OpenMap& run = OpenRun(call.player, {.map = std::move(map),
                                                .questId = quest.quest_id,

@@ -13,7 +13,7 @@ struct Favorites {
 };
 
 inline bool Follows(const Player& player, const Player& other) {
-    return std::ranges::contains(player.follows, other.id);
+    return std::ranges::count(player.follows, other.id) != 0;
 }
 
 // A `FOLLOW_STATUS`.

@@ -30,7 +30,7 @@ LentHelper LendFrom(Player owner, const Call& call) {
 std::vector<LentHelper> OfferedHelpers(Call& call) {
     std::vector<std::int64_t> owners = call.player.follows;
     for (std::int64_t id = 1; IsNeighbour(call.tables, id); ++id)
-        if (!std::ranges::contains(owners, id)) owners.push_back(id);
+        if (!std::ranges::count(owners, id)) owners.push_back(id);
 
     std::vector<LentHelper> offered;
     for (const std::int64_t id : owners)
