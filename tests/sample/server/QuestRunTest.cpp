@@ -55,6 +55,7 @@ protected:
     SampleQuestRun() {
         call.player = accounts.Create();
         call.Owned().SetUpNewPlayer();
+        accounts.Save(call.player);
     }
 
     UserQuest& Quest(int questId) { return sample::RowWith(call.player.quests, &UserQuest::quest_id, questId); }
