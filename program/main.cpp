@@ -9,6 +9,7 @@
 #include "engine/scene/World.h"
 #include "game/framework/log/LoggerConsole.h"
 #include "game/shell/Client.h"
+#include "game/ui/layers/LayerController.h"
 #include "program/CommandLine.h"
 #include "sample/server/SampleServer.h"
 
@@ -25,15 +26,24 @@ constexpr LogLevel quietestShown = LogLevel::Trace;
 constexpr LogLevel quietestShown = LogLevel::Warn;
 #endif
 
+// Seconds. Under the cover the game takes 120 steps a second, which is more than anybody can see.
+constexpr double shortestPicture = 1.0 / 60;
+
 void RunFrames(World& world, Window& window, const std::string& lastScene) {
     using Wall = std::chrono::steady_clock;
     const auto now = [start = Wall::now()] { return std::chrono::duration<double>(Wall::now() - start).count(); };
 
+    double lastPicture = -1;
     while (window.PollEvents()) {
         const int steps = StepPacer::StepsDue(now());
         for (int step = 1; step < steps; ++step) world.Step();
-        if (steps > 0) world.Step([&] { window.Draw(); });
-        if (world.SceneName() == lastScene) return;
+        if (steps > 0 && now() - lastPicture < shortestPicture) {
+            world.Step();
+        } else if (steps > 0) {
+            lastPicture = now();
+            world.Step([&] { window.Draw(); });
+            if (world.SceneName() == lastScene && !LayerController::IsCovered()) return;
+        }
         std::this_thread::sleep_for(std::chrono::duration<double>(StepPacer::SecondsUntilNextStep(now())));
     }
 }

@@ -1,6 +1,7 @@
 #include "engine/base/Owner.h"
 
 #include "engine/base/Fiber.h"
+#include "engine/base/Log.h"
 #include "engine/base/Scheduler.h"
 #include "engine/base/Services.h"
 
@@ -17,7 +18,11 @@ Owner::~Owner() {
 }
 
 RunningRoutine Owner::Start(Task<void> routine) {
-    if (destroyed || !CanRunRoutines()) return {};
+    if (destroyed) return {};
+    if (!CanRunRoutines()) {
+        Log::Error("{}: a routine cannot start on an inactive node", Describe());
+        return {};
+    }
     const auto fiber = std::make_shared<Fiber>(std::move(routine));
     std::erase_if(fibers, [](const auto& started) { return started.expired(); });
     fibers.push_back(fiber);

@@ -24,10 +24,12 @@ RenderTarget::~RenderTarget() {
 }
 
 void RenderTarget::Draw(const Batch& batch, Color background) {
+    ++Texture::changeCount;
     Device::Get().Draw(batch, Select(), background);
 }
 
 void RenderTarget::DrawFiltered(const RenderTarget& source, const FilterLook& look) {
+    ++Texture::changeCount;
     Device::Get().DrawFiltered(*source.texture, look, Select());
 }
 

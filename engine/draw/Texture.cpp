@@ -11,6 +11,7 @@ Texture::~Texture() {
 }
 
 void Texture::Write(int x, int y, Bitmap bitmap) {
+    ++changeCount;
     waiting.push_back({x, y, std::move(bitmap)});
 }
 

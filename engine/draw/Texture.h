@@ -19,6 +19,9 @@ public:
     int Height() const { return height; }
 
     void Write(int x, int y, Bitmap bitmap);
+    // Counts the changes to the pixels of all textures. While it stands still, equal batches give equal pictures.
+    static inline std::uint64_t changeCount = 0;
+
     // For the device: makes it the current texture, with all that was written, and gives its name there.
     unsigned Bind();
 

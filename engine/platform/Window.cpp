@@ -4,6 +4,7 @@
 #include "engine/draw/Device.h"
 #include "engine/draw/Renderer.h"
 #include "engine/draw/Screen.h"
+#include "engine/draw/Texture.h"
 #include "engine/input/InputFeed.h"
 
 #include <SDL.h>
@@ -96,6 +97,9 @@ struct Window::State {
     Device& device;
     Batch batch;
     std::optional<Rect> textEntryArea;
+
+    Batch shown;
+    std::optional<std::uint64_t> shownTextures; // None when the desktop wants the picture again.
 };
 
 std::expected<std::unique_ptr<Window>, std::string> Window::Open(const std::string& title) {
@@ -109,7 +113,8 @@ std::expected<std::unique_ptr<Window>, std::string> Window::Open(const std::stri
     if (!device) return std::unexpected(device.error());
     SDL_SetWindowMinimumSize((*device)->NativeWindow(), 320, 180);
     SDL_StopTextInput();
-    return std::unique_ptr<Window>(new Window(std::make_unique<State>(**device, Batch(), std::nullopt)));
+    return std::unique_ptr<Window>(
+        new Window(std::make_unique<State>(State{**device, Batch(), std::nullopt, Batch()})));
 }
 
 Window::Window(std::unique_ptr<State> state) : state(std::move(state)) {}
@@ -127,6 +132,7 @@ bool Window::PollEvents() {
     for (SDL_Event event; SDL_PollEvent(&event);) {
         if (event.type == SDL_QUIT) return false;
         if (event.type == SDL_WINDOWEVENT && event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) InputFeed::CancelAll();
+        if (event.type == SDL_WINDOWEVENT) state->shownTextures.reset();
         FeedPointer(event, UnitsOf(window));
         FeedKeyboard(event);
     }
@@ -135,11 +141,14 @@ bool Window::PollEvents() {
 
 void Window::Draw() {
     SDL_Window* window = state->device.NativeWindow();
-    if (SDL_GetWindowFlags(window) & SDL_WINDOW_MINIMIZED) return;
+    if (SDL_GetWindowFlags(window) & (SDL_WINDOW_MINIMIZED | SDL_WINDOW_HIDDEN)) return;
     MeasureScreen(window);
     state->batch.Reset(Screen::PixelsPerUnit());
     Renderer::Paint(state->batch);
+    if (state->shownTextures == Texture::changeCount && state->shown == state->batch) return;
     state->device.Present(state->batch, Screen::Viewport());
+    std::swap(state->shown, state->batch);
+    state->shownTextures = Texture::changeCount;
 }
 
 } // namespace orvane

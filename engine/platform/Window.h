@@ -17,7 +17,8 @@ public:
 
     // Hands what the player did to the input, for the next step. False once the player has closed the window.
     bool PollEvents();
-    // Draws the world and shows the picture. It does not wait for the display; the caller paces the frames.
+    // Draws the world and shows the picture, unless it equals the last one or the window cannot be seen. It does not
+    // wait for the display; the caller paces the frames.
     void Draw();
 
 private:

@@ -1,6 +1,7 @@
 #include "sample/server/Accounts.h"
 
 #include "engine/data/Record.h"
+#include "sample/server/LoginBonusCalendar.h"
 #include "sample/server/Secrets.h"
 
 #include <stdexcept>
@@ -18,7 +19,7 @@ std::optional<Player> ToPlayer(const std::optional<Database::Row>& row) {
     auto player = FromJson<Player>(row->front());
     if (!player) throw std::runtime_error("A stored player is damaged: " + player.error());
     // Before there were areas, the members of the bonuses' stood among the player's own.
-    if (!row->front().contains(R"("areas":)")) player->areas.Stored()["bonuses"] = row->front();
+    if (!row->front().contains(R"("areas":)")) player->Area<BonusLog>() = FromJson<BonusLog>(row->front()).value();
     return std::move(*player);
 }
 

@@ -78,5 +78,15 @@ TEST_F(Packing, AFaultNamesItsFile) {
     EXPECT_THAT(Pack(), testing::HasSubstr("a.ab/torn.svg"));
 }
 
+TEST_F(Packing, TwoDifferentAssetsOfOneNameAreRefusedOutsideTheArchivesOfRecords) {
+    Write("ab/unit/first.ab/note.txt", "first");
+    Write("ab/unit/second.ab/note.txt", "second");
+    Write("ab/one.ab/note.txt", "same");
+    Write("ab/two.ab/note.txt", "same");
+    EXPECT_EQ(Pack(), "");
+    Write("ab/two.ab/note.txt", "other");
+    EXPECT_THAT(Pack(), testing::AllOf(testing::HasSubstr("one.ab/note.txt"), testing::HasSubstr("two.ab/note.txt")));
+}
+
 } // namespace
 } // namespace orvane

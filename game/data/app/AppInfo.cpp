@@ -50,7 +50,7 @@ bool AppInfo::HasTitleAnswer() {
 }
 
 int AppInfo::TermsVersion() {
-    return Service<TitleInfo>().termsVersion;
+    return std::max(Service<TitleInfo>().termsVersion, 0); // Nobody could agree to a negative one.
 }
 
 const std::string& AppInfo::TermsUrl() {

@@ -64,7 +64,8 @@ const ConnectConfig::ServerInfo& ConnectConfig::GetCurrentServerInfo() {
 }
 
 std::string ConnectConfig::AssetAddress(std::string_view addressOrPath) {
-    if (addressOrPath.contains("http")) return std::string(addressOrPath);
+    if (addressOrPath.starts_with("http://") || addressOrPath.starts_with("https://"))
+        return std::string(addressOrPath);
     if (addressOrPath.starts_with('/')) addressOrPath.remove_prefix(1);
     return GetCurrentServerInfo().cdn + std::string(addressOrPath);
 }

@@ -39,7 +39,8 @@ public:
     static Shared<ResourceAssetBundle> GetAssetBundle(std::string_view catalog);
 
     // Named catalogs, for archives that no one object owns: register, `LoadAll`, wait for `IsLoaded`, release. Each
-    // registration of a name counts, and needs its own release.
+    // registration of a name counts, and needs its own release; all that are not preserved go with the scene. A screen
+    // has no use for them: it calls `Load` and holds what it gets.
     enum class LoadSource {
         AssetBundle, // The path is that of an archive.
         Resources,   // The path is that of a built-in asset, which `GetAsset` then finds under the catalog's name.
@@ -63,7 +64,7 @@ public:
     // Frees the name likewise, but `GetAsset` with this catalog still finds its assets.
     static void RemoveAssetBundle(std::string_view name);
     static void ReleaseAssets(std::string_view category);
-    // All that are not preserved.
+    // All that are not preserved. Every scene does this as it ends.
     static void ReleaseAssets();
     // It is no longer preserved.
     static void RemoveReservedAsset(std::string_view name);

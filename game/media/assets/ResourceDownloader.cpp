@@ -27,8 +27,14 @@ void ResourceDownloader::SetResourceVersionList(const ResourceVersionList& list)
 }
 
 void ResourceDownloader::Add(ResourceCatalog catalog) {
+    if (!listedPaths.insert(catalog.archiveFilePath).second) return; // The first of a repeated path counts.
     catalog.loadedExpansion = false;
     catalogs.push_back(std::move(catalog));
+}
+
+void ResourceDownloader::ClearList() {
+    catalogs.clear();
+    listedPaths.clear();
 }
 
 void ResourceDownloader::DownloadStart() {

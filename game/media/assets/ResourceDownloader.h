@@ -5,6 +5,8 @@
 #include "game/framework/resource/ResourceCatalog.h"
 #include "game/media/assets/ResourceVersionList.h"
 
+#include <set>
+
 namespace orvane {
 
 // Fills the download cache ahead of use, without opening any archive. It has no error path: a failed download halts all
@@ -14,7 +16,7 @@ public:
     // Both add to the list of what is to be downloaded.
     void SetList(const std::vector<std::string>& paths);
     void SetResourceVersionList(const ResourceVersionList& list);
-    void ClearList() { catalogs.clear(); }
+    void ClearList();
 
     void SetComplete(Callback<> callback) { onComplete = std::move(callback); }
     void DownloadStart();
@@ -32,6 +34,7 @@ private:
     Routine Download();
 
     std::vector<ResourceCatalog> catalogs;
+    std::set<std::string> listedPaths;
     Callback<> onComplete;
     bool allStarted = false;
     bool complete = false;

@@ -1,5 +1,6 @@
 #include "game/shell/flow/CommonSceneStates.h"
 
+#include "engine/base/Log.h"
 #include "game/shell/flow/SceneBaseController.h"
 #include "game/ui/InputLock.h"
 #include "game/ui/layers/LayerController.h"
@@ -39,7 +40,10 @@ void CommonSceneFadeOutState::OnStart() {
 
 Routine CommonSceneFadeOutState::FadeOut() {
     // Not the screen's override, which would end this state as if it were the run state.
-    if (trigger && !SceneController().SceneBaseController::ChangeScene(*trigger)) co_return;
+    if (trigger && !SceneController().SceneBaseController::ChangeScene(*trigger)) {
+        Log::Error("{} can never go on: the scene cannot leave by {}", Name(), SceneFlow::NameOf(*trigger));
+        co_return;
+    }
     SceneController().SceneFadeOutStart();
     co_await Until(LayerController::IsSceneFadeOutFinish);
     SetResult("Next");

@@ -4,6 +4,7 @@
 #include "engine/scene/World.h"
 #include "game/data/text/Localization.h"
 #include "game/framework/scene/SceneSwitcher.h"
+#include "game/media/assets/AppAssetManager.h"
 #include "game/shell/flow/AppInitialize.h"
 #include "game/shell/flow/HttpErrorManager.h"
 #include "game/shell/flow/SceneIllustLoader.h"
@@ -119,6 +120,7 @@ void SceneBaseController::OnDestroy() {
     if (!HasStarted()) return;
     Service<SceneLeftLast>().name = activeSceneName;
     if (sceneStarted) SceneDestroy();
+    AppAssetManager::ReleaseAssets();
 }
 
 // A state inherits the lock and the indicator from whoever led to it, so nobody else would free them.

@@ -6,6 +6,9 @@
 namespace orvane {
 
 void SceneProcStateMachine::Register(const SceneProcState& state, std::initializer_list<SceneProcStateMap> maps) {
+    const auto isNamesake = [&](const auto& other) { return other.get() != &state && other->Name() == state.Name(); };
+    if (std::ranges::any_of(states, isNamesake))
+        Log::Error("Two states are named {}, and would share their transitions", state.Name());
     auto& events = transitions[state.Name()];
     events.clear();
     for (const SceneProcStateMap& map : maps) events[map.eventName] = &map.next;
@@ -43,7 +46,11 @@ SceneProcState* SceneProcStateMachine::NextState() const {
     const auto events = transitions.find(current->Name());
     if (events == transitions.end()) return nullptr;
     const auto transition = events->second.find(current->Result());
-    if (transition == events->second.end()) return nullptr;
+    if (transition == events->second.end()) {
+        if (!events->second.empty())
+            Log::Error("The state {} has no transition for its event {}", current->Name(), current->Result());
+        return nullptr;
+    }
 
     SceneProcState* next = transition->second;
     Log::Debug("SceneProcStateMachine.StateChange: {}.{} -> {}", current->Name(), current->Result(), next->Name());

@@ -41,7 +41,7 @@ public:
     void SetDefaultState(SceneProcState& state);
 
     // One step. States that report while they start are passed in the same step; an event without a transition leaves
-    // the machine without a state.
+    // the machine without a state, and is an error unless that state has no transitions at all.
     void Update();
     // Ends the life of every state, when the scene goes.
     void Stop();

@@ -239,7 +239,7 @@ void CommonHeader::SetStamina(int current, int maximum, std::int64_t baseTime, s
 void CommonHeader::RestartStaminaClock() {
     headerInfo.criterionTime = AppTime::GetNowTime();
     NotificationManager::CancelLocalPush(NotificationManager::RECOVER_PLAYERS_STAMINA);
-    if (const auto delay = static_cast<int>(headerInfo.GetFullRecoveryTimeSpan().count()); delay > 0)
+    if (const int delay = ClampToInt(headerInfo.GetFullRecoveryTimeSpan().count()); delay > 0)
         NotificationManager::SetLocalPush(NotificationManager::KEY_PUSHNOTIFICATION_001, "Orvane", delay,
                                           NotificationManager::RECOVER_PLAYERS_STAMINA);
     ShowStamina();
@@ -304,7 +304,7 @@ void CommonHeader::SetHomeBadgeText(int presentCount, int challengeCount) {
     headerInfo.GetHeaderUi().challenge_count = challengeCount;
     commandMenu->SetPresentBoxBadgeText(presentCount);
     commandMenu->SetChallengeBadgeText(challengeCount);
-    const int sum = presentCount + challengeCount;
+    const std::int64_t sum = std::int64_t(presentCount) + challengeCount;
     parts->home->SetBadgeText(sum == 0 ? "" : std::to_string(sum));
 }
 

@@ -10,30 +10,33 @@ using std::chrono::seconds;
 
 int HeaderUiData::StaminaNum() const {
     const std::int64_t regained = TicksAt(AppTime::GetNowTime()) - TicksAt(criterionTime);
-    return static_cast<int>(std::min<std::int64_t>(MaxStaminaNum(), header.stamina.stamina + regained));
+    return ClampToInt(std::min<std::int64_t>(MaxStaminaNum(), header.stamina.stamina + regained));
 }
 
 int HeaderUiData::CalcRecoveredStamina() const {
-    return static_cast<int>(TicksAt(criterionTime));
+    return ClampToInt(TicksAt(criterionTime));
 }
 
 seconds HeaderUiData::GetNextStaminaRecoveryTimeSpan() const {
     const std::int64_t tick = header.stamina.stamina_tick;
     if (tick <= 0) return {};
-    const std::int64_t sinceBase = std::max<std::int64_t>(AppTime::GetNowTime() - header.stamina.stamina_base_time, 0);
-    return seconds(tick - sinceBase % tick);
+    return seconds(tick - SecondsSinceBase(AppTime::GetNowTime()) % tick);
 }
 
 seconds HeaderUiData::GetFullRecoveryTimeSpan() const {
-    const int missing = MaxStaminaNum() - StaminaNum();
-    if (missing < 1 || header.stamina.stamina_tick <= 0) return {};
-    return seconds(header.stamina.stamina_tick) * (missing - 1) + GetNextStaminaRecoveryTimeSpan();
+    const int missing = ClampToInt(std::int64_t(MaxStaminaNum()) - StaminaNum());
+    const seconds tick(ClampToInt(header.stamina.stamina_tick));
+    if (missing < 1 || tick <= seconds(0)) return {};
+    return tick * (missing - 1) + std::min(GetNextStaminaRecoveryTimeSpan(), tick);
+}
+
+std::int64_t HeaderUiData::SecondsSinceBase(std::int64_t time) const {
+    const std::int64_t base = std::max<std::int64_t>(header.stamina.stamina_base_time, 0);
+    return time > base ? time - base : 0;
 }
 
 std::int64_t HeaderUiData::TicksAt(std::int64_t time) const {
-    const api::Stamina& stamina = header.stamina;
-    if (stamina.stamina_tick <= 0 || time < stamina.stamina_base_time) return 0;
-    return (time - stamina.stamina_base_time) / stamina.stamina_tick;
+    return header.stamina.stamina_tick > 0 ? SecondsSinceBase(time) / header.stamina.stamina_tick : 0;
 }
 
 } // namespace orvane

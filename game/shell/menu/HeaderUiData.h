@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/base/Numbers.h"
 #include "game/server/records/CommonRecords.h"
 
 #include <chrono>
@@ -15,7 +16,7 @@ public:
     explicit HeaderUiData(api::HeaderUi& record) : header(record) {}
 
     api::HeaderUi& GetHeaderUi() const { return header; }
-    int TotalQuartz() const { return header.quartz_charge + header.quartz_free; }
+    int TotalQuartz() const { return ClampToInt(std::int64_t(header.quartz_charge) + header.quartz_free); }
 
     // The points now, at most the maximum.
     int StaminaNum() const;
@@ -31,6 +32,7 @@ public:
     bool isLockMultiAndPvp = false; // Takes the co-op and PvP buttons off the scene menu at the next full refresh.
 
 private:
+    std::int64_t SecondsSinceBase(std::int64_t time) const;
     std::int64_t TicksAt(std::int64_t time) const;
 
     api::HeaderUi& header;

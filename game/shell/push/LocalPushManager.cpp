@@ -1,7 +1,7 @@
 #include "game/shell/push/LocalPushManager.h"
 
 #include "engine/base/Clock.h"
-#include "engine/base/Log.h"
+#include "engine/data/FileJob.h"
 #include "engine/data/Files.h"
 #include "engine/data/Folders.h"
 #include "engine/data/Record.h"
@@ -28,28 +28,33 @@ LocalPushManager& LocalPushManager::Instance() {
 }
 
 void LocalPushManager::OnCreate() {
-    pending = FromJson<std::vector<Push>>(Files::Read(ScheduleFile()).value_or("")).value_or(std::vector<Push>());
+    saved = Files::Read(ScheduleFile()).value_or(saved);
+    pending = FromJson<std::vector<Push>>(saved).value_or(std::vector<Push>());
 }
 
 void LocalPushManager::SetPush(std::string_view message, std::string_view title, int delaySeconds, int requestCode) {
-    std::erase_if(pending, [&](const Push& push) { return push.requestCode == requestCode; });
+    CancelPush(requestCode);
     pending.push_back({requestCode, Clock::UnixTime() + delaySeconds, std::string(title), std::string(message)});
-    Save();
 }
 
 void LocalPushManager::CancelPush(int requestCode) {
-    if (std::erase_if(pending, [&](const Push& push) { return push.requestCode == requestCode; })) Save();
+    std::erase_if(pending, [&](const Push& push) { return push.requestCode == requestCode; });
+    isChanged = true;
 }
 
 void LocalPushManager::OnUpdate() {
     const auto due = std::ranges::find_if(pending, [](const Push& push) { return push.due <= Clock::UnixTime(); });
-    if (due == pending.end()) return;
-    Platform::Notify(due->title, due->message);
-    CancelPush(due->requestCode);
+    if (due != pending.end()) {
+        Platform::Notify(due->title, due->message);
+        CancelPush(due->requestCode);
+    }
+    Save();
 }
 
-void LocalPushManager::Save() const {
-    if (const auto written = Files::Write(ScheduleFile(), ToJson(pending)); !written) Log::Debug("{}", written.error());
+// Once a frame at most and off the main thread, because each refresh of the header sets its notification anew.
+void LocalPushManager::Save() {
+    if (!std::exchange(isChanged, false)) return;
+    if (std::string text = ToJson(pending); text != saved) FileJob::Write(ScheduleFile(), saved = std::move(text));
 }
 
 } // namespace orvane

@@ -26,11 +26,14 @@ public:
 
     void OnCreate() override;
     void OnUpdate() override;
+    void OnDestroy() override { Save(); }
 
 private:
-    void Save() const;
+    void Save();
 
     std::vector<Push> pending;
+    std::string saved = "[]"; // What the file holds.
+    bool isChanged = false;
 };
 
 } // namespace orvane

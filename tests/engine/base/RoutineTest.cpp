@@ -102,6 +102,7 @@ TEST_F(RoutineTest, AConditionIsTestedAtOnceAndAPendingValueKeepsTheFirst) {
 }
 
 TEST_F(RoutineTest, DisablingLetsRoutinesGoOnAndDeactivatingEndsThem) {
+    const test::ExpectedError refused("cannot start on an inactive node");
     actor.Start(actor.Spell("abcd"));
     actor.SetEnabled(false);
     Step();

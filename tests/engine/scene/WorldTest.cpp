@@ -111,6 +111,7 @@ TEST_F(WorldTest, TheLocalsOfAnEndedRoutineMayDestroyWhatIsBeingDestroyed) {
 }
 
 TEST_F(WorldTest, ANodesOwnRoutinesEndWhenItIsDeactivatedAndNoneStarts) {
+    const test::ExpectedError refused("cannot start on an inactive node");
     Node& node = town->GetNode().AddChild("Child");
     const RunningRoutine routine = node.Start(HoldUntilStopped(std::make_shared<int>()));
     ASSERT_TRUE(routine.IsRunning());

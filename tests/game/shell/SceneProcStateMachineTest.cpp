@@ -2,6 +2,7 @@
 
 #include "game/shell/flow/CommonSceneStates.h"
 #include "game/shell/flow/SceneBaseController.h"
+#include "tests/support/ExpectedError.h"
 #include "tests/support/TestWorld.h"
 
 #include <gtest/gtest.h>
@@ -75,11 +76,17 @@ TEST_F(SceneProcStateMachineTest, TheLastRegistrationAndTheLastReportCount) {
     machine.Report("Next");
     EXPECT_EQ(Update(), "a.end c.start c.update ");
 
+    const ExpectedError deadEnd("The state a has no transition for its event Skip");
     machine.SetDefaultState(a);
     machine.Report("Skip");
     EXPECT_EQ(Update(), "a.end ");
     EXPECT_EQ(machine.CurrentState(), nullptr);
     EXPECT_EQ(Update(), "");
+}
+
+TEST_F(SceneProcStateMachineTest, TwoStatesOfOneNameAreAnError) {
+    const ExpectedError namesakes("Two states are named a");
+    machine.Chain({&a, &machine.Add<DiaryState>("a", diary), &c});
 }
 
 TEST_F(SceneProcStateMachineTest, AStateEnteredAgainStartsAfresh) {

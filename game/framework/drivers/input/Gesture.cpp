@@ -129,7 +129,9 @@ void Gesture::Follow(const Touch& touch) {
     status.fingerId = touch.fingerId;
     status.phase = touch.phase;
     status.prePosition = std::exchange(status.nowPosition, touch.position);
-    status.move = status.nowPosition - status.prePosition;
+    // Letting go takes only a part of its frame, so a flick has the speed of the last whole one.
+    const bool keepsSpeed = touch.IsOver() && status.prePhase == GesturePhase::Move;
+    if (!keepsSpeed) status.move = status.nowPosition - status.prePosition;
     status.preTime = std::exchange(status.touchTime, Clock::Time());
 
     const Handle<Node> hit = collider ? &collider->GetNode() : nullptr;

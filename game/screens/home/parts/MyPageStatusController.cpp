@@ -18,6 +18,8 @@ struct StatusParts {
     Part<Image> weapon{"WeaponTypeIcon"};
 };
 
+constexpr int mostStars = 5;
+
 const auto check = MyPagePart::Check<StatusParts>("Status");
 
 } // namespace
@@ -32,7 +34,7 @@ void MyPageStatusController::Initialize(MyPageSceneController& home) {
     ShowSprite(parts.attribute, SpriteConstant::GetAttrBaseSpriteName(master->attribute));
     ShowSprite(parts.weapon, SpriteConstant::GetWeaponSpriteName(master->weapon_category));
     parts.star.SetActive(false);
-    for (int star = 0; star < master->rarity; ++star) parts.star->Copy().SetActive(true);
+    for (int star = 0; star < std::min(master->rarity, mostStars); ++star) parts.star->Copy().SetActive(true);
 }
 
 } // namespace orvane

@@ -84,7 +84,7 @@ Routine InitLoadResourceState::LoadSharedResources() {
     constexpr auto source = AppAssetManager::LoadSource::AssetBundle;
     AppAssetManager::RegisterCatalog("CommonIcons", "ab/icon/common_icon.ab", "Common", source);
     AppAssetManager::RegisterCatalog("CommonBg", "ab/ui/common/bg.ab", "Common", source);
-    AppAssetManager::RegisterCatalog("Effects", "ab/effect/effects.ab", source);
+    AppAssetManager::RegisterCatalog("Effects", "ab/effect/effects.ab", "Common", source);
     AppAssetManager::LoadAll();
     co_await Until(AppAssetManager::IsLoaded);
 

@@ -167,5 +167,12 @@ TEST_F(Gestures, KeepsTheFirstListenerAndLetsOneRemoveItself) {
     EXPECT_THAT(Heard(), ElementsAre("at 20"));
 }
 
+TEST_F(Gestures, AFlickHasTheSpeedOfItsLastHeldFrame) {
+    Vec2 move;
+    gesture.AddEventListener(nullptr, OnFlick, {&root, [&](const TouchStatus& status) { move = status.move; }});
+    Drag(onNothing, onNothing + Vec2{120, 0}, 4);
+    EXPECT_EQ(move, (Vec2{30, 0}));
+}
+
 } // namespace
 } // namespace orvane::test

@@ -213,5 +213,11 @@ TEST_F(MyPageSceneTest, ThePictureIsBlurredOnceWhileAllElseMoves) {
     EXPECT_NEAR(HomePart("Character").Scale().x, 1.01, 1e-3); // Near the top of the first breath.
 }
 
+TEST_F(MyPageSceneTest, TheMapFrameStaysWithoutAQuest) {
+    GoHome(R"("current_quest": null)");
+    EXPECT_FALSE(HomePart("Quest").IsActiveInTree());
+    EXPECT_TRUE(HomePart("mapfrm").IsActiveInTree());
+}
+
 } // namespace
 } // namespace orvane::test

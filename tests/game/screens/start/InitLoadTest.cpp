@@ -17,6 +17,7 @@
 #include "game/shell/flow/HttpErrorManager.h"
 #include "game/ui/layers/LayerController.h"
 #include "tests/game/shell/ShellTest.h"
+#include "tests/support/Content.h"
 #include "tests/support/ExpectedError.h"
 #include "tests/support/Journey.h"
 
@@ -255,7 +256,11 @@ TEST_F(InitLoadTest, ASceneThatIsLeftWhileItsIllustrationLoadsNeverStartsNorEnds
 TEST_F(InitLoadTest, TheDownloaderSpreadsItsLoadsOverFrames) {
     LaunchInto("MyPageScene");
     auto& downloader = Node::Create("Downloader").Add<ResourceDownloader>();
-    downloader.SetList(std::vector<std::string>(25, "ab/loading/loading.ab"));
+    std::vector<std::string> paths = AllArchives();
+    std::erase_if(paths, [](const std::string& path) { return path.starts_with("ab/builtin/"); });
+    paths.resize(25);
+    downloader.SetList(paths);
+    downloader.SetList(paths); // A repeated path is loaded once.
     downloader.DownloadStart();
     EXPECT_EQ(ResourceLoader::Global().NumRequesting(), 12);
     Step();
