@@ -5,6 +5,7 @@
 #include "game/battle/rules/BattleSetup.h"
 #include "game/battle/rules/units/EnemyUnit.h"
 #include "game/data/character/CharacterData.h"
+#include "game/data/equipment/GuardianData.h"
 #include "game/data/master/MasterContainer.h"
 #include "game/data/user/UserContainer.h"
 #include "game/framework/drivers/sound/CueSoundDriver.h"
@@ -65,6 +66,8 @@ Shared<api::BattleStage> StageOf(const FieldBattle::Plan& plan) {
                            .support_character_list = Members(plan.supports),
                            .hp_total = 900000,
                            .hp_max_total = 900000};
+    const std::int64_t guardian = UserContainer::GetGuardianList().at(0)->UserGuardianId();
+    stage->player_party.guardian_list = {{.user_guardian_id = guardian}};
     for (const int id : plan.enemies) {
         auto& enemies = stage->enemy_party.enemy_list;
         enemies.push_back({.slot_no = static_cast<int>(enemies.size()) + 1, .enemy_id = id, .hp = plan.enemyHp});
@@ -88,6 +91,7 @@ int CountBelow(const Node& node, std::string_view name) {
 FieldBattle::FieldBattle(const Plan& plan) : journey(Start{.prepare = GiveAllHeroes}) {
     World::Current().Scene().DestroyChildren();
     World::Current().Overlays().Find("GameLayer")->SetActive(false);
+    Step(); // Home lets go of its archives.
 
     const Shared<api::BattleStage> stage = StageOf(plan);
     for (const std::string& archive : BattleField::Archives(stage->stage_bg_id))
@@ -96,6 +100,7 @@ FieldBattle::FieldBattle(const Plan& plan) : journey(Start{.prepare = GiveAllHer
     const auto asDefender = [](std::int64_t, std::int64_t id) { return UserContainer::GetCharacter(id); };
     if (!BattleSetup::Build(*battle, {.otherCharacter = asDefender, .motions = BattleField::MotionsOf}))
         throw std::runtime_error("the battle has an empty side");
+    for (EnemyUnit* enemy : battle->units.GetEnemyParty()) enemy->status.characterHp = plan.enemyHp;
 
     Node& root = Build(scene);
     root.Add<Driver>(*battle, plan.isQuiet);
@@ -117,6 +122,12 @@ UnitBase& FieldBattle::Enemy(int index) const {
 
 UnitFigure& FieldBattle::FigureOf(const UnitBase& unit) const {
     return field->GetNode().Get<FieldUnits>()->FigureOf(unit);
+}
+
+void FieldBattle::Act(int memberId) {
+    constexpr float beyondAnyWait = 9999;
+    battle->actions.SetMemberActionOrderValue(memberId, beyondAnyWait);
+    battle->actions.Update(1);
 }
 
 void FieldBattle::FillGuardianGauge() {

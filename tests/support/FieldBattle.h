@@ -43,7 +43,7 @@ public:
     UnitFigure& FigureOf(const UnitBase& unit) const;
 
     // Makes it that unit's turn, now.
-    void Act(int memberId) { battle->actions.ActNow(memberId); }
+    void Act(int memberId);
     void FillGuardianGauge();
 
     // The first active part of that name or path, and how many of that name there are.

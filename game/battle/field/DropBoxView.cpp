@@ -111,6 +111,7 @@ void DropBoxView::ShowBox(int rarity) {
 void DropBoxView::ShowCount(int num) {
     const std::vector<int> digits = DigitsOf(std::clamp(num, 0, mostShown));
     parts.count.SetActive(num > 0);
+    parts.plate.SetActive(num > 0);
     parts.tens->SetSprite(DigitSprite("questinfo_ire_num", digits.back()));
     parts.ones->SetSprite(DigitSprite("questinfo_ire_num", digits.front()));
     parts.ones.SetActive(digits.size() > 1);

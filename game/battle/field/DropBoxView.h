@@ -13,6 +13,7 @@ public:
     struct Parts {
         Part<Image> box{"BoxImage"};
         Part<Node> count{"BoxNum"};
+        Part<Node> plate{"Plate", Presence::Optional};
         Part<Image> ones{"BoxNumOne"};
         Part<Image> tens{"BoxNumTen"};
     };
@@ -21,7 +22,7 @@ public:
     // By `TREASURE_BOX_RARITY`.
     void InitializeRare(int rarity);
 
-    // Slides into the screen with its tween "Appear".
+    // Draws the eye with its tweens "Appear".
     Task<> Appear();
     // `num` is the new total. The sparks start at `from`, a point of the canvas. Both end when the box has changed; a
     // rarity that does not rise shows nothing.

@@ -24,9 +24,12 @@ void BulletTimeBgEffect::OnCreate() {
 }
 
 void BulletTimeBgEffect::StartEffect() {
-    PlayNamed(GetNode(), "Strength", nullptr, TweenScope::Node);
-    PlayNamed(GetNode(), "Scroll", nullptr, TweenScope::Node);
-    SetUpdating(strength && scroll);
+    if (!strength || !scroll) return;
+    for (const Handle<TweenValue>& tween : {strength, scroll}) {
+        tween->SetEnabled(true);
+        tween->StartTween();
+    }
+    SetUpdating(true);
 }
 
 void BulletTimeBgEffect::EndEffect() {

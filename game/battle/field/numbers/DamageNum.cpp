@@ -2,6 +2,7 @@
 
 #include "engine/scene/Pace.h"
 #include "engine/scene/Part.h"
+#include "engine/ui/Animator.h"
 #include "engine/ui/Image.h"
 #include "game/battle/field/FieldArchives.h"
 #include "game/battle/field/numbers/Digits.h"
@@ -60,6 +61,15 @@ void DamageNum::SetValue(const Look& look) {
         const float lag = (higherOnes - index) * digitLag + (look.option == Invincible ? invincibleLag : 0);
         for (const auto& tween : digit.GetAllBelow<TweenBase>()) tween->SetDelay(tween->Delay() + lag);
     }
+}
+
+void DamageNum::GiveWay() {
+    GetNode().GetOrAdd<Animator>().SetFlag("isCovered", true);
+}
+
+bool DamageNum::IsFading() const {
+    const Handle<Animator> animator = GetNode().Get<Animator>();
+    return animator && (animator->Flag("isCovered") || animator->StateName() != "Float");
 }
 
 Routine DamageNum::Vanish() {

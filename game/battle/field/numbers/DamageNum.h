@@ -32,6 +32,10 @@ public:
     // A time scale of 2 shows it twice as long, at half the speed.
     void Initialize(const Look& look, float timeScale);
 
+    // It fades now, because a newer number needs its place.
+    void GiveWay();
+    bool IsFading() const;
+
 private:
     void SetValue(const Look& look);
     Routine Vanish();

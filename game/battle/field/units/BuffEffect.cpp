@@ -11,25 +11,24 @@ namespace orvane {
 
 BuffEffect::BuffEffect(EffectManager& effects) : effects(effects) {}
 
-bool BuffEffect::AddBuff(int buffType, bool isDebuff) {
+void BuffEffect::AddBuff(int buffType, bool isDebuff) {
     constexpr float secondsBetweenSigns = 0.3f;
     constexpr float depthBetweenSigns = 5;
 
     PopUp& popUp = isDebuff ? debuffs : buffs;
     if (!popUp.effect || popUp.frame != Clock::FrameCount())
         popUp = {effects->AddEffect(isDebuff ? "DebuffAll" : "BuffAll", GetNode(), {0, 0, -10}), Clock::FrameCount()};
-    if (!popUp.effect) return false;
+    if (!popUp.effect) return;
 
     const int earlier = popUp.signs++;
     const Part<Node> first(*popUp.effect, "IconAll");
     Node& sign = earlier == 0 ? *first : first->Copy();
     Part<Image>(sign, "icon")->SetSprite(BuffIcons::GetBuffIcon(buffType));
-    if (earlier == 0) return true;
+    if (earlier == 0) return;
 
     sign.SetZ(sign.Z() - depthBetweenSigns * earlier);
     sign.SetActive(false);
     Start(ShowLater(sign, secondsBetweenSigns * earlier));
-    return false;
 }
 
 Routine BuffEffect::ShowLater(Handle<Node> sign, float seconds) {

@@ -12,8 +12,7 @@ class BuffEffect : public Component {
 public:
     explicit BuffEffect(EffectManager& effects);
 
-    // True when it opened a pop-up.
-    bool AddBuff(int buffType, bool isDebuff);
+    void AddBuff(int buffType, bool isDebuff);
 
 private:
     struct PopUp {
