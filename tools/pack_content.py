@@ -29,7 +29,7 @@ ONE_ARCHIVE_A_RECORD = ("ab/unit/", "ab/weapon/", "ab/map/")
 PLATFORM_FOLDER = "served/android/"
 VERSION_LIST = PLATFORM_FOLDER + "resource_version.json"
 RESOURCES = "packaged/ab/builtin/resources.ab"
-STORED_AS_THEY_ARE = (".png", ".ogg", ".otf")  # Deflating them gains little and costs time at every load.
+STORED_AS_THEY_ARE = (".png", ".ogg", ".otf", ".ttf")  # Deflating them gains little and costs time at every load.
 RENDER_CACHE = Path(os.environ.get("XDG_CACHE_HOME") or Path.home() / ".cache") / "orvane-build" / "renders"
 
 

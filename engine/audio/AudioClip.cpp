@@ -1,5 +1,7 @@
 #include "engine/audio/AudioClip.h"
 
+#include "engine/base/Numbers.h"
+
 namespace orvane {
 namespace {
 
@@ -13,12 +15,6 @@ constexpr std::size_t packetAt = 28;
 constexpr std::size_t channelsAt = 39;
 constexpr std::size_t rateAt = 40;
 constexpr std::size_t firstPageSize = 58;
-
-std::int64_t LittleEndian(std::string_view bytes) {
-    std::uint64_t number = 0;
-    for (std::size_t index = bytes.size(); index-- > 0;) number = number << 8 | std::uint8_t(bytes[index]);
-    return static_cast<std::int64_t>(number);
-}
 
 } // namespace
 

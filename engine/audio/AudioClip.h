@@ -19,7 +19,7 @@ struct AudioClip {
     int framesPerSecond = 0;
     std::int64_t frames = 0; // A frame is one sample for each channel.
     std::string_view bytes;
-    std::shared_ptr<const std::string> storage; // Owns `bytes`.
+    std::shared_ptr<const void> storage; // Owns `bytes`.
 };
 
 } // namespace orvane

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cstdint>
 #include <limits>
+#include <string_view>
 
 namespace orvane {
 
@@ -10,6 +11,13 @@ namespace orvane {
 constexpr int ClampToInt(std::int64_t number) {
     return static_cast<int>(
         std::clamp<std::int64_t>(number, std::numeric_limits<int>::min(), std::numeric_limits<int>::max()));
+}
+
+// The number in up to eight bytes of a file, the lowest first.
+constexpr std::int64_t LittleEndian(std::string_view bytes) {
+    std::uint64_t number = 0;
+    for (std::size_t index = bytes.size(); index-- > 0;) number = number << 8 | std::uint8_t(bytes[index]);
+    return static_cast<std::int64_t>(number);
 }
 
 } // namespace orvane

@@ -71,6 +71,16 @@ AssetArchive::AssetArchive(std::unique_ptr<Contents> contents) : contents(std::m
 AssetArchive::~AssetArchive() = default;
 
 AssetArchive::Opened AssetArchive::Open(std::string bytes, std::string path) {
+    return Open(SharedBytes::Of(std::move(bytes)), std::move(path));
+}
+
+AssetArchive::Opened AssetArchive::OpenFile(const std::filesystem::path& file, std::string path) {
+    auto bytes = SharedBytes::MapFile(file);
+    if (!bytes) return std::unexpected(std::move(bytes.error()));
+    return Open(std::move(*bytes), std::move(path));
+}
+
+AssetArchive::Opened AssetArchive::Open(SharedBytes bytes, std::string path) {
     auto zip = Zip::Open(std::move(bytes));
     if (!zip) return std::unexpected(fmt::format("{}: {}", path, zip.error()));
     return std::shared_ptr<const AssetArchive>(
@@ -80,9 +90,7 @@ AssetArchive::Opened AssetArchive::Open(std::string bytes, std::string path) {
 AssetArchive::Opened AssetArchive::OpenPackaged(std::string_view path) {
     const auto file = Files::Below(Service<Folders>().packaged, path);
     if (!file) return std::unexpected(fmt::format("{}: not a path inside the program's files", path));
-    auto bytes = Files::Read(*file);
-    if (!bytes) return std::unexpected(std::move(bytes.error()));
-    return Open(std::move(*bytes), std::string(path));
+    return OpenFile(*file, std::string(path));
 }
 
 const std::string& AssetArchive::Path() const {
@@ -141,8 +149,8 @@ std::optional<AssetFile> AssetArchive::Unpack(std::size_t entry) const {
         Log::Error("{}: {}", path, bytes.error());
         return std::nullopt;
     }
-    const auto storage = std::make_shared<const std::string>(std::move(*bytes));
-    return AssetFile{*storage, std::move(path), std::string(WithoutFolders(WithoutExtension(fileName))), storage, this};
+    return AssetFile{bytes->view, std::move(path), std::string(WithoutFolders(WithoutExtension(fileName))),
+                     bytes->keeper, this};
 }
 
 std::shared_ptr<const void> AssetArchive::Decode(std::size_t entry, const AssetType& type) const {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <expected>
+#include <filesystem>
 #include <memory>
 #include <optional>
 #include <string>
@@ -10,6 +11,7 @@
 namespace orvane {
 
 class AssetArchive;
+struct SharedBytes;
 
 // One file of an archive, as an asset type gets it to decode.
 struct AssetFile {
@@ -17,9 +19,9 @@ struct AssetFile {
     std::optional<AssetFile> Sibling(std::string_view fileName) const;
 
     std::string_view bytes;
-    std::string path;                           // For messages: "ab/builtin/atlas.ab/panel.png".
-    std::string name;                           // "panel"
-    std::shared_ptr<const std::string> storage; // Keep this to keep `bytes`.
+    std::string path;                    // For messages: "ab/builtin/atlas.ab/panel.png".
+    std::string name;                    // "panel"
+    std::shared_ptr<const void> storage; // Keep this to keep `bytes`.
     const AssetArchive* archive;
 };
 
@@ -50,6 +52,8 @@ public:
 
     // `path` is for messages; an error begins with it.
     static Opened Open(std::string bytes, std::string path);
+    // Reads only what is asked of it.
+    static Opened OpenFile(const std::filesystem::path& file, std::string path);
     // One that comes with the program, such as "ab/builtin/atlas.ab".
     static Opened OpenPackaged(std::string_view path);
     ~AssetArchive();
@@ -78,6 +82,7 @@ public:
 
 private:
     struct Contents;
+    static Opened Open(SharedBytes bytes, std::string path);
     explicit AssetArchive(std::unique_ptr<Contents> contents);
 
     std::optional<std::size_t> FindEntry(std::string_view name, const AssetType& type) const;

@@ -1,7 +1,5 @@
 #include "engine/data/Files.h"
 
-#include "engine/data/Buffer.h"
-
 #include <fmt/format.h>
 
 #include <algorithm>
@@ -49,7 +47,7 @@ std::expected<std::string, std::string> Files::Read(const fs::path& file) {
     if (error) return Failure(file, error);
     const Stream stream(std::fopen(file.c_str(), "rb"));
     if (!stream) return Failure(file);
-    std::string bytes = BufferOf(size);
+    std::string bytes(size, '\0');
     if (std::fread(bytes.data(), 1, size, stream.get()) != size)
         return Failure(file, make_error_code(std::errc::io_error));
     return bytes;

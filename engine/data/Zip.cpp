@@ -1,8 +1,9 @@
 #include "engine/data/Zip.h"
 
-#include "engine/data/Buffer.h"
+#include "engine/base/Numbers.h"
 
 #include <zip.h>
+#include <zlib.h>
 
 namespace orvane {
 namespace {
@@ -10,20 +11,35 @@ namespace {
 // A damaged size must not take all memory.
 constexpr zip_uint64_t largestEntry = 512 << 20;
 
+// The library does not say where an entry lies, but in a plain file they follow each other, each behind its header.
+std::vector<std::string_view> PackedEntries(std::string_view file) {
+    constexpr std::size_t headerSize = 30, sizeAt = 18, nameLengthAt = 26, extraLengthAt = 28;
+    std::vector<std::string_view> entries;
+    while (file.size() >= headerSize && file.starts_with("PK\3\4")) {
+        const std::size_t size = LittleEndian(file.substr(sizeAt, 4));
+        const std::size_t start =
+            headerSize + LittleEndian(file.substr(nameLengthAt, 2)) + LittleEndian(file.substr(extraLengthAt, 2));
+        if (start + size > file.size()) break;
+        entries.push_back(file.substr(start, size));
+        file.remove_prefix(start + size);
+    }
+    return entries;
+}
+
 } // namespace
 
 void Zip::Discard::operator()(zip* archive) const {
     zip_discard(archive);
 }
 
-std::expected<Zip, std::string> Zip::Open(std::string bytes) {
-    if (bytes.empty()) return std::unexpected("the file is empty");
+std::expected<Zip, std::string> Zip::Open(SharedBytes bytes) {
+    if (bytes.view.empty()) return std::unexpected("the file is empty");
     Zip opened;
-    opened.bytes = std::make_unique<const std::string>(std::move(bytes));
+    opened.bytes = std::move(bytes);
 
     zip_error_t error;
     zip_error_init(&error);
-    zip_source_t* source = zip_source_buffer_create(opened.bytes->data(), opened.bytes->size(), 0, &error);
+    zip_source_t* source = zip_source_buffer_create(opened.bytes.view.data(), opened.bytes.view.size(), 0, &error);
     if (source) opened.archive.reset(zip_open_from_source(source, ZIP_RDONLY, &error));
     std::string message = zip_error_strerror(&error);
     zip_error_fini(&error);
@@ -36,22 +52,27 @@ std::expected<Zip, std::string> Zip::Open(std::string bytes) {
         const char* name = zip_get_name(opened.archive.get(), entry, ZIP_FL_ENC_RAW);
         opened.entries.emplace_back(name ? name : "");
     }
+    opened.packed = PackedEntries(opened.bytes.view);
     return opened;
 }
 
-std::expected<std::string, std::string> Zip::Unpack(std::size_t entry) const {
+std::expected<SharedBytes, std::string> Zip::Unpack(std::size_t entry) const {
     zip_stat_t facts;
     const std::unique_ptr<zip_file_t, decltype(&zip_fclose)> file(zip_fopen_index(archive.get(), entry, 0), zip_fclose);
     if (!file || zip_stat_index(archive.get(), entry, 0, &facts) != 0)
         return std::unexpected(zip_strerror(archive.get()));
     if (facts.size > largestEntry) return std::unexpected("the entry is too large");
 
-    std::string content = BufferOf(facts.size);
+    if (facts.comp_method == ZIP_CM_STORE && entry < packed.size() && packed[entry].size() == facts.size &&
+        crc32_z(0, reinterpret_cast<const Bytef*>(packed[entry].data()), facts.size) == facts.crc)
+        return SharedBytes{packed[entry], bytes.keeper};
+
+    std::string content(facts.size, '\0');
     char beyond; // Only a read past the end compares the checksum.
     if (zip_fread(file.get(), content.data(), facts.size) != zip_int64_t(facts.size) ||
         zip_fread(file.get(), &beyond, 1) != 0)
         return std::unexpected(std::string("the entry is damaged: ") + zip_file_strerror(file.get()));
-    return content;
+    return SharedBytes::Of(std::move(content));
 }
 
 } // namespace orvane

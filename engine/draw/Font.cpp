@@ -42,14 +42,14 @@ Font::Glyph ToWhite(const FT_BitmapGlyphRec& rendered) {
 
 } // namespace
 
-std::expected<std::shared_ptr<const Font>, std::string> Font::Load(std::string bytes, std::string_view file) {
+std::expected<std::shared_ptr<const Font>, std::string> Font::Load(SharedBytes bytes, std::string_view file) {
     const std::shared_ptr<Font> font(new Font);
     font->file = file;
     font->bytes = std::move(bytes);
     FT_Error error = FT_Init_FreeType(&font->library);
     if (!error)
-        error = FT_New_Memory_Face(font->library, reinterpret_cast<const FT_Byte*>(font->bytes.data()),
-                                   FT_Long(font->bytes.size()), 0, &font->face);
+        error = FT_New_Memory_Face(font->library, reinterpret_cast<const FT_Byte*>(font->bytes.view.data()),
+                                   FT_Long(font->bytes.view.size()), 0, &font->face);
     if (error) return std::unexpected(fmt::format("{}: damaged font tables (FreeType error {:#x})", file, error));
     if (!FT_IS_SCALABLE(font->face)) return std::unexpected(fmt::format("{}: the font has no outlines", file));
     return font;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/data/SharedBytes.h"
 #include "engine/draw/Bitmap.h"
 
 #include <unordered_map>
@@ -28,8 +29,8 @@ public:
         bool italic = false;
     };
 
-    static std::expected<std::shared_ptr<const Font>, std::string> Load(std::string bytes, std::string_view file);
-    template <class File> static auto Decode(const File& file) { return Load(std::string(file.bytes), file.path); }
+    static std::expected<std::shared_ptr<const Font>, std::string> Load(SharedBytes bytes, std::string_view file);
+    template <class File> static auto Decode(const File& file) { return Load({file.bytes, file.storage}, file.path); }
 
     ~Font();
     Font(const Font&) = delete;
@@ -43,7 +44,7 @@ private:
     Font() = default;
 
     std::string file;  // For messages.
-    std::string bytes; // The face reads from them for as long as it lives.
+    SharedBytes bytes; // The face reads from them for as long as it lives.
     FT_LibraryRec_* library = nullptr;
     FT_FaceRec_* face = nullptr;
     mutable std::unordered_map<char32_t, float> advances;

@@ -12,6 +12,12 @@ Task<> ResourceAssetBundle::Setup(std::string bytes) {
     co_return;
 }
 
+void ResourceAssetBundle::OpenFile(const std::filesystem::path& file) {
+    auto archive = AssetArchive::OpenFile(file, Name());
+    if (!archive) return Log::Warn("{}", archive.error());
+    Adopt(std::move(*archive));
+}
+
 void ResourceAssetBundle::Adopt(std::shared_ptr<const AssetArchive> archive) {
     bundle.emplace(std::move(archive), isDependencies);
     FinishToLoad();

@@ -15,8 +15,11 @@ public:
     void SetDependencies() { isDependencies = true; }
     // Without expansion the resource counts as loaded once its bytes have come, and has no assets.
     void SetExpansion(bool value) { isExpansion = value; }
+    bool IsExpansion() const { return isExpansion; }
 
     Task<> Setup(std::string bytes) override;
+    // In place of a set-up, for a file on the device, which is not read before its assets are asked for.
+    void OpenFile(const std::filesystem::path& file);
     // In place of a set-up, for an archive that is open already.
     void Adopt(std::shared_ptr<const AssetArchive> archive);
     void Dispose() override;

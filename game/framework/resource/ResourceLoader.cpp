@@ -148,7 +148,8 @@ Shared<Resource> ResourceLoader::Begin(const ResourceCatalog& catalog, const Ser
 void ResourceLoader::Read(PendingLoad& load) {
     const std::string file = CacheControl::Instance().GetFullPath(load.catalog);
     // The version list describes the server's files; what came with the program may be of another build.
-    const auto check = load.catalog.IsPackaged() ? nullptr : CheckOf(load.catalog);
+    const bool isDescribed = !load.catalog.IsPackaged() && (load.catalog.size > 0 || !load.catalog.md5.empty());
+    const auto check = isDescribed ? CheckOf(load.catalog) : nullptr;
     load.request = std::make_shared<ResourceStorageRequest>(load.resource, file, check);
     load.readsFile = true;
     load.request->Start(nullptr);

@@ -3,6 +3,7 @@
 #include "engine/base/Log.h"
 #include "engine/data/FileJob.h"
 #include "engine/net/HttpClient.h"
+#include "game/framework/resource/ResourceAssetBundle.h"
 
 namespace orvane {
 
@@ -19,10 +20,13 @@ void ResourceStorageRequest::Update() {
 }
 
 Task<> ResourceStorageRequest::Process(FinishCallback onFinish) {
-    auto content = co_await ReadBytes();
-    if (content) {
+    auto* bundle = dynamic_cast<ResourceAssetBundle*>(resource.Get());
+    if (bundle && bundle->IsExpansion() && !isWhole && !onFinish && !path.contains("://")) { // Nobody wants the bytes.
+        co_await NextFrame();
+        bundle->OpenFile(path);
+    } else if (auto content = co_await ReadBytes()) {
         bytes = std::move(*content);
-        if (!isWhole || isWhole(bytes)) co_await resource->Setup(onFinish ? bytes : std::move(bytes));
+        if (!isWhole || isWhole(bytes)) co_await resource->Setup(bytes);
     } else {
         Log::Warn("{}", content.error());
     }

@@ -70,16 +70,17 @@ TEST(Font, ADamagedOneIsLoggedOnceAndTheGameGoesOn) {
 
 TEST(Font, TheSpareOneStandsInForADamagedOne) {
     const std::string spare = "VL-Gothic-Regular.ttf";
-    MountFiles({{"Mplus1-Bold.otf", "OTTO"}, {spare, *OpenArchive("ab/builtin/fonts.ab")->File(spare)->storage}});
+    MountFiles(
+        {{"Mplus1-Bold.otf", "OTTO"}, {spare, std::string(OpenArchive("ab/builtin/fonts.ab")->File(spare)->bytes)}});
     const ExpectedError error("test.ab/Mplus1-Bold.otf");
     EXPECT_GT(Service<Typeface>().Render(U'永', FontWeight::Bold, {.pixelSize = 20}).bitmap.Width(), 10);
 }
 
 TEST(Font, GlyphsOfADamagedSizeAreLoggedOnceAndLeftOut) {
-    std::string bytes = *OpenArchive("ab/builtin/fonts.ab")->File("VL-Gothic-Regular.ttf")->storage;
+    std::string bytes = std::string(OpenArchive("ab/builtin/fonts.ab")->File("VL-Gothic-Regular.ttf")->bytes);
     const std::size_t headTable = bytes.find("\x5F\x0F\x3C\xF5") - 12; // Found by its magic number.
     bytes.replace(headTable + 18, 2, {'\0', 16});                      // The units of one font size.
-    const auto font = Font::Load(bytes, "odd.ttf").value();
+    const auto font = Font::Load(SharedBytes::Of(bytes), "odd.ttf").value();
 
     const ExpectedError error("odd.ttf: ");
     for (const char32_t character : {U'永', U'あ'}) EXPECT_EQ(font->Render(character, {20}).bitmap.Width(), 0);
