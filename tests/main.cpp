@@ -24,6 +24,12 @@ void FailOnError(LogLevel level, std::string_view text) {
 } // namespace
 } // namespace orvane::test
 
+// Handing memory back and forth costs more than the tests do.
+extern "C" const char* __asan_default_options() {
+    return "quarantine_size_mb=64:max_uar_stack_size_log=16:allocator_release_to_os_interval_ms=-1:malloc_context_size="
+           "16";
+}
+
 int main(int argc, char** argv) {
     testing::InitGoogleTest(&argc, argv);
     testing::UnitTest::GetInstance()->listeners().Append(new orvane::test::WorldForEachTest);
