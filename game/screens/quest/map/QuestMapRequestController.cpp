@@ -1,0 +1,75 @@
+#include "game/screens/quest/map/QuestMapRequestController.h"
+
+#include "game/data/app/GlobalMemoryData.h"
+#include "game/data/quest/MapShareData.h"
+#include "game/data/user/PlayerInfo.h"
+#include "game/data/user/UserContainer.h"
+#include "game/server/Send.h"
+#include "game/server/requests/BattleRequests.h"
+#include "game/server/requests/QuestRequests.h"
+#include "game/shell/menu/CommonHeader.h"
+#include "game/ui/InputLock.h"
+#include "game/ui/layers/LayerController.h"
+
+namespace orvane {
+
+namespace {
+
+template <class Request, class Apply> Task<bool> SendAndWait(Request request, Apply apply) {
+    InputLock::Lock(); // The dialog that led here has freed it.
+    LayerController::ShowWaiting();
+    const auto answer = co_await Send(request, apply);
+    LayerController::HideWaiting();
+    co_return bool(answer);
+}
+
+void StoreBattle(const api::BattleStartRequest::ResponseParam& answer) {
+    MapShareData::SetBattleStage(MakeShared<api::BattleStage>(answer.battle_stage));
+}
+
+void StoreRecovery(const api::MapRecoveryRequest::ResponseParam& answer) {
+    const api::BattleContinue& refilled = answer.battle_continue;
+    MapShareData::SetInvincibleTime(refilled.invincible_time);
+    MapShareData::SetGearGauge(refilled.gear_gauge);
+    MapShareData::SetPartyList(refilled.sortie_party_list);
+    GlobalMemoryData::Player().SetQuartz(refilled.quartz_free, refilled.quartz_charge);
+    if (const Handle<CommonHeader> header = CommonHeader::Instance())
+        header->SetQuartz(refilled.quartz_free, refilled.quartz_charge);
+}
+
+void StoreRetirement(const api::MapRetireRequest::ResponseParam& answer) {
+    UserContainer::DeleteOtherUserWeapon();
+    if (MapShareData::IsQuestMap() || !answer.pvp_result) return;
+    MapShareData::SetPvPResult(answer.pvp_result);
+    if (!answer.change_result) return;
+    if (const auto& coin = answer.change_result->change_coin) MapShareData::SetCoin(coin);
+    if (const auto& quartz = answer.change_result->change_currency) MapShareData::SetQuartz(quartz);
+}
+
+} // namespace
+
+Task<> QuestMapRequestController::MissionRequest() {
+    MapShareData::ClearUserQuestMission();
+    const auto store = [](const api::QuestGetCurrentMissionRequest::ResponseParam& answer) {
+        MapShareData::SetUserQuestMissionList(answer.user_quest_mission);
+    };
+    co_await Send(api::QuestGetCurrentMissionRequest{}, store, {.handlesRefusals = true});
+}
+
+Task<bool> QuestMapRequestController::SortieRequest(int startStageId, int partyNo) {
+    return SendAndWait(api::BattleStartRequest{{startStageId, partyNo}}, [](const auto&) {});
+}
+
+Task<bool> QuestMapRequestController::BattleStartRequest(int stageId, int partyNo) {
+    return SendAndWait(api::BattleStartRequest{{stageId, partyNo}}, StoreBattle);
+}
+
+Task<bool> QuestMapRequestController::RecoveryRequest() {
+    return SendAndWait(api::MapRecoveryRequest{}, StoreRecovery);
+}
+
+Task<bool> QuestMapRequestController::RetireRequest() {
+    return SendAndWait(api::MapRetireRequest{{MapShareData::MapId()}}, StoreRetirement);
+}
+
+} // namespace orvane

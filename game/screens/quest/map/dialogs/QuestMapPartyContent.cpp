@@ -1,0 +1,122 @@
+#include "game/screens/quest/map/dialogs/QuestMapPartyContent.h"
+
+#include "game/data/character/CharacterData.h"
+#include "game/data/character/CharacterGrowth.h"
+#include "game/data/master/MasterContainer.h"
+#include "game/data/quest/MapShareData.h"
+#include "game/data/text/Localization.h"
+#include "game/screens/quest/map/QuestMapArchives.h"
+#include "game/screens/quest/map/dialogs/QuestMapPartyUnit.h"
+
+namespace orvane {
+
+namespace {
+
+using Role = CommonIconFrameCharacter::Role;
+
+const auto check = PartsCheck::Of<QuestMapPartyContent::Parts>(QuestMapArchives::ui, "QuestMapPartyContent");
+
+// These two give null when there is none.
+const api::UserCharacter* RecordOf(const api::PartyCharacter& member, QuestMapPartyContent::Characters characters) {
+    const auto found = std::ranges::find_if(characters, [&](const api::UserCharacter& character) {
+        return character.user_id == member.user_id && character.user_character_id == member.user_character_id;
+    });
+    return found != characters.end() && member.user_character_id > 0 ? &*found : nullptr;
+}
+
+const api::UserGuardian* RecordOf(const api::PartyGuardian& member, QuestMapPartyContent::Guardians guardians) {
+    const auto found = std::ranges::find_if(guardians, [&](const api::UserGuardian& guardian) {
+        return guardian.user_id == member.user_id && guardian.user_guardian_id == member.user_guardian_id;
+    });
+    return found != guardians.end() && member.user_guardian_id > 0 ? &*found : nullptr;
+}
+
+template <class Member> auto RecordInSlot(const std::vector<Member>& members, int slot, const auto& records) {
+    const auto member = std::ranges::find(members, slot, &Member::slot_no);
+    return member != members.end() ? RecordOf(*member, records) : nullptr;
+}
+
+std::string LeaderSkillName(const api::SortieParty& party) {
+    const auto leader = MapShareData::GetPartyLeader(party);
+    const auto character = leader ? MasterContainer::GetCharacterMaster(leader->character_id) : nullptr;
+    const auto skill = character ? MasterContainer::GetLeaderSkillMaster(character->leader_skill_id) : nullptr;
+    return skill ? skill->name : "なし";
+}
+
+} // namespace
+
+void QuestMapPartyContent::LayOutRun(Node& model, std::span<const api::SortieParty> parties) {
+    model.SetActive(false);
+    for (const api::SortieParty& party : parties) {
+        Node& node = model.Copy();
+        node.SetName(fmt::format("Party{}", party.party_no));
+        node.SetActive(true);
+        auto& card = node.Add<QuestMapPartyContent>();
+        card.Initialize(party, MapShareData::GetCharacterList(), MapShareData::GetGuardianList());
+        card.SetQuestMapPartyStatus(party);
+    }
+}
+
+void QuestMapPartyContent::Initialize(const api::SortieParty& party, Characters characters, Guardians guardians) {
+    parts = BindParts<Parts>(GetNode());
+    partyNo = party.party_no;
+    parts.leaderSkill->SetText(LeaderSkillName(party));
+    ShowParam(party, characters);
+    ShowMembers(party, characters, guardians);
+}
+
+void QuestMapPartyContent::ShowParam(const api::SortieParty& party, Characters characters) {
+    parts.name->SetText(fmt::format("パーティ{}", party.party_no));
+    parts.attack->SetText(std::to_string(GetPartyTotalAttack(party, characters)));
+    parts.hpMax->SetText(std::to_string(party.hp_max_total));
+    parts.hp->SetValue(party.hp_max_total > 0 ? float(party.hp_total) / float(party.hp_max_total) : 0);
+}
+
+// The first cell of each group carries the group's name.
+void QuestMapPartyContent::ShowMembers(const api::SortieParty& party, Characters characters, Guardians guardians) {
+    parts.cell.SetActive(false);
+    const auto addCell = [this]() -> QuestMapPartyUnit& {
+        Node& cell = parts.cell->Copy();
+        cell.SetActive(true);
+        return cell.Add<QuestMapPartyUnit>();
+    };
+    for (int slot = 1; slot <= CommonConstant::PARTY_MAIN_CHARACTER_MAX; ++slot)
+        addCell().Initialize(RecordInSlot(party.main_character_list, slot, characters),
+                             slot == 1 ? Role::Main : Role::None);
+    for (int slot = 1; slot <= CommonConstant::PARTY_SUPPORT_CHARACTER_MAX; ++slot)
+        addCell().Initialize(RecordInSlot(party.support_character_list, slot, characters),
+                             slot == 1 ? Role::Support : Role::None);
+    addCell().Initialize(RecordInSlot(party.guardian_list, 1, guardians));
+}
+
+int QuestMapPartyContent::GetPartyTotalAttack(const api::SortieParty& party, Characters characters) {
+    const auto sum = [&](const std::vector<api::PartyCharacter>& members, int bonusEach) {
+        int total = 0;
+        for (const api::PartyCharacter& member : members)
+            if (const api::UserCharacter* record = RecordOf(member, characters))
+                total += CharacterData::GetUserCharacterAttack(*record) + bonusEach;
+        return total;
+    };
+    return sum(party.main_character_list, SupportShare(sum(party.support_character_list, 0)));
+}
+
+void QuestMapPartyContent::SetQuestMapPartyStatus(const api::SortieParty& party) {
+    if (!party.sortie_flag) return;
+    parts.status.SetActive(true);
+    parts.statusText->SetText(
+        Localization::GetText(party.hp_total != 0 ? Labels::KEY_ROUTE_MAP_12 : Labels::KEY_ROUTE_MAP_13));
+}
+
+void QuestMapPartyContent::SetPvpMapPartyStatus(std::span<const api::Stage> stages) {
+    if (!IsPvpMapSortieParty(partyNo, stages)) return;
+    parts.status.SetActive(true);
+    parts.statusText->SetText(Localization::GetText(Labels::KEY_DEFENSE_MAP_031));
+}
+
+bool QuestMapPartyContent::IsPvpMapSortieParty(int partyNo, std::span<const api::Stage> stages) {
+    return std::ranges::any_of(stages, [&](const api::Stage& stage) {
+        return stage.pvp_enemy_party && stage.pvp_enemy_party->party_no == partyNo;
+    });
+}
+
+} // namespace orvane

@@ -1,0 +1,79 @@
+#include "game/screens/quest/map/dialogs/QuestMapSortieDialog.h"
+
+#include "game/data/quest/MapShareData.h"
+#include "game/data/text/Localization.h"
+#include "game/data/user/PlayerInfo.h"
+#include "game/screens/quest/map/QuestMapArchives.h"
+#include "game/screens/quest/map/QuestMapTutorial.h"
+#include "game/screens/quest/map/dialogs/QuestMapPartyContent.h"
+#include "game/screens/quest/map/dialogs/QuestMapRentalUnit.h"
+#include "game/ui/paging/PagedStrip.h"
+
+namespace orvane {
+
+namespace {
+
+constexpr char templateName[] = "QuestMapSortieDialog";
+
+struct SortieParts {
+    Part<Button> yes{"YesButton"};
+    Part<Button> no{"NoButton"};
+    Part<PagedStrip> pager{"FlickPanel"};
+    Part<Node> card{"PartyContent"};
+    Part<Node> helper{"RentalUnitContent"};
+    Part<Node> noHelper{"RentalUnitEmptyContent"};
+};
+
+const auto check = PartsCheck::Of<SortieParts>(QuestMapArchives::ui, templateName);
+
+const std::vector<api::SortieParty>& OwnParties() {
+    return MapShareData::GetUserPartyList(GlobalMemoryData::Player().userId);
+}
+
+// Not a routine of the dialog, because it outlives it.
+Task<int> AwaitChoice(Task<DialogAnswer> answer, Pending<int> partyNo) {
+    if (co_await answer != DialogAnswer::Yes) co_return 0;
+    co_return co_await partyNo;
+}
+
+} // namespace
+
+QuestMapSortieDialog& QuestMapSortieDialog::Create(int firstPage) {
+    return OpenDialog<QuestMapSortieDialog>(templateName, DialogSizeType::LARGE, firstPage);
+}
+
+Task<int> QuestMapSortieDialog::Choose() const {
+    return AwaitChoice(Answer(), sortiePartyNo);
+}
+
+void QuestMapSortieDialog::Initialize() {
+    const auto parts = BindParts<SortieParts>(Front());
+    SetText(Localization::GetText(Labels::KEY_ROUTE_MAP_28));
+    SetAnswerButton(*parts.no, DialogAnswer::No);
+    SetButtonEvent(*parts.yes, {this, [this] { OnClickSortieYes(); }});
+    sortieButton = *parts.yes;
+
+    QuestMapPartyContent::LayOutRun(*parts.card, OwnParties());
+    pager = *parts.pager;
+    pager->SetPages(static_cast<int>(OwnParties().size()), firstPage);
+    pager->Turned.Connect(this, [this](int page) { UpdateSortieButton(page); });
+    UpdateSortieButton(pager->CurrentPage());
+
+    const Shared<api::HelperUserCharacter> helper = MapShareData::GetQuestHelper();
+    parts.helper.SetActive(bool(helper));
+    parts.noHelper.SetActive(!helper);
+    if (helper) parts.helper->Add<QuestMapRentalUnit>().Initialize(*helper);
+}
+
+void QuestMapSortieDialog::UpdateSortieButton(int page) {
+    sortieButton->SetInteractable(page < std::ssize(OwnParties()) && !OwnParties()[page].sortie_flag);
+}
+
+void QuestMapSortieDialog::OnClickSortieYes() {
+    if (pager->IsSliding()) return;
+    sortiePartyNo.Resolve(MapShareData::GetPartyNoFromIndex(GlobalMemoryData::Player().userId, pager->CurrentPage()));
+    FadeOut(DialogAnswer::Yes);
+    QuestMapTutorial::Report(Tutorial::Step::QuestMapPartySortieButtonTap);
+}
+
+} // namespace orvane

@@ -1,0 +1,55 @@
+#include "game/screens/quest/map/hud/QuestMapBattleStartConfirm.h"
+
+#include "engine/scene/Part.h"
+#include "engine/scene/World.h"
+#include "engine/ui/Text.h"
+#include "game/data/text/Localization.h"
+#include "game/framework/tween/NamedTweens.h"
+#include "game/screens/quest/map/QuestMapArchives.h"
+#include "game/ui/Button.h"
+#include "game/ui/InputLock.h"
+
+namespace orvane {
+
+namespace {
+
+constexpr Vec2 edge{16, 64};
+
+struct ConfirmParts {
+    Part<Node> popup{"Popup"};
+    Part<Text> question{"DescriptionText"};
+    Part<Button> no{"NoButton"};
+    Part<Button> yes{"YesButton"};
+};
+
+const auto check = PartsCheck::Of<ConfirmParts>(QuestMapArchives::ui, "QuestMapUIPanel", "BattleStartConfirm");
+
+} // namespace
+
+void QuestMapBattleStartConfirm::OnCreate() {
+    const auto parts = BindParts<ConfirmParts>(GetNode());
+    popup = *parts.popup;
+    popup->SetActive(false);
+    parts.question->SetText(Localization::GetText(Labels::KEY_ROUTE_MAP_07));
+    for (const bool isYes : {false, true})
+        (isYes ? parts.yes : parts.no)->Clicked.Connect(this, [this, isYes] {
+            if (answer && InputLock::Lock()) answer->Resolve(isYes);
+        });
+}
+
+Task<bool> QuestMapBattleStartConfirm::Ask(Vec2 stagePoint) {
+    const Vec2 room = canvasSize / 2 - edge;
+    if (std::abs(stagePoint.x) >= room.x || std::abs(stagePoint.y) >= room.y) co_return false;
+
+    popup->SetActive(true);
+    co_await PlayNamed(*popup, "TweenIn");
+    InputLock::UnLock();
+
+    const bool isAgreed = co_await answer.emplace();
+    answer.reset();
+    co_await PlayNamed(*popup, "TweenOut");
+    popup->SetActive(false);
+    co_return isAgreed;
+}
+
+} // namespace orvane

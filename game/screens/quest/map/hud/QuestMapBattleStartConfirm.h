@@ -1,0 +1,24 @@
+#pragma once
+
+#include "engine/base/Geometry.h"
+#include "engine/scene/Component.h"
+
+#include <optional>
+
+namespace orvane {
+
+// The small question before a battle. It is no dialog, so that the map and the marked stage stay in plain view.
+class QuestMapBattleStartConfirm : public Component {
+public:
+    // `stagePoint` is on the canvas. A stage at its very edge, or beyond it, is not asked about and counts as a no.
+    // It frees the input lock while it stands open, and leaves it taken.
+    Task<bool> Ask(Vec2 stagePoint);
+
+    void OnCreate() override;
+
+private:
+    Handle<Node> popup;
+    std::optional<Pending<bool>> answer; // While it stands open.
+};
+
+} // namespace orvane

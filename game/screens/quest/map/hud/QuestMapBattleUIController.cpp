@@ -1,0 +1,65 @@
+#include "game/screens/quest/map/hud/QuestMapBattleUIController.h"
+
+#include "game/battle/field/clockbreak/GuardianGauge.h"
+#include "game/battle/hud/CommonBattleLimitTime.h"
+#include "game/data/quest/MapShareData.h"
+#include "game/framework/tween/NamedTweens.h"
+#include "game/screens/quest/map/QuestMapArchives.h"
+#include "game/screens/quest/map/QuestMapTutorial.h"
+#include "game/screens/quest/map/hud/QuestMapStatusInfo.h"
+#include "game/ui/Button.h"
+
+namespace orvane {
+
+namespace {
+
+struct HudParts {
+    Part<CommonBattleLimitTime> limitTime{"LimitTime"};
+    Part<Button> bulletTime{"LimitTime"};
+    Part<Node> gearAura{"LimitTime/BaseEffect"};
+    Part<GuardianGauge> guardian{"Guardian"};
+    Part<Node> autoSelect{"AutoBtn"};
+    Part<Node> info{"Info"};
+    Part<Button> menu{"MenuBtn"};
+};
+
+const auto check = PartsCheck::Of<HudParts>(QuestMapArchives::ui, "QuestMapHud");
+
+} // namespace
+
+void QuestMapBattleUIController::OnCreate() {
+    const auto parts = BindParts<HudParts>(GetNode());
+    limitTime = parts.limitTime;
+    guardian = parts.guardian;
+    autoSelect = parts.autoSelect->Add<QuestMapAutoSelect>();
+    statusInfo = parts.info->Add<QuestMapStatusInfo>();
+    parts.bulletTime->SetEnabled(false);
+    parts.gearAura.SetActive(false);
+    parts.menu->Clicked.Connect(this, [this] { MenuClicked.Fire(); });
+
+    if (QuestMapTutorial::IsRunning()) {
+        parts.menu->SetInteractable(false);
+        autoSelect->SetButtonsInteractable(false);
+    }
+    ShowRun();
+}
+
+void QuestMapBattleUIController::StartAnim() {
+    PlayNamed(GetNode(), "In");
+}
+
+void QuestMapBattleUIController::ShowRun() {
+    const api::GearGauge gear = MapShareData::GetGearGauge();
+    const float gearShare = gear.max > 0 ? float(gear.num) / float(gear.max) : 0;
+    const int hundredths = (MapShareData::GetInvincibleTime() + 9) / 10;
+    limitTime->SetLimitTime(hundredths / 100.f);
+    limitTime->SetGearGauge(gearShare);
+    Part<Node>(limitTime->GetNode(), "gaugeBlink").SetActive(gearShare >= 1);
+
+    guardian->SetGuardianExp(MapShareData::GetGuardianExp(), MapShareData::GetGuardianExpMax());
+    statusInfo->SetMapInfoBuffItem(MapShareData::GetBuffItemList());
+    statusInfo->SetTreasure(MapShareData::GetTreasureBoxList());
+    autoSelect->InitAutoSelect(MapShareData::QuestMapAutoMode());
+}
+
+} // namespace orvane
