@@ -1,20 +1,15 @@
 #include "game/battle/rules/BattleReport.h"
 
+#include "engine/base/Numbers.h"
 #include "game/battle/rules/BattleContainer.h"
 #include "game/data/character/CharacterData.h"
 
 #include <cmath>
-#include <limits>
 
 namespace orvane {
 namespace {
 
 using EndParam = api::BattleEndRequest::RequestParam;
-
-// The server's figures have 32 bits.
-int Saturated(std::int64_t value) {
-    return static_cast<int>(std::min<std::int64_t>(value, std::numeric_limits<int>::max()));
-}
 
 int Milliseconds(float seconds) {
     return static_cast<int>(std::floor(seconds * 1000));
@@ -46,8 +41,8 @@ void AddScores(EndParam& report, std::int64_t userId, int partyNo, const BattleP
         report.battle_score_character_list.push_back({
             .user_id = record && !unit->IsEnemy() ? record->user_id : userId,
             .user_character_id = unit->Character().UserCharacterId(),
-            .damage = Saturated(seen.totalDamage),
-            .heal = Saturated(seen.totalCureValue),
+            .damage = ClampToInt(seen.totalDamage),
+            .heal = ClampToInt(seen.totalCureValue),
             .heal_count = seen.inflictHealNum,
             .buff_count = seen.inflictBuffNum,
             .debuff_count = seen.inflictDebuffNum,
@@ -63,9 +58,9 @@ void AddScores(EndParam& report, std::int64_t userId, int partyNo, const BattleP
     report.battle_score_party_list.push_back({
         .user_id = userId,
         .party_no = partyNo,
-        .damage = Saturated(sum.totalDamage),
-        .receive_damage = Saturated(sum.receivedDamage),
-        .heal = Saturated(sum.totalCureValue),
+        .damage = ClampToInt(sum.totalDamage),
+        .receive_damage = ClampToInt(sum.receivedDamage),
+        .heal = ClampToInt(sum.totalCureValue),
         .heal_count = sum.inflictHealNum,
         .buff_count = sum.inflictBuffNum,
         .debuff_count = sum.inflictDebuffNum,

@@ -1,18 +1,60 @@
 #include "sample/server/battle/PlaceEnemies.h"
 
-namespace orvane::sample {
+#include "sample/server/battle/StageBattle.h"
 
-void PlaceEnemies(const Call& call, api::Map& map) {
-    const api::CacheMasterEnemy& enemy = call.master.master_enemy.at(0);
-    for (api::Stage& stage : map.stage_list) {
-        if (stage.stage_type == CommonConstant::STAGE_TYPE::START) continue;
+namespace orvane::sample {
+namespace {
+
+using namespace api;
+
+struct Place {
+    int x, y;
+};
+constexpr std::size_t maxEnemies = 3;
+
+// On the canvas: by the number of enemies, then by their order. A boss stands behind its escort.
+constexpr Place stagePlaces[maxEnemies][maxEnemies] = {
+    {{-330, -170}}, {{-230, -115}, {-390, -205}}, {{-195, -125}, {-334, -215}, {-480, -96}}};
+constexpr Place bossPlaces[maxEnemies][maxEnemies] = {
+    {{-350, -180}}, {{-420, -140}, {-190, -205}}, {{-450, -130}, {-280, -215}, {-150, -105}}};
+// The point of the canvas from which a record counts.
+constexpr Place recordOrigin{-496, 160};
+
+EnemyParty Muster(const MasterPack& master, const StageBattle& battle, bool isBoss) {
+    const std::size_t count = battle.enemy_ids.size();
+    RequireSense(count > 0 && count <= maxEnemies);
+    EnemyParty party;
+    for (std::size_t index = 0; index < count; ++index) {
+        const auto& enemy = RowWith(master.master_enemy, &CacheMasterEnemy::enemy_id, battle.enemy_ids[index]);
+        const Place place = (isBoss ? bossPlaces : stagePlaces)[count - 1][index];
+        party.enemy_list.push_back({.slot_no = static_cast<int>(index) + 1,
+                                    .enemy_id = enemy.enemy_id,
+                                    .level = enemy.level,
+                                    .hp = enemy.hp,
+                                    .hp_max = enemy.hp,
+                                    .attribute = enemy.attribute,
+                                    .position_x = place.x - recordOrigin.x,
+                                    .position_y = place.y - recordOrigin.y,
+                                    .scale = index == 0 ? battle.leader_scale : 0});
+        party.hp_total = party.hp_max_total += enemy.hp;
+        party.level_average += enemy.level;
+    }
+    party.level_average /= static_cast<int>(count);
+    party.leader_enemy = {party.enemy_list.front().enemy_id, party.enemy_list.front().level};
+    return party;
+}
+
+} // namespace
+
+void PlaceEnemies(const Call& call, Map& map) {
+    for (Stage& stage : map.stage_list) {
+        const StageBattle* const battle = StageBattle::Find(call.tables, map.map_id, stage.stage_id);
+        if (!battle) continue;
         stage.enemy_party_type = CommonConstant::ENEMY_PARTY_TYPE::NORMAL;
-        stage.stage_attribute = enemy.attribute;
-        stage.enemy_party = {.hp_total = enemy.hp,
-                             .hp_max_total = enemy.hp,
-                             .level_average = enemy.level,
-                             .leader_enemy = {enemy.enemy_id, enemy.level},
-                             .enemy_list = {{1, enemy.enemy_id, enemy.level, enemy.hp, enemy.hp, enemy.attribute}}};
+        stage.enemy_party = Muster(call.master, *battle, stage.stage_type == CommonConstant::STAGE_TYPE::BOSS);
+        stage.stage_attribute = stage.enemy_party.enemy_list.front().attribute;
+        stage.caution_type = battle->caution_type;
+        if (battle->item_type != 0) stage.buff_list = {{.buff_type = battle->item_type, .number = 1}};
     }
 }
 

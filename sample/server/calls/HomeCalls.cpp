@@ -1,9 +1,7 @@
-#include "game/server/requests/BattleRequests.h"
 #include "game/server/requests/CurrencyRequests.h"
 #include "game/server/requests/PlayerRequests.h"
 #include "sample/server/Banners.h"
 #include "sample/server/LoginBonusCalendar.h"
-#include "sample/server/maps/MapRun.h"
 
 namespace orvane::sample {
 namespace {
@@ -70,14 +68,7 @@ Reply<CurrencyGetRequest> GetProducts(Call& call, const CurrencyGetRequest&) {
             .month_total_payment = {.currenc_code = "JPY"}};
 }
 
-Reply<BattleResumeRequest> ResumeBattle(Call& call, const BattleResumeRequest& request) {
-    const std::optional<OpenBattle>& battle = call.player.Area<MapRun>().openBattle;
-    Require(battle && battle->token == request.param.battle_token, ERROR_CODE::VALIDATION_REQUEST_NOT_DATA_MATCH,
-            "中断したクエストを再開できませんでした。");
-    return {.map_action_type = CommonConstant::MAP_ACTION_TYPE::BATTLE_START, .battle_stage = battle->stage};
-}
-
-const Routes routes{GetHome, GetLoginBonus, GetRestBonus, GetProducts, ResumeBattle};
+const Routes routes{GetHome, GetLoginBonus, GetRestBonus, GetProducts};
 
 } // namespace
 } // namespace orvane::sample
