@@ -9,11 +9,48 @@ namespace orvane::sample {
 struct NeighbourRow {
     std::string name;
     int rank = 0;
+    int exp = 0;
     int character_id = 0;
     int level = 0;
+    int comment_id1 = 0;
+    int comment_id2 = 0;
+    int comment_id3 = 0;
 };
 
 const Table<NeighbourRow> neighbours("neighbour");
+
+namespace {
+
+using namespace api;
+
+constexpr int levelsBehindTheLeader = 3;
+
+// The leader first, then the other heroes of a new player, each with a fitting weapon if there is one.
+void FormTheirParty(Player& player, Possessions& owned, const MasterPack& master, const NeighbourRow& row) {
+    const auto masterOf = [&](int id) {
+        return RowWith(master.master_character, &CacheMasterCharacter::character_id, id);
+    };
+    const int leadingHero = masterOf(row.character_id).character_type_id;
+    std::vector<std::int64_t> ids;
+    for (UserCharacter& character : player.characters) {
+        const CacheMasterCharacter hero = masterOf(character.character_id);
+        const bool leads = character.character_id == row.character_id;
+        if (!leads && hero.character_type_id == leadingHero) continue;
+        character.level = leads ? row.level : std::max(row.level - levelsBehindTheLeader, 1);
+        ids.insert(leads ? ids.begin() : ids.end(), character.user_character_id);
+        if (const auto* weapon =
+                FindRow(master.master_weapon, &CacheMasterWeapon::weapon_category, hero.weapon_category)) {
+            owned.Receive({RESOURCE_TYPE::WEAPON, weapon->weapon_id, 1});
+            player.weapons.back().user_character_id = character.user_character_id;
+        }
+    }
+    ids.resize(CommonConstant::PARTY_MAIN_CHARACTER_MAX + CommonConstant::PARTY_SUPPORT_CHARACTER_MAX);
+    const PartyMember members{ids[0], ids[1], ids[2], ids[3], ids[4], ids[5], player.guardians.at(0).user_guardian_id};
+    for (const int type : {CommonConstant::PARTY_TYPE::QUEST, CommonConstant::PARTY_TYPE::PVP})
+        owned.FormParty(type, 1, members);
+}
+
+} // namespace
 
 void SettleNeighbours(Accounts& accounts, const Tables& tables, std::int64_t now) {
     for (const NeighbourRow& row : tables[neighbours]) {
@@ -21,9 +58,11 @@ void SettleNeighbours(Accounts& accounts, const Tables& tables, std::int64_t now
         Possessions owned(player, tables, now);
         owned.SetUpNewPlayer();
         owned.Receive({RESOURCE_TYPE::CHARACTER, row.character_id, 1});
-        RowWith(player.characters, &api::UserCharacter::character_id, row.character_id).level = row.level;
+        FormTheirParty(player, owned, tables.master, row);
         player.name = row.name;
         player.rank = row.rank;
+        player.exp = row.exp;
+        player.commentIds = {row.comment_id1, row.comment_id2, row.comment_id3};
         player.favoriteCharacterId = row.character_id;
         accounts.Save(player);
     }

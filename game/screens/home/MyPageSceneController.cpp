@@ -8,7 +8,7 @@
 #include "game/data/app/AppTime.h"
 #include "game/data/app/GlobalMemoryData.h"
 #include "game/data/master/MasterContainer.h"
-#include "game/data/quest/QuestUIController.h"
+#include "game/data/quest/QuestListMemory.h"
 #include "game/data/settings/ConnectConfig.h"
 #include "game/data/tutorial/Tutorial.h"
 #include "game/data/user/PlayerInfo.h"
@@ -201,7 +201,7 @@ SpritePtr MyPageSceneController::GetBannerSprite(const std::string& url) const {
 
 void MyPageSceneController::OnClickEvent() {
     if (!TakesPresses()) return;
-    QuestUIController::SetCurrentType(QuestUIController::QuestType::Event);
+    QuestListMemory::Get().currentType = QuestType::Event;
     LeaveBy(Trigger::Quest);
 }
 

@@ -61,7 +61,7 @@ void SkillIconFrame::InitializeOther(const api::UserCharacter& character, bool o
 }
 
 void SkillIconFrame::InitializeSupportAction(const CharacterData& character, bool on) {
-    ShowIcon(IconOf(MasterContainer::GetSupportActionMaster(character.MasterData()->support_action_id)), on);
+    ShowIcon(IconOf(MasterContainer::GetSupportActionMaster(character.SupportActionId())), on);
 }
 
 void SkillIconFrame::InitializeSkill(const CharacterSkillData* skill, bool on, bool levelUp) {

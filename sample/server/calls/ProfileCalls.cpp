@@ -1,26 +1,16 @@
 #include "engine/base/Utf8.h"
-#include "game/server/requests/FriendRequests.h"
 #include "game/server/requests/PlayerRequests.h"
 #include "sample/server/Call.h"
+#include "sample/server/friends/Friendships.h"
+#include "sample/server/friends/ProfileParty.h"
 
 namespace orvane::sample {
 namespace {
 
 using namespace api;
-using CommonConstant::FOLLOW_STATUS;
 using CommonConstant::SETTING_TYPE;
 
 constexpr std::size_t longestName = 15; // UTF-16 units.
-constexpr std::size_t mostFollows = 10;
-
-Player Existing(std::optional<Player> player) {
-    Require(player.has_value(), ERROR_CODE::NOT_FOUND_USER, "プレイヤーが見つかりません。");
-    return std::move(*player);
-}
-
-bool Follows(const Player& player, const Player& other) {
-    return std::ranges::count(player.follows, other.id) != 0;
-}
 
 PlayerInformation InformationOf(const Player& player, const Player& viewer, const HeaderUi& header) {
     return {.user_id = player.id,
@@ -35,8 +25,8 @@ PlayerInformation InformationOf(const Player& player, const Player& viewer, cons
             .comment_id3 = player.commentIds[2],
             .last_login_time = player.lastLoginTime,
             .follower_count = player.followerCount,
-            .follow_condition = (Follows(viewer, player) ? FOLLOW_STATUS::FOLLOW : 0) |
-                                (Follows(player, viewer) ? FOLLOW_STATUS::FOLLOWER : 0),
+            .follow_condition = FollowCondition(viewer, player),
+            .favorite_flag = IsFavorite(viewer, player),
             .pvp_grade = CommonConstant::GRADE_PVP::ROOKIE};
 }
 
@@ -47,6 +37,7 @@ Reply<PlayerGetRequest> GetProfile(Call& call, const PlayerGetRequest& request) 
                                                 : call.player;
     const Possessions owned(player, call.tables, call.now);
     Reply<PlayerGetRequest> reply{.player_information = InformationOf(player, call.player, owned.Header()),
+                                  .player_party = ProfilePartyOf(player, owned, call.master, asked.party_no),
                                   .user_medal = player.medals};
     for (const UserCharacter& character : player.characters) {
         reply.characters.push_back(owned.Equipped(character));
@@ -100,19 +91,7 @@ UpdateUserOnly ChangeMedal(Call& call, const PlayerChangeMedalRequest& request) 
     return {};
 }
 
-UpdateUserOnly Follow(Call& call, const FriendAddFollowRequest& request) {
-    Player& player = call.player;
-    Require(request.param.add_user_id != player.id, ERROR_CODE::FRIEND_MYSELF, "自分をフォローすることはできません。");
-    Player other = Existing(call.accounts.Find(request.param.add_user_id));
-    Require(!Follows(player, other), ERROR_CODE::FRIEND_FOLLOWED, "すでにフォローしています。");
-    Require(player.follows.size() < mostFollows, ERROR_CODE::FRIEND_FOLLOW_LIMIT, "フォロー数が上限に達しています。");
-    player.follows.push_back(other.id);
-    ++other.followerCount;
-    call.accounts.Save(other);
-    return {};
-}
-
-const Routes routes{GetProfile, ChangeName, ChangeComment, ChangeFavorite, ChangeMedal, Follow};
+const Routes routes{GetProfile, ChangeName, ChangeComment, ChangeFavorite, ChangeMedal};
 
 } // namespace
 } // namespace orvane::sample

@@ -3,6 +3,7 @@
 // Who follows whom. A player keeps the ids of those followed; a favourite is one of them.
 
 #include "sample/server/Player.h"
+#include "sample/server/Rows.h"
 
 namespace orvane::sample {
 
@@ -12,8 +13,18 @@ struct Favorites {
     std::vector<std::int64_t> userIds;
 };
 
+// Rejects the call when a search found nobody.
+inline Player Existing(std::optional<Player> player) {
+    Require(player.has_value(), ERROR_CODE::NOT_FOUND_USER, "プレイヤーが見つかりません。");
+    return std::move(*player);
+}
+
 inline bool Follows(const Player& player, const Player& other) {
     return std::ranges::count(player.follows, other.id) != 0;
+}
+
+inline bool IsFavorite(const Player& viewer, const Player& other) {
+    return std::ranges::count(viewer.Area<Favorites>().userIds, other.id) != 0;
 }
 
 // A `FOLLOW_STATUS`.

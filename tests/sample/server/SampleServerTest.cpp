@@ -220,7 +220,7 @@ TEST_F(SampleServerTest, FollowingHasItsLimits) {
     EXPECT_EQ(follow(11), ERROR_CODE::FRIEND_FOLLOW_LIMIT);
 
     const auto other = client.Ask(PlayerGetRequest{{.user_id = 1}}).player_information;
-    EXPECT_EQ(other.follow_condition, CommonConstant::FOLLOW_STATUS::FOLLOW);
+    EXPECT_EQ(other.follow_condition, CommonConstant::FOLLOW_STATUS::MUTUALLY); // Neighbours follow back.
     EXPECT_EQ(other.follower_count, 1);
 }
 

@@ -6,7 +6,7 @@
 #include "game/data/app/GlobalMemoryData.h"
 #include "game/data/character/CharacterData.h"
 #include "game/data/master/MasterContainer.h"
-#include "game/data/quest/QuestUIController.h"
+#include "game/data/quest/QuestListMemory.h"
 #include "game/data/user/PlayerInfo.h"
 #include "game/data/user/UserContainer.h"
 #include "game/framework/drivers/sound/CueSoundDriver.h"
@@ -19,7 +19,6 @@ namespace orvane::test {
 namespace {
 
 using sample::Failure;
-using QuestType = QuestUIController::QuestType;
 
 class MyPageSceneTest : public HomeTest {
 protected:
@@ -147,15 +146,15 @@ TEST_F(MyPageSceneTest, TheEventButtonChoosesTheQuestListsTabUntilTheNextLogin) 
     Tap("Mypage/Quest/Base");
     Tap(HomePart("Event")); // Too late.
     ArriveAt("QuestScene");
-    EXPECT_EQ(QuestUIController::CurrentType(), QuestType::Main);
+    EXPECT_EQ(QuestListMemory::Get().currentType, QuestType::Main);
 
     GoHome();
     Tap("Mypage/Event");
     ArriveAt("QuestScene");
-    EXPECT_EQ(QuestUIController::CurrentType(), QuestType::Event);
+    EXPECT_EQ(QuestListMemory::Get().currentType, QuestType::Event);
 
     HttpErrorManager::BackToTitleScene();
-    EXPECT_EQ(QuestUIController::CurrentType(), QuestType::Main);
+    EXPECT_EQ(QuestListMemory::Get().currentType, QuestType::Main);
 }
 
 TEST_F(MyPageSceneTest, ABannerLeadsToItsSceneOrPageAndOtherwiseLeavesHomeUsable) {

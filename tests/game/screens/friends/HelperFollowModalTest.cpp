@@ -1,4 +1,4 @@
-#include "game/screens/home/HelperFollowModalController.h"
+#include "game/screens/friends/HelperFollowModalController.h"
 
 #include "game/server/records/ProgressRecords.h"
 #include "tests/game/screens/home/HomeTest.h"

@@ -1,4 +1,4 @@
-#include "game/screens/home/HelperFollowModalController.h"
+#include "game/screens/friends/HelperFollowModalController.h"
 
 #include "engine/base/Log.h"
 #include "game/data/character/CharacterData.h"

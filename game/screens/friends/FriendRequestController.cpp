@@ -1,0 +1,43 @@
+#include "game/screens/friends/FriendRequestController.h"
+
+#include "game/server/Send.h"
+#include "game/server/requests/FriendRequests.h"
+#include "game/ui/dialog/Ask.h"
+#include "game/ui/layers/LayerController.h"
+
+namespace orvane {
+namespace {
+
+template <class Request> Task<bool> Change(Request request, std::string refusalTitle) {
+    LayerController::ShowWaiting();
+    const auto answer = co_await Send(request, {.handlesRefusals = true});
+    LayerController::HideWaiting();
+    if (!answer) co_await Tell({.title = refusalTitle, .text = answer.error().message});
+    co_return bool(answer);
+}
+
+} // namespace
+
+Task<Shared<PlayerRecord>> FriendRequestController::PlayerGet(std::int64_t id, std::string key) {
+    const api::PlayerGetRequest request{{.user_id = key.empty() ? id : 0, .party_no = 1, .unique_key = key}};
+    const auto answer = co_await Send(request, {.handlesRefusals = true});
+    co_return answer.Share();
+}
+
+Task<bool> FriendRequestController::FollowAdd(std::int64_t id) {
+    return Change(api::FriendAddFollowRequest{{id}}, "フォローできません");
+}
+
+Task<bool> FriendRequestController::FollowCancel(std::int64_t id) {
+    return Change(api::FriendRemoveFollowRequest{{id}}, "フォロー解除失敗");
+}
+
+Task<bool> FriendRequestController::FavoriteAdd(std::int64_t id) {
+    return Change(api::FriendAddFavoriteRequest{{id}}, "お気に入り追加できません");
+}
+
+Task<bool> FriendRequestController::FavoriteRemove(std::int64_t id) {
+    return Change(api::FriendRemoveFavoriteRequest{{id}}, "お気に入り解除できません");
+}
+
+} // namespace orvane

@@ -1,0 +1,15 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+namespace orvane {
+
+// A player's comment is three words of the master data.
+class MakeUserComment {
+public:
+    // An unknown word is left out, but not its separator.
+    static std::string Create(int first, int second, int third, std::string_view separator = " ");
+};
+
+} // namespace orvane

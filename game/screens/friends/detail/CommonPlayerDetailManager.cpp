@@ -1,0 +1,33 @@
+#include "game/screens/friends/detail/CommonPlayerDetailManager.h"
+
+#include "game/media/assets/AppAssetManager.h"
+#include "game/screens/friends/detail/CommonPlayerDetailDialog.h"
+#include "game/server/Send.h"
+#include "game/ui/InputLock.h"
+#include "game/ui/layers/LayerController.h"
+
+namespace orvane {
+
+void CommonPlayerDetailManager::ShowOther(std::int64_t userId, FinishFunction onFinish) {
+    auto& manager = Node::Create("CommonPlayerDetailManager").Add<CommonPlayerDetailManager>();
+    manager.Start(manager.Run(userId, std::move(onFinish)));
+}
+
+Routine CommonPlayerDetailManager::Run(std::int64_t userId, FinishFunction onFinish) {
+    co_await Show(userId, std::move(onFinish));
+    GetNode().Destroy();
+}
+
+Task<> CommonPlayerDetailManager::Show(std::int64_t userId, FinishFunction onFinish) {
+    LayerController::ShowWaiting();
+    const auto answer = co_await Send(api::PlayerGetRequest{{.user_id = userId}});
+    if (!answer) co_return;
+    const LoadedAssets assets = co_await AppAssetManager::Load(CommonPlayerDetailDialog::ArchivesFor(*answer));
+    LayerController::HideWaiting();
+
+    co_await CommonPlayerDetailDialog::Open(answer.Share()).Answer();
+    InputLock::UnLock();
+    onFinish(answer->player_information.follow_condition, answer->player_information.favorite_flag);
+}
+
+} // namespace orvane

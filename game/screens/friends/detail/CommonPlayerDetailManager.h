@@ -1,0 +1,28 @@
+#pragma once
+
+#include "engine/base/Callback.h"
+#include "engine/base/Routine.h"
+#include "engine/scene/Component.h"
+
+#include <cstdint>
+
+namespace orvane {
+
+// Shows another player: it fetches the player and what the dialog needs, and lives until that is closed.
+//
+//     if (InputLock::Lock()) CommonPlayerDetailManager::ShowOther(userId, {this, [this](int follow, int favorite)
+//     {...}});
+class CommonPlayerDetailManager : public Component {
+public:
+    // Gets the follow condition and the favourite flag as the viewer left them.
+    using FinishFunction = Callback<int, int>;
+
+    // `onFinish` runs when the dialog is gone and the input lock is free. A refusal is shown instead, and frees it too.
+    static void ShowOther(std::int64_t userId, FinishFunction onFinish = nullptr);
+
+private:
+    Routine Run(std::int64_t userId, FinishFunction onFinish);
+    Task<> Show(std::int64_t userId, FinishFunction onFinish);
+};
+
+} // namespace orvane

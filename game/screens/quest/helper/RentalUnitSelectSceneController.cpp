@@ -1,0 +1,110 @@
+#include "game/screens/quest/helper/RentalUnitSelectSceneController.h"
+
+#include "engine/base/Log.h"
+#include "engine/scene/Attributes.h"
+#include "engine/scene/ElementType.h"
+#include "engine/scene/Template.h"
+#include "game/data/quest/MapShareData.h"
+#include "game/data/user/UserContainer.h"
+#include "game/media/assets/AppAssetManager.h"
+#include "game/media/assets/PathConstant.h"
+#include "game/media/sound/AppSound.h"
+#include "game/screens/friends/detail/CommonPlayerDetailManager.h"
+#include "game/screens/quest/helper/RentalUnitConfirmDialog.h"
+#include "game/screens/quest/helper/RentalUnitContent.h"
+#include "game/screens/quest/helper/RentalUnitController.h"
+#include "game/server/Send.h"
+#include "game/server/requests/QuestRequests.h"
+#include "game/shell/flow/HttpErrorManager.h"
+#include "game/shell/menu/CommonHeader.h"
+#include "game/ui/InputLock.h"
+#include "game/ui/layers/LayerController.h"
+
+namespace orvane {
+namespace {
+
+const auto element = ElementType::Behaviour<RentalUnitSelectSceneController>("RentalUnitSelectSceneController");
+
+void StoreMapStart(const api::MapStartRequest::ResponseParam& answer) {
+    MapShareData::SetMapData(MakeShared<api::Map>(answer.map));
+    MapShareData::SetNowLoading(MakeShared<api::NowLoading>(answer.now_loading));
+    if (const Handle<CommonHeader> header = CommonHeader::Instance()) header->SetStamina(answer.stamina);
+}
+
+} // namespace
+
+void RentalUnitSelectSceneController::Read(const Attributes& attributes) {
+    uiPanel = attributes.Part("uiPanel");
+}
+
+void RentalUnitSelectSceneController::SceneStart() {
+    if (const auto* handed = std::any_cast<api::MapStartRequest::RequestParam>(&GetSceneStateParam()))
+        questMapParam = *handed;
+    InputLock::Lock();
+    Start(StartUp());
+}
+
+bool RentalUnitSelectSceneController::ChangeScene(SceneFlow::Trigger trigger) {
+    if (!SceneBaseController::ChangeScene(trigger)) return false;
+    running = false;
+    Start(Leave());
+    return true;
+}
+
+Routine RentalUnitSelectSceneController::StartUp() {
+    AppSound::PlayBgm(AppSound::bgm_mainbgm, "RentalUnit");
+    const auto answer = co_await Send(api::QuestHelperGetRequest{});
+    if (!answer) co_return HttpErrorManager::BackToTitleScene();
+    co_await LoadArchives(answer->helper_user_character);
+
+    Instantiate(PathConstant::Common::UI::AssetBG, *uiPanel);
+    const Handle<RentalUnitController> list = Instantiate("RentalUnitSelect", *uiPanel).Add<RentalUnitController>();
+    for (const api::HelperUserCharacter& helper : answer->helper_user_character) AddRow(*list, helper);
+
+    co_await UncoverScreen();
+    co_await list->ComeIn();
+    running = true;
+    InputLock::UnLock();
+}
+
+Task<> RentalUnitSelectSceneController::LoadArchives(std::vector<api::HelperUserCharacter> helpers) {
+    std::vector<std::string> paths{archive, PathConstant::Common::UI::IconFrame::Path};
+    for (const api::HelperUserCharacter& helper : helpers)
+        paths.push_back(UserContainer::GetCharacterKeyIcon(helper.character_id));
+    assets = co_await AppAssetManager::Load(std::move(paths));
+}
+
+void RentalUnitSelectSceneController::AddRow(RentalUnitController& list, const api::HelperUserCharacter& helper) {
+    RentalUnitContent& row = list.MakeContent(helper);
+    row.Clicked.Connect(this, [this, &row] {
+        if (running && InputLock::Lock()) Start(Confirm(row.Info()));
+    });
+    row.DetailClicked.Connect(this, [this, &row] { ShowOwner(row); });
+}
+
+void RentalUnitSelectSceneController::ShowOwner(RentalUnitContent& row) {
+    Log::Debug("OnClickContentDetail{}", row.Info().user_name);
+    if (!InputLock::Lock()) return;
+    CommonPlayerDetailManager::ShowOther(row.Info().user_id,
+                                         {&row, [&row](int followCondition, int) { row.UpdateInfo(followCondition); }});
+}
+
+Routine RentalUnitSelectSceneController::Confirm(api::HelperUserCharacter helper) {
+    running = false;
+    auto& dialog = OpenDialog<RentalUnitConfirmDialog>("RentalUnitConfirmDialog", DialogSizeType::SMALL, helper);
+    const bool isAccepted = co_await dialog.Answer() == DialogAnswer::Ok;
+    if (isAccepted && co_await StartMap(helper.helper_character_id) && ChangeScene(SceneFlow::Trigger::QuestMap))
+        co_return;
+    running = true;
+}
+
+Task<bool> RentalUnitSelectSceneController::StartMap(std::int64_t helperCharacterId) {
+    InputLock::Lock(); // The dialog has freed it, and nobody must leave while the stamina is being paid.
+    LayerController::ShowWaiting();
+    MapShareData::SetQuestMapParam(questMapParam.map_id, questMapParam.user_quest_id, helperCharacterId);
+    const auto answer = co_await Send(api::MapStartRequest{*MapShareData::GetQuestMapParam()}, StoreMapStart);
+    LayerController::HideWaiting();
+    co_return bool(answer);
+}
+
+} // namespace orvane

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "engine/base/Handle.h"
+#include "engine/base/Routine.h"
+
+namespace orvane {
+
+class QuestContent;
+
+// The purchase of a time-limited quest.
+class QuestBuyController {
+public:
+    // Asks, pays and unlocks the row. However it ends, the input lock is free.
+    static Task<> Buy(Handle<QuestContent> row);
+};
+
+} // namespace orvane

@@ -1,0 +1,115 @@
+#include "game/screens/quest/list/QuestSceneController.h"
+
+#include "engine/scene/Attributes.h"
+#include "engine/scene/ElementType.h"
+#include "engine/scene/Template.h"
+#include "game/data/app/GlobalMemoryData.h"
+#include "game/data/quest/MapShareData.h"
+#include "game/data/user/PlayerInfo.h"
+#include "game/media/assets/AppAssetManager.h"
+#include "game/media/assets/PathConstant.h"
+#include "game/media/sound/AppSound.h"
+#include "game/screens/quest/list/QuestBuyController.h"
+#include "game/screens/quest/list/QuestContent.h"
+#include "game/screens/quest/list/QuestUIController.h"
+#include "game/server/Send.h"
+#include "game/server/requests/MapRequests.h"
+#include "game/server/requests/QuestRequests.h"
+#include "game/shell/menu/CommonHeader.h"
+#include "game/shell/stamina/QuestRecoveryStaminaItemController.h"
+#include "game/ui/InputLock.h"
+#include "game/ui/layers/LayerController.h"
+
+namespace orvane {
+namespace {
+
+const auto element = ElementType::Behaviour<QuestSceneController>("QuestSceneController");
+
+} // namespace
+
+void QuestSceneController::Read(const Attributes& attributes) {
+    uiPanel = attributes.Part("uiPanel");
+}
+
+void QuestSceneController::SceneStart() {
+    InputLock::Lock(); // Until the list has come in, whether or not the screen before took it.
+    MapShareData::ClearQuestMapParam();
+    Start(StartUp());
+}
+
+bool QuestSceneController::ChangeScene(SceneFlow::Trigger trigger) {
+    if (!SceneBaseController::ChangeScene(trigger)) return false;
+    running = false;
+    Start(Leave());
+    return true;
+}
+
+Routine QuestSceneController::StartUp() {
+    AppSound::PlayBgm(AppSound::bgm_mainbgm, "Quest");
+    assets = co_await AppAssetManager::Load(PathConstant::Quest::Path);
+    Instantiate(PathConstant::Common::UI::AssetBG, *uiPanel);
+    ui = Instantiate(PathConstant::Quest::AssetUI, *uiPanel).Add<QuestUIController>(*this);
+    co_await ui->CreateQuest();
+    co_await UncoverScreen();
+    co_await ui->FirstTweenIn();
+    SetRun();
+}
+
+Task<> QuestSceneController::LoadArchives(std::vector<std::string> paths) {
+    const LoadedAssets loaded = co_await AppAssetManager::Load(std::move(paths));
+    assets.Add(loaded);
+}
+
+void QuestSceneController::SetRun() {
+    running = true;
+    InputLock::UnLock();
+}
+
+bool QuestSceneController::TakePress() {
+    return running && InputLock::Lock();
+}
+
+void QuestSceneController::OnClickTab(QuestType type) {
+    if (TakePress()) Start(ChangeTab(type));
+}
+
+Routine QuestSceneController::ChangeTab(QuestType type) {
+    running = false;
+    co_await ui->ChangeQuest(type);
+    SetRun();
+}
+
+void QuestSceneController::CheckLock(QuestContent& row) {
+    if (row.Info().expiration_limit_sec > 0) return CheckStamina(row.Info());
+    if (GlobalMemoryData::Player().header.coin >= row.Master().price && TakePress())
+        Start(QuestBuyController::Buy(row));
+}
+
+void QuestSceneController::CheckStamina(const api::UserQuest& quest) {
+    if (TakePress()) Start(CheckQuestStamina(quest));
+}
+
+// A recovery never starts the quest: the player taps it again.
+Routine QuestSceneController::CheckQuestStamina(api::UserQuest quest) {
+    LayerController::ShowWaiting();
+    const auto answer = co_await Send(api::QuestStaminaCheckRequest{{.user_quest_id = quest.user_quest_id}});
+    LayerController::HideWaiting();
+    if (!answer) co_return;
+
+    if (answer->begin_flag) {
+        SetSceneStateParam(
+            api::MapStartRequest::RequestParam{.map_id = quest.map_id, .user_quest_id = quest.user_quest_id});
+        ChangeScene(SceneFlow::Trigger::RentalUnitSelect); // The next screen frees the lock.
+        co_return;
+    }
+
+    if (const Handle<CommonHeader> header = CommonHeader::Instance())
+        header->SetQuartz(answer->quartz.quartz_free, answer->quartz.quartz_charge);
+    const std::vector<api::UserItem>& items = answer->stamina_recovery_item_list;
+    if (!items.empty() && items.front().number >= 1)
+        co_await QuestRecoveryStaminaItemController::Offer(items.front(), quest.user_quest_id);
+    else
+        co_await QuestRecoveryStaminaItemController::TellOfNoItem();
+}
+
+} // namespace orvane

@@ -1,0 +1,47 @@
+#pragma once
+
+#include "engine/base/Handle.h"
+#include "engine/base/Routine.h"
+#include "engine/scene/Component.h"
+#include "game/data/quest/QuestListMemory.h"
+
+#include <array>
+
+namespace orvane {
+
+class QuestBaseController;
+class QuestContent;
+class QuestMissionInfoController;
+class QuestSceneController;
+class QuestTabController;
+
+// The panel of the quest screen: the tab bar, one list behind each tab, and the popup with a quest's missions.
+class QuestUIController : public Component {
+public:
+    explicit QuestUIController(QuestSceneController& scene);
+
+    // Fills the list of the tab that was shown last.
+    Task<> CreateQuest();
+    // Both end when the list has come in.
+    Task<> FirstTweenIn();
+    Task<> ChangeQuest(QuestType type);
+
+    void SetTabBadge(QuestType type, int badge);
+    void ShowMissions(const QuestContent& row);
+    void HideMissions();
+
+    QuestSceneController& SceneController() const;
+
+    void OnCreate() override;
+
+private:
+    QuestBaseController& CurrentList() const;
+    Task<> PlayOnList(std::string tweenName);
+
+    Handle<QuestSceneController> scene;
+    Handle<QuestTabController> tabs;
+    std::array<Handle<QuestBaseController>, 3> lists; // By `QuestType`.
+    Handle<QuestMissionInfoController> missionInfo;
+};
+
+} // namespace orvane

@@ -1,0 +1,205 @@
+#include "game/screens/quest/result/MainPanelController.h"
+
+#include "engine/scene/Template.h"
+#include "game/data/app/GlobalMemoryData.h"
+#include "game/data/master/MasterContainer.h"
+#include "game/data/quest/MapShareData.h"
+#include "game/data/tutorial/Tutorial.h"
+#include "game/data/user/PlayerInfo.h"
+#include "game/data/user/UserContainer.h"
+#include "game/framework/tween/NamedTweens.h"
+#include "game/screens/friends/HelperFollowModalController.h"
+#include "game/screens/quest/result/CharacterListController.h"
+#include "game/screens/quest/result/GetCharaDisplayController.h"
+#include "game/screens/quest/result/GetRareTreasureController.h"
+#include "game/screens/quest/result/GetValueWindowController.h"
+#include "game/screens/quest/result/MissionStatusController.h"
+#include "game/screens/quest/result/TinyPopupController.h"
+#include "game/screens/quest/result/TreasureListBoxController.h"
+#include "game/server/CommonConstant.h"
+#include "game/shell/menu/CommonHeader.h"
+#include "game/ui/layers/LayerController.h"
+
+namespace orvane {
+namespace {
+
+const auto check = PartsCheck::Of<MainPanelController::BoardParts>(resultArchive, "BG_base");
+
+void ShowHeader(bool isShown) {
+    const Handle<CommonHeader> header = CommonHeader::Instance();
+    if (!header) return;
+    if (isShown)
+        header->Open();
+    else
+        header->HideAtOnce();
+}
+
+bool MayBeFollowed(const api::UserFriend& helper) {
+    using CommonConstant::FOLLOW_STATUS;
+    return helper.user_id != 0 &&
+           (helper.follow_condition == FOLLOW_STATUS::NONE || helper.follow_condition == FOLLOW_STATUS::FOLLOWER);
+}
+
+} // namespace
+
+void MainPanelController::OnCreate() {
+    allScreenButton = Part<Button>(GetNode(), "AllScreenButton");
+    StoreQuestResult(*result, MapShareData::GetCoin(), MapShareData::GetQuartz());
+    FillBoard();
+    ShowMissions();
+    if (GetCharaDisplayController::FindUnit(result->reward_list)) ShowHeader(false);
+}
+
+void MainPanelController::FillBoard() {
+    board = Place("BG_base");
+    board->SetActive(false);
+    parts = BindParts<BoardParts>(*board);
+    if (const auto quest = MasterContainer::GetQuestMaster(result->user_quest.quest_id)) {
+        parts.questNo->SetText(quest->quest_header);
+        parts.questTitle->SetText(quest->name);
+    }
+
+    const int coins = GlobalMemoryData::Player().header.coin;
+    const int coinsBefore = MapShareData::GetCoin() ? MapShareData::GetCoin()->coin_before : coins;
+    valueWindow = parts.values->Add<GetValueWindowController>();
+    valueWindow->Initialize(result->levelup_user, coinsBefore, coins - coinsBefore);
+
+    treasureList = parts.treasures->Add<TreasureListBoxController>();
+    treasureList->InitializeWithQuartz(AllRewards(result->reward_list, result->reward_treasure_list),
+                                       AchievementsOf(*result), result->reward_clear_gem.number);
+
+    characterList = parts.characters->Add<CharacterListController>();
+    characterList->Initialize(result->levelup_character);
+}
+
+// The header destroys the badge when the next scene resets it.
+void MainPanelController::ShowMissions() {
+    const Handle<CommonHeader> header = CommonHeader::Instance();
+    if (!header) return;
+    Node& badge = Place("MissionStatus");
+    badge.Add<MissionStatusController>().Initialize(result->user_quest.user_quest_mission, Place("MissionDisplay"));
+    header->AddObjectOnHeader(badge);
+}
+
+Task<> MainPanelController::Play() {
+    const bool wonQuartz = treasureList->HasQuartzNotice();
+    co_await ShowNewUnit();
+    co_await OpenChest();
+    co_await CountUp();
+    if (wonQuartz) co_await AwaitTap();
+    co_await ShowNotices();
+    if (wonQuartz) co_await ShowQuartz();
+    co_await AwaitOk();
+    if (MayBeFollowed(result->helper_friend)) co_await OfferFollow();
+    UserContainer::DeleteOtherUserWeapon();
+}
+
+Task<> MainPanelController::ShowNewUnit() {
+    const api::RewardArray* unit = GetCharaDisplayController::FindUnit(result->reward_list);
+    if (!unit) co_return;
+    const Pending<bool> seen;
+    const auto close = [seen] { seen.Resolve(true); };
+    const Handle<Node> display = Place("GetCharaImageDisplay");
+    display->Add<GetCharaDisplayController>().StartDisplay(*unit, {this, close});
+    OnTap(close);
+    co_await seen;
+    display->Destroy();
+}
+
+Task<> MainPanelController::OpenChest() {
+    const std::vector<api::RewardTreasureBox>& boxes = result->reward_treasure_list;
+    const auto box =
+        std::ranges::find(boxes, CommonConstant::TREASURE_BOX_TYPE::STEP, &api::RewardTreasureBox::treasure_box_type);
+    if (box == boxes.end()) co_return;
+    OnTap(nullptr);
+    ShowHeader(false);
+    const Handle<Node> chest = Place("TreasureBoxOpen");
+    co_await chest->GetOrAdd<GetRareTreasureController>().PlayTreasure(box->treasure_box_rarity);
+    chest->Destroy();
+}
+
+Task<> MainPanelController::CountUp() {
+    OnTap([this] {
+        valueWindow->Skip();
+        characterList->SkipPlayAddExp();
+    });
+    board->SetActive(true);
+    co_await PlayNamed(*board, "Begin", nullptr, TweenScope::Node);
+    ShowHeader(true);
+    valueWindow->PlayGetPlayerData();
+    characterList->PlayExpPlus();
+    co_await Until([this] { return valueWindow->HasEnded() && characterList->CheckEndPlayAnimation(); });
+}
+
+Task<> MainPanelController::ShowNotices() {
+    std::vector<TinyPopupController::ActionIDs> upgrades;
+    for (const api::LevelUpCharacter& member : result->levelup_character)
+        if (member.support_action_id != member.old_support_action_id)
+            upgrades.push_back({member.user_character_id, member.support_action_id, member.old_support_action_id});
+    const api::LevelUpUser& user = result->levelup_user;
+    const bool hasNewRank = user.level != user.old_level;
+    if (!hasNewRank && upgrades.empty()) co_return;
+
+    const Pending<bool> closed;
+    const Handle<TinyPopupController> popup = Place("TinyPopup").Add<TinyPopupController>();
+    popup->Initialize({this, [closed] { closed.Resolve(true); }}, std::move(upgrades));
+    OnTap([popup] { popup->OnTapArea(); });
+    if (hasNewRank) {
+        popup->StartUserRankUp(user.level);
+        if (const Handle<CommonHeader> header = CommonHeader::Instance()) header->FullRecoveryStamina();
+    } else {
+        popup->StartSupportActionInfo();
+    }
+    co_await closed;
+    OnTap(nullptr);
+    popup->GetNode().Destroy();
+}
+
+Task<> MainPanelController::ShowQuartz() {
+    co_await AwaitTap();
+    parts.items.SetActive(false);
+    parts.values.SetActive(false);
+    treasureList->DisplayGetStoneInfo();
+}
+
+Task<> MainPanelController::AwaitTap() {
+    const Pending<bool> tapped;
+    OnTap([tapped] { tapped.Resolve(true); });
+    parts.tapHint.SetActive(true);
+    co_await tapped;
+    parts.tapHint.SetActive(false);
+}
+
+Task<> MainPanelController::AwaitOk() {
+    const Pending<bool> pressed;
+    allScreenButton.SetActive(false);
+    parts.ok.SetActive(true);
+    parts.ok->SetOnClickEvent(this, [pressed] { pressed.Resolve(true); });
+    if (const Handle<Tutorial> tutorial = GlobalMemoryData::TutorialManager();
+        tutorial && !tutorial->IsFinishedInitialTutorialScenario())
+        tutorial->SetTutorialStep(Tutorial::Step::QuestResultOk);
+    co_await pressed;
+    parts.ok->SetOnClickEvent(nullptr);
+}
+
+Task<> MainPanelController::OfferFollow() {
+    const Pending<bool> ended;
+    const Handle<HelperFollowModalController> dialog = HelperFollowModalController::Create("HelperFollowModal");
+    dialog->Show();
+    dialog->SetEndAction({this, [ended] { ended.Resolve(true); }});
+    dialog->SetDisplayData(result->helper_friend);
+    co_await ended;
+    if (dialog) dialog->Remove();
+}
+
+Node& MainPanelController::Place(std::string_view templateName) {
+    Node& placed = Instantiate(templateName, GetNode());
+    allScreenButton.GetNode().MoveToFront();
+    return placed;
+}
+
+void MainPanelController::OnTap(std::function<void()> action) {
+    allScreenButton->SetOnClickEvent(action ? Button::ClickCallBack(this, [action](Button&) { action(); }) : nullptr);
+}
+
+} // namespace orvane

@@ -1,0 +1,85 @@
+#include "game/screens/quest/result/QuestResultSceneController.h"
+
+#include "engine/base/Log.h"
+#include "engine/scene/Attributes.h"
+#include "engine/scene/ElementType.h"
+#include "engine/scene/Template.h"
+#include "game/data/app/GlobalMemoryData.h"
+#include "game/data/master/MasterContainer.h"
+#include "game/data/quest/MapShareData.h"
+#include "game/data/tutorial/Tutorial.h"
+#include "game/data/user/UserContainer.h"
+#include "game/media/assets/AppAssetManager.h"
+#include "game/media/assets/PathConstant.h"
+#include "game/media/sound/AppSound.h"
+#include "game/screens/quest/result/MainPanelController.h"
+#include "game/screens/quest/result/ResultRewards.h"
+#include "game/server/CommonConstant.h"
+#include "game/ui/InputLock.h"
+
+namespace orvane {
+namespace {
+
+using CommonConstant::RESOURCE_TYPE;
+
+const auto element = ElementType::Behaviour<QuestResultSceneController>("QuestResultSceneController");
+
+// Empty for a reward without an archive of its own.
+std::string ArchiveOf(const api::RewardArray& reward) {
+    const auto pathOf = [](const auto& master) { return master ? master->resource_path : std::string(); };
+    switch (reward.type) {
+    case RESOURCE_TYPE::CHARACTER: return pathOf(MasterContainer::GetCharacterMaster(reward.id));
+    case RESOURCE_TYPE::GUARDIAN: return pathOf(MasterContainer::GetGuardianMaster(reward.id));
+    case RESOURCE_TYPE::WEAPON: return pathOf(MasterContainer::GetWeaponMaster(reward.id));
+    default: return {};
+    }
+}
+
+} // namespace
+
+void QuestResultSceneController::Read(const Attributes& attributes) {
+    mainPanel = attributes.Part("mainPanel");
+}
+
+void QuestResultSceneController::SceneStart() {
+    AppSound::PlayBgm(AppSound::bgm_questresult, "QuestResult");
+    Start(Visit());
+}
+
+Routine QuestResultSceneController::Visit() {
+    const Shared<api::QuestResult> result = MapShareData::GetQuestResult();
+    assets = co_await AppAssetManager::Load(ArchivesFor(result));
+    Instantiate(PathConstant::Common::UI::AssetBG, *mainPanel->Parent()).MoveToBack();
+
+    if (result) {
+        const Handle<MainPanelController> panel = mainPanel->Add<MainPanelController>(result);
+        co_await UncoverScreen();
+        InputLock::UnLock();
+        co_await panel->Play();
+    } else {
+        Log::Warn("The result screen has no result to show.");
+    }
+
+    InputLock::Lock(); // The next screen frees it.
+    if (ChangeScene(ChooseNextScene())) co_await Leave();
+}
+
+std::vector<std::string> QuestResultSceneController::ArchivesFor(const Shared<api::QuestResult>& result) {
+    std::vector<std::string> paths{resultArchive, PathConstant::Common::UI::IconFrame::Path};
+    if (!result) return paths;
+    for (const api::RewardArray& reward : AllRewards(result->reward_list, result->reward_treasure_list))
+        paths.push_back(ArchiveOf(reward));
+    for (const api::LevelUpCharacter& member : result->levelup_character)
+        paths.push_back(UserContainer::GetCharacterKeyIcon(member.character_id));
+    return paths;
+}
+
+SceneFlow::Trigger QuestResultSceneController::ChooseNextScene() {
+    const Handle<Tutorial> tutorial = GlobalMemoryData::TutorialManager();
+    if (tutorial && !tutorial->IsFinishedInitialTutorialScenario()) return SceneFlow::Trigger::MyPage;
+    if (!MapShareData::IsResume()) return SceneFlow::Trigger::Quest;
+    MapShareData::ResumeClear();
+    return SceneFlow::Trigger::MyPage;
+}
+
+} // namespace orvane

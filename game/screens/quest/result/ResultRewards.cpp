@@ -1,0 +1,64 @@
+#include "game/screens/quest/result/ResultRewards.h"
+
+#include "game/data/app/GlobalMemoryData.h"
+#include "game/data/character/CharacterData.h"
+#include "game/data/equipment/GuardianData.h"
+#include "game/data/user/PlayerInfo.h"
+#include "game/data/user/UserContainer.h"
+
+namespace orvane {
+namespace {
+
+void StoreLevel(const api::LevelUpCharacter& change) {
+    const Shared<CharacterData> character = UserContainer::GetCharacter(change.user_character_id);
+    if (!character) return;
+    api::UserCharacter record = *character->UserData();
+    record.level = change.level;
+    record.exp = change.exp;
+    record.support_action_id = change.support_action_id;
+    UserContainer::SetCharacter(std::move(record));
+}
+
+void StoreLevel(const api::LevelUpGuardian& change) {
+    const Shared<GuardianData> guardian = UserContainer::GetGuardian(change.user_guardian_id);
+    if (!guardian) return;
+    api::UserGuardian record = *guardian->GetGuardianData();
+    record.level = change.level;
+    record.exp = change.exp;
+    UserContainer::SetGuardian(record);
+}
+
+} // namespace
+
+QuartzAchievements AchievementsOf(const api::QuestResult& result) {
+    const auto isPaid = [&](int missionId) {
+        return std::ranges::count(result.reward_mission_list, missionId, &api::RewardMission::mission_id);
+    };
+    const std::vector<api::UserQuestMission>& missions = result.user_quest.user_quest_mission;
+    const auto isNew = [&](std::size_t index) {
+        return index < missions.size() && missions[index].clear_flag == 1 && isPaid(missions[index].quest_mission_id);
+    };
+    return {result.user_quest.clear_count == 1, isNew(0), isNew(1), isNew(2), !missions.empty() && isPaid(0)};
+}
+
+std::vector<api::RewardArray> AllRewards(std::vector<api::RewardArray> rewards,
+                                         const std::vector<api::RewardTreasureBox>& boxes) {
+    for (const api::RewardTreasureBox& box : boxes)
+        rewards.insert(rewards.end(), box.reward_list.begin(), box.reward_list.end());
+    return rewards;
+}
+
+void StoreQuestResult(const api::QuestResult& result, const Shared<api::ChangeCoin>& coin,
+                      const Shared<api::ChangeCurrency>& quartz) {
+    for (const api::LevelUpCharacter& change : result.levelup_character) StoreLevel(change);
+    for (const api::LevelUpGuardian& change : result.levelup_guardian) StoreLevel(change);
+
+    // A result counts experience from the first rank, the header from the present one.
+    PlayerInfo& player = GlobalMemoryData::Player();
+    const api::LevelUpUser& user = result.levelup_user;
+    player.SetExp(user.level, user.exp - user.exp_min, user.exp_max - user.exp_min);
+    if (quartz) player.header.quartz_free += quartz->balance - quartz->balance_before;
+    if (coin) player.SetCoin(coin->coin);
+}
+
+} // namespace orvane

@@ -1,0 +1,27 @@
+#pragma once
+
+// What the result screens of quests, PvP and co-op have in common.
+
+#include "game/server/records/ResultRecords.h"
+
+#include <array>
+
+namespace orvane {
+
+// Holds the templates of all the result widgets.
+inline constexpr char resultArchive[] = "ab/ui/questresult/questresult.ab";
+
+// Which achievements paid Quartz: the first clear, each of three missions, and the last of them all.
+using QuartzAchievements = std::array<bool, 5>;
+QuartzAchievements AchievementsOf(const api::QuestResult& result);
+
+// The plain rewards, then what lay in each box.
+std::vector<api::RewardArray> AllRewards(std::vector<api::RewardArray> rewards,
+                                         const std::vector<api::RewardTreasureBox>& boxes);
+
+// Writes the levels, the rank and the balances into the player's data. The header goes on showing the old values, from
+// which the result counts up. Either change may be absent.
+void StoreQuestResult(const api::QuestResult& result, const Shared<api::ChangeCoin>& coin,
+                      const Shared<api::ChangeCurrency>& quartz);
+
+} // namespace orvane

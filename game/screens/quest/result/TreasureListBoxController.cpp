@@ -1,0 +1,34 @@
+#include "game/screens/quest/result/TreasureListBoxController.h"
+
+#include "game/framework/tween/NamedTweens.h"
+#include "game/screens/quest/result/GetStoneInfoController.h"
+#include "game/server/CommonConstant.h"
+
+namespace orvane {
+
+static const auto check = PartsCheck::Of<TreasureListBoxController::Parts>(resultArchive, "TreasureListBox");
+
+void TreasureListBoxController::Initialize(std::span<const api::RewardArray> rewards, std::span<const int> types) {
+    parts.items->Initialize(rewards, types);
+    parts.notice.SetActive(false);
+    // An empty slot takes no room, so that the list scrolls no further than its rewards.
+    for (std::size_t index = 0; index < ItemsController::slotCount; ++index)
+        Part<Node>(parts.items.GetNode(), fmt::format("Item{}", index + 1)).SetActive(index < rewards.size());
+}
+
+void TreasureListBoxController::InitializeWithQuartz(std::vector<api::RewardArray> rewards,
+                                                     const QuartzAchievements& achievements, int quartz) {
+    std::erase_if(rewards, [](const auto& reward) { return reward.type == CommonConstant::RESOURCE_TYPE::CURRENCY; });
+    Initialize(rewards);
+    auto& notice = parts.notice->GetOrAdd<GetStoneInfoController>();
+    notice.Initialize(achievements, quartz);
+    hasQuartzNotice = notice.CheckGetStone();
+}
+
+void TreasureListBoxController::DisplayGetStoneInfo() {
+    if (!hasQuartzNotice) return;
+    parts.notice.SetActive(true);
+    PlayNamed(*parts.notice, "Begin");
+}
+
+} // namespace orvane

@@ -1,0 +1,13 @@
+#pragma once
+
+#include "engine/base/Routine.h"
+
+#include <cstdint>
+
+namespace orvane {
+
+// The end of every recovery: fetches the new stamina into the header and tells the player. It is entered with the input
+// lock held and the waiting indicator up, and ends without either.
+Task<> ConfirmRecoveredStamina(std::int64_t userQuestId);
+
+} // namespace orvane

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "game/server/records/MasterTables.h"
+#include "game/server/records/UserRecords.h"
+
+namespace orvane::sample {
+
+struct CharacterStats {
+    int hp = 0;
+    int attack = 0;
+    int speed = 0;
+};
+
+// The values that the client's screens show: with level, limit breaks, skills and the weapon that the record names.
+CharacterStats StatsOf(const api::MasterPack& master, const api::UserCharacter& character);
+
+// What a party has of a value: all of its main members', and a tenth of its supports'.
+int PartyTotal(int ofMainMembers, int ofSupports);
+
+} // namespace orvane::sample
