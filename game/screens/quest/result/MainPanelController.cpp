@@ -23,6 +23,8 @@
 namespace orvane {
 namespace {
 
+constexpr float chestDepth = -90; // What lies behind the chest must still lie before the backdrop.
+
 const auto check = PartsCheck::Of<MainPanelController::BoardParts>(resultArchive, "BG_base");
 
 void ShowHeader(bool isShown) {
@@ -114,6 +116,7 @@ Task<> MainPanelController::OpenChest() {
     OnTap(nullptr);
     ShowHeader(false);
     const Handle<Node> chest = Place("TreasureBoxOpen");
+    chest->SetZ(chestDepth);
     co_await chest->GetOrAdd<GetRareTreasureController>().PlayTreasure(box->treasure_box_rarity);
     chest->Destroy();
 }
