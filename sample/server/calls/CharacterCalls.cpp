@@ -1,4 +1,5 @@
 #include "game/server/requests/CharacterRequests.h"
+#include "game/server/requests/QuestRequests.h"
 #include "sample/server/Growth.h"
 
 namespace orvane::sample {
@@ -149,13 +150,27 @@ Reply<CharacterEquipWeaponRequest> EquipWeapon(Call& call, const CharacterEquipW
     return reply;
 }
 
+// A player lends one character at a time.
+Reply<QuestHelperRegistRequest> RegisterHelper(Call& call, const QuestHelperRegistRequest& request) {
+    UserCharacter& character = OwnCharacter(call, request.param.user_character_id);
+    Reply<QuestHelperRegistRequest> reply;
+    UserCharacter* former = FindRow(call.player.characters, &UserCharacter::helper_flag, 1);
+    if (former && former != &character) {
+        former->helper_flag = 0;
+        reply.release_user_character = call.Owned().Equipped(*former);
+    }
+    character.helper_flag = 1;
+    reply.user_character = call.Owned().Equipped(character);
+    return reply;
+}
+
 UpdateUserOnly RemoveNewMark(Call& call, const CharacterRemoveNewFlagRequest& request) {
     ClearNewMarks(call.player.characters, &UserCharacter::user_character_id, request.param.user_character_id);
     return {};
 }
 
-const Routes routes{GetCharacters,        AddExperience, GiveSkill,   EnhanceSkill,
-                    EnhanceSpecialAttack, BreakLimit,    EquipWeapon, RemoveNewMark};
+const Routes routes{GetCharacters, AddExperience, GiveSkill,     EnhanceSkill,  EnhanceSpecialAttack,
+                    BreakLimit,    EquipWeapon,   RemoveNewMark, RegisterHelper};
 
 } // namespace
 } // namespace orvane::sample

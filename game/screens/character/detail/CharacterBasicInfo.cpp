@@ -1,0 +1,31 @@
+#include "game/screens/character/detail/CharacterBasicInfo.h"
+
+#include "game/data/character/CharacterData.h"
+#include "game/data/master/MasterContainer.h"
+#include "game/ui/growth/GrowthArchives.h"
+
+namespace orvane {
+
+namespace {
+const auto check = PartsCheck::Of<CharacterBasicInfo::Parts>(GrowthArchives::detail, "BasicInfoItemPanel");
+} // namespace
+
+void CharacterBasicInfo::Initialize(const CharacterData& character) {
+    Show(*character.MasterData());
+}
+
+void CharacterBasicInfo::InitializeOther(const api::UserCharacter& record) {
+    const auto master = MasterContainer::GetCharacterMaster(record.character_id);
+    Show(master ? *master : api::CacheMasterCharacter());
+}
+
+void CharacterBasicInfo::Show(const api::CacheMasterCharacter& master) {
+    const auto world = MasterContainer::GetWorldMaster(master.world_id);
+    parts.nickname->SetText(master.nickname);
+    parts.world->SetText(world ? world->name : "");
+    parts.story->SetText(master.flavor_text);
+    parts.illustrator->SetText(master.illustrator);
+    parts.voiceActor->SetText(master.voice_actor);
+}
+
+} // namespace orvane

@@ -1,0 +1,41 @@
+#include "game/screens/character/detail/CharacterWeaponChangeCheck.h"
+
+#include "game/data/character/CharacterData.h"
+#include "game/data/text/Localization.h"
+#include "game/ui/growth/GrowthArchives.h"
+#include "game/ui/icon/CharacterIconFrame.h"
+
+namespace orvane {
+
+namespace {
+
+struct Parts {
+    Part<Node> icon{"CharacterIconPanel"};
+    Part<Text> name{"CharacterName"};
+    Part<Button> cancel{"CancelButton"};
+    Part<Button> ok{"OkButton"};
+};
+
+constexpr char content[] = "CharacterWeaponChangeCheckPanel";
+const auto check = PartsCheck::Of<Parts>(GrowthArchives::detail, content);
+
+} // namespace
+
+Task<bool> CharacterWeaponChangeCheck::Ask(Shared<CharacterData> holder) {
+    co_return co_await OpenDialog<CharacterWeaponChangeCheck>(content, DialogSizeType::MEDIUM, holder).Answer() ==
+        DialogAnswer::Ok;
+}
+
+void CharacterWeaponChangeCheck::Initialize() {
+    const auto parts = BindParts<Parts>(Front());
+    SetText(Localization::GetText(Labels::KEY_CHARA_181));
+    SetAnswerButton(*parts.cancel, DialogAnswer::No);
+    SetAnswerButton(*parts.ok, DialogAnswer::Ok);
+
+    CharacterIconFrame& icon = CharacterIconFrame::Create(*parts.icon);
+    if (!holder) return icon.InitializeEmpty();
+    icon.Initialize(*holder);
+    parts.name->SetText(holder->Name());
+}
+
+} // namespace orvane

@@ -1,0 +1,72 @@
+#include "game/screens/character/skills/CharacterSkillGivingSelect.h"
+
+#include "engine/scene/Template.h"
+#include "game/data/master/MasterContainer.h"
+#include "game/data/text/Localization.h"
+#include "game/data/user/UserContainer.h"
+#include "game/server/CommonConstant.h"
+#include "game/ui/growth/GrowthArchives.h"
+#include "game/ui/icon/ShowSprite.h"
+
+namespace orvane {
+
+namespace {
+
+struct Parts {
+    Part<Node> list{"ScrollList"};
+    Part<Node> rows{"Content"};
+    Part<Node> empty{"Empty"};
+    Part<Button> emptyOk{"EmptyOkButton"};
+};
+
+struct RowParts {
+    Part<Image> icon{"SkillIcon"};
+    Part<Text> name{"SkillName"};
+    Part<Text> held{"PossessionSum"};
+    Part<Text> description{"Explanation"};
+};
+
+constexpr char content[] = "CharacterSkillGivingSelectPanel";
+constexpr char rowTemplate[] = "CharacterSkillGivingPanel";
+const auto check = PartsCheck::Of<Parts>(GrowthArchives::detail, content);
+const auto rowCheck = PartsCheck::Of<RowParts>(GrowthArchives::detail, rowTemplate);
+
+} // namespace
+
+Task<std::optional<int>> CharacterSkillGivingSelect::Choose() {
+    const Handle<CharacterSkillGivingSelect> dialog =
+        OpenDialog<CharacterSkillGivingSelect>(content, DialogSizeType::MEDIUM);
+    const Pending<int> choice = dialog->chosen;
+    if (co_await dialog->Answer() != DialogAnswer::Ok) co_return std::nullopt;
+    co_return co_await choice;
+}
+
+void CharacterSkillGivingSelect::Initialize() {
+    const auto parts = BindParts<Parts>(Front());
+    SetText(Localization::GetText(Labels::KEY_CHARA_171));
+    SetAnswerButton(*parts.emptyOk, DialogAnswer::Closed);
+
+    using CommonConstant::MATERIAL_EFFECT_TYPE;
+    for (const auto& material : UserContainer::GetUserMaterialSelectList(MATERIAL_EFFECT_TYPE::CHARACTER_SKILL_EQUIP))
+        if (material->number > 0) AddRow(*parts.rows, *material);
+    parts.list.SetActive(parts.rows->ChildCount() > 0);
+    parts.empty.SetActive(parts.rows->ChildCount() == 0);
+}
+
+void CharacterSkillGivingSelect::AddRow(Node& list, const api::UserMaterial& material) {
+    const auto master = MasterContainer::GetMaterialMaster(material.material_id);
+    Node& row = Instantiate(rowTemplate, list);
+    row.SetName(fmt::format("CharacterSkillG_{}", material.material_id));
+
+    const auto parts = BindParts<RowParts>(row);
+    ShowSprite(parts.icon, master->resource_path);
+    parts.name->SetText(master->name);
+    parts.held->SetText(std::to_string(material.number));
+    parts.description->SetText(master->description);
+    SetButtonEvent(*row.Get<Button>(), {this, [this, id = material.material_id] {
+                                            chosen.Resolve(id);
+                                            FadeOut(DialogAnswer::Ok);
+                                        }});
+}
+
+} // namespace orvane

@@ -1,0 +1,93 @@
+#include "game/screens/character/skills/CharacterSkillStrength.h"
+
+#include "engine/scene/Template.h"
+#include "game/data/character/CharacterSkillData.h"
+#include "game/data/character/SpecialAttackData.h"
+#include "game/data/master/MasterContainer.h"
+#include "game/data/text/Localization.h"
+#include "game/data/user/Materials.h"
+#include "game/ui/growth/GrowthArchives.h"
+#include "game/ui/icon/ShowSprite.h"
+
+namespace orvane {
+
+namespace {
+
+struct Parts {
+    Part<Text> explanation{"Explanation"};
+    Part<Text> levelBefore{"BeforeLevel"};
+    Part<Text> levelAfter{"AfterLevel"};
+    Part<Node> materials{"ItemContent"};
+    Part<Button> cancel{"CancelButton"};
+    Part<Button> ok{"OkButton"};
+};
+
+struct MaterialParts {
+    Part<Image> icon{"Item"};
+    Part<Text> cost{"ConsumptionSum"};
+    Part<Text> held{"PossessionSum"};
+};
+
+constexpr char content[] = "CharacterSpecialAttackStrengthPanel";
+constexpr char materialTemplate[] = "SpecialAttackStrengtItem";
+const auto check = PartsCheck::Of<Parts>(GrowthArchives::detail, content);
+const auto materialCheck = PartsCheck::Of<MaterialParts>(GrowthArchives::detail, materialTemplate);
+
+constexpr Color shortColor = Color::FromHex(0xE6003E);
+
+bool IsHeld(const api::RequestParamMaterial& material) {
+    return CountMaterial(material.material_id) >= material.number;
+}
+
+std::vector<api::RequestParamMaterial> CostOfNextLevel(const auto& talent) {
+    std::vector<api::RequestParamMaterial> cost;
+    for (const auto& row : talent.Enhances())
+        if (row->level == talent.Level() + 1) cost.push_back({row->material_id, row->number});
+    return cost;
+}
+
+} // namespace
+
+CharacterSkillStrength::Offer CharacterSkillStrength::OfferFor(const CharacterSkillData& skill) {
+    return {.title = Localization::GetText(Labels::KEY_CHARA_175),
+            .explanation = Localization::GetText(Labels::KEY_CHARA_176),
+            .size = DialogSizeType::MEDIUM,
+            .countFormat = Localization::GetText(Labels::KEY_PVP_006),
+            .level = skill.Level(),
+            .cost = CostOfNextLevel(skill)};
+}
+
+CharacterSkillStrength::Offer CharacterSkillStrength::OfferFor(const SpecialAttackData& attack) {
+    return {.title = "必殺技強化確認",
+            .explanation = "以下のアイテムを使用し、必殺技の強化をおこないます。",
+            .size = DialogSizeType::SMALL,
+            .countFormat = Markup("{0}"),
+            .level = attack.Level(),
+            .cost = CostOfNextLevel(attack)};
+}
+
+Task<bool> CharacterSkillStrength::Ask(Offer offer) {
+    co_return co_await OpenDialog<CharacterSkillStrength>(content, offer.size, offer).Answer() == DialogAnswer::Ok;
+}
+
+void CharacterSkillStrength::Initialize() {
+    const auto parts = BindParts<Parts>(Front());
+    SetText(offer.title);
+    SetAnswerButton(*parts.cancel, DialogAnswer::No);
+    SetAnswerButton(*parts.ok, DialogAnswer::Ok);
+    parts.explanation->SetText(offer.explanation);
+    parts.levelBefore->SetText(fmt::format("Lv.{}", offer.level));
+    parts.levelAfter->SetText(fmt::format("Lv.{}", offer.level + 1));
+    for (const auto& material : offer.cost) AddMaterial(*parts.materials, material);
+    parts.ok->SetInteractable(std::ranges::all_of(offer.cost, IsHeld));
+}
+
+void CharacterSkillStrength::AddMaterial(Node& row, const api::RequestParamMaterial& material) const {
+    const auto parts = BindParts<MaterialParts>(Instantiate(materialTemplate, row));
+    ShowSprite(parts.icon, MasterContainer::GetMaterialMaster(material.material_id)->resource_path);
+    parts.cost->SetText(Format(offer.countFormat, material.number));
+    parts.held->SetText(std::to_string(CountMaterial(material.material_id)));
+    if (!IsHeld(material)) parts.held->SetColor(shortColor);
+}
+
+} // namespace orvane

@@ -1,0 +1,75 @@
+#include "game/screens/character/skills/SkillExplanation.h"
+
+#include "game/data/character/CharacterSkillData.h"
+#include "game/data/character/SpecialAttackData.h"
+#include "game/data/master/MasterContainer.h"
+#include "game/server/CommonConstant.h"
+#include "game/ui/growth/GrowthArchives.h"
+
+namespace orvane {
+
+namespace {
+
+const auto check = PartsCheck::Of<SkillExplanation::Parts>(GrowthArchives::detail, "SkillExplanationPanel");
+
+int HighestLevel(const auto& details) {
+    int highest = 0;
+    for (const auto& row : details) highest = std::max<int>(highest, row->level);
+    return highest;
+}
+
+} // namespace
+
+void SkillExplanation::Show(std::string_view name, std::string_view text) {
+    parts.title.SetActive(true);
+    parts.name->SetText(name);
+    parts.marquee->Init();
+    parts.text->SetText(text);
+    parts.text->SetAlign(TextAlign::Left);
+    parts.level.SetActive(false);
+    parts.uniqueMark.SetActive(false);
+    parts.levelUp.SetActive(false);
+    parts.give.SetActive(false);
+    ShowMode(0);
+}
+
+void SkillExplanation::Show(const CharacterSkillData* skill, bool isMine) {
+    if (skill) {
+        Show(skill->Name(), skill->FlavorText());
+        ShowLevel(skill->Level(), HighestLevel(MasterContainer::GetSkillDetailMasterSkillIds(skill->SkillId())),
+                  isMine);
+        parts.uniqueMark.SetActive(skill->UniqueFlag());
+    } else {
+        Show("", "Empty");
+        parts.title.SetActive(false);
+        parts.text->SetAlign(TextAlign::Center);
+        parts.levelUp.SetActive(isMine);
+        parts.levelUp->SetInteractable(false);
+    }
+    parts.give.SetActive(isMine);
+    parts.give->SetInteractable(skill && !skill->UniqueFlag());
+}
+
+void SkillExplanation::Show(const SpecialAttackData& attack, bool isMine) {
+    const auto allLevels = MasterContainer::GetSpecialAttackDetailMasterSpecialAttackIds(attack.SpecialAttackId());
+    Show(attack.Name(), attack.Details().empty() ? "" : attack.Details()[0]->flavor_text);
+    ShowLevel(attack.Level(), HighestLevel(allLevels), isMine);
+    ShowMode(attack.Mode());
+}
+
+void SkillExplanation::ShowMode(int mode) {
+    using CommonConstant::BATTLE_MODE;
+    parts.accel.SetActive(mode == BATTLE_MODE::ACCEL);
+    parts.charge.SetActive(mode == BATTLE_MODE::CHARGE);
+    parts.shield.SetActive(mode == BATTLE_MODE::SHIELD);
+    parts.bulletTime.SetActive(mode == BATTLE_MODE::BULLET_TIME);
+}
+
+void SkillExplanation::ShowLevel(int level, int highest, bool isMine) {
+    parts.level.SetActive(true);
+    parts.level->SetText(fmt::format("Lv.{}", level));
+    parts.levelUp.SetActive(isMine);
+    parts.levelUp->SetInteractable(level < highest);
+}
+
+} // namespace orvane

@@ -1,0 +1,42 @@
+#include "game/ui/growth/LimitBreakView.h"
+
+#include "engine/scene/Template.h"
+#include "game/ui/Button.h"
+#include "game/ui/SpriteConstant.h"
+#include "game/ui/growth/GrowthArchives.h"
+#include "game/ui/icon/ArchivePicture.h"
+
+namespace orvane {
+
+namespace {
+
+const auto check = PartsCheck::Of<LimitBreakView::Parts>(GrowthArchives::limitBreak, "LimitBreakStage");
+
+constexpr float pictureEffectZ = -60;
+constexpr float markEffectZ = -80;
+
+} // namespace
+
+Node& LimitBreakView::Open(std::string_view templateName, Node& parent, const std::string& archive, int breaksBefore,
+                           int breaksNow) {
+    auto& view = Instantiate(templateName, parent).Add<LimitBreakView>();
+    for (const Part<Image>& image : {view.parts.picture, view.parts.echo})
+        ArchivePicture::Show(*image, archive, SpriteConstant::CharImage::BodyHalf);
+    Instantiate("eff_LimitBreak1", view.parts.picture.GetNode()).SetZ(pictureEffectZ);
+    for (int index = 0; index < breaksNow; ++index) view.AddMark(index >= breaksBefore);
+    return view.GetNode();
+}
+
+void LimitBreakView::OnCreate() {
+    parts = BindParts<Parts>(GetNode());
+    GetNode().Get<Button>()->Clicked.Connect(this, [this] { GetNode().Destroy(); });
+}
+
+void LimitBreakView::AddMark(bool isNew) {
+    Node& mark = Instantiate("LimitBreakMoveIcon", *parts.marks);
+    Part<Node>(mark, "LimitBreak").SetActive(!isNew);
+    Part<Node>(mark, "LimitBreak_Anim").SetActive(isNew);
+    if (isNew) Instantiate("eff_LimitBreak2", mark).SetZ(markEffectZ);
+}
+
+} // namespace orvane

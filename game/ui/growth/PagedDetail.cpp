@@ -1,0 +1,54 @@
+#include "game/ui/growth/PagedDetail.h"
+
+#include "game/framework/tween/NamedTweens.h"
+#include "game/ui/InputLock.h"
+#include "game/ui/SpriteConstant.h"
+#include "game/ui/growth/GrowthArchives.h"
+#include "game/ui/growth/WholeBodyView.h"
+#include "game/ui/icon/ArchivePicture.h"
+#include "game/ui/icon/ShowSprite.h"
+
+namespace orvane {
+
+namespace {
+const auto check = PartsCheck::Of<PagedDetail::StageParts>(GrowthArchives::detail, "DetailStage");
+} // namespace
+
+void PagedDetail::Begin(int count, Callback<std::int64_t> onClosed) {
+    closed = std::move(onClosed);
+    stage = BindParts<StageParts>(GetNode());
+    stage.back->Clicked.Connect(this, [this] { Close(); });
+    stage.coming->Get<Button>()->Clicked.Connect(this, [this] { WholeBodyView::Open(GetNode(), ShownArchive()); });
+    stage.pages->Turning.Connect(this, [this](int, int direction) { Change(direction); });
+    stage.pages->SetPages(count);
+
+    InputLock::Lock();
+    holdsLock = true;
+    Change(0);
+}
+
+void PagedDetail::Change(int direction) {
+    const bool wasInView = direction != 0 && stage.coming->IsActive();
+    ShowSprite(stage.leavingPicture, wasInView ? stage.picture->GetSprite() : nullptr);
+    PlayNamed(*stage.leaving, direction > 0 ? "ToLeft" : "ToRight");
+
+    ShowEntry();
+    ArchivePicture::Show(*stage.picture, ShownArchive(), SpriteConstant::CharImage::BodyHalf,
+                         {this, [this, direction] { BringInPicture(direction); }});
+}
+
+void PagedDetail::BringInPicture(int direction) {
+    PlayNamed(*stage.coming, direction > 0 ? "FromRight" : "FromLeft");
+    PlayNamed(GetNode(), "TweenIn");
+    if (std::exchange(holdsLock, false)) InputLock::UnLock();
+    OnPictureShown();
+}
+
+void PagedDetail::Close() {
+    closed(ShownId());
+    OnClose();
+    GetNode().Destroy();
+    afterClosing();
+}
+
+} // namespace orvane

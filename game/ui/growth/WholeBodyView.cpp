@@ -1,0 +1,38 @@
+#include "game/ui/growth/WholeBodyView.h"
+
+#include "engine/scene/Template.h"
+#include "game/ui/Button.h"
+#include "game/ui/InputLock.h"
+#include "game/ui/SpriteConstant.h"
+#include "game/ui/growth/GrowthArchives.h"
+#include "game/ui/icon/ArchivePicture.h"
+#include "game/ui/icon/ShowSprite.h"
+
+namespace orvane {
+
+namespace {
+constexpr char templateName[] = "WholeBodyCharacterPanel";
+const auto check = PartsCheck::Of<WholeBodyView::Parts>(GrowthArchives::detail, templateName);
+} // namespace
+
+void WholeBodyView::Open(Node& parent, std::string archive) {
+    if (!InputLock::Lock()) return;
+    WholeBodyView& view = Create(parent);
+    ArchivePicture::Show(*view.parts.picture, std::move(archive), SpriteConstant::CharImage::BodyHalf,
+                         {&view, InputLock::UnLock});
+}
+
+void WholeBodyView::Open(Node& parent, SpritePtr picture) {
+    ShowSprite(Create(parent).parts.picture, std::move(picture));
+}
+
+WholeBodyView& WholeBodyView::Create(Node& parent) {
+    return Instantiate(templateName, parent).Add<WholeBodyView>();
+}
+
+void WholeBodyView::OnCreate() {
+    parts = BindParts<Parts>(GetNode());
+    GetNode().Get<Button>()->Clicked.Connect(this, [this] { GetNode().Destroy(); });
+}
+
+} // namespace orvane

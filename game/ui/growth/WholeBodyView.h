@@ -1,0 +1,27 @@
+#pragma once
+
+#include "engine/scene/Part.h"
+#include "engine/ui/Image.h"
+
+namespace orvane {
+
+// The picture of a character or a guardian with nothing over it, until a tap.
+class WholeBodyView : public Component {
+public:
+    // Holds the input lock until the picture of that archive is there.
+    static void Open(Node& parent, std::string archive);
+    static void Open(Node& parent, SpritePtr picture);
+
+    void OnCreate() override;
+
+    struct Parts {
+        Part<Image> picture{"WholeBodyCharacter"};
+    };
+
+private:
+    static WholeBodyView& Create(Node& parent);
+
+    Parts parts;
+};
+
+} // namespace orvane
