@@ -1,6 +1,7 @@
 #include "sample/server/Possessions.h"
 
 #include "engine/data/Json.h"
+#include "sample/server/PartyForming.h"
 #include "sample/server/Rows.h"
 
 namespace orvane::sample {
@@ -42,16 +43,6 @@ std::vector<Stack> AddedCounts(std::vector<Stack> stacks, const std::vector<Stac
 
 std::vector<int> IdsIn(std::string_view list) {
     return FromJson<std::vector<int>>(list).value_or(std::vector<int>());
-}
-
-void Dismiss(UserPartyQuest& party, const UserPartyQuest& newParty) {
-    const auto hasMoved = [&](const UserPartyMember& member) {
-        return FindRow(newParty.main_member_list, &UserPartyMember::user_character_id, member.user_character_id) ||
-               FindRow(newParty.support_member_list, &UserPartyMember::user_character_id, member.user_character_id);
-    };
-    std::erase_if(party.main_member_list, hasMoved);
-    std::erase_if(party.support_member_list, hasMoved);
-    if (party.user_guardian_id == newParty.user_guardian_id) party.user_guardian_id = party.guardian_id = 0;
 }
 
 } // namespace
@@ -310,35 +301,7 @@ UserCharacter Possessions::Equipped(UserCharacter character) const {
 }
 
 const UserPartyQuest& Possessions::FormParty(int type, int number, const PartyMember& members) {
-    RequireSense(type == PARTY_TYPE::QUEST || type == PARTY_TYPE::PVP);
-    const bool isQuest = type == PARTY_TYPE::QUEST;
-    const auto partyOf = [&](auto& member) -> int& { return isQuest ? member.quest_party_no : member.pvp_party_no; };
-    for (UserCharacter& character : player.characters)
-        if (partyOf(character) == number) partyOf(character) = 0;
-    for (UserGuardian& guardian : player.guardians)
-        if (partyOf(guardian) == number) partyOf(guardian) = 0;
-
-    UserPartyQuest formed{.user_id = player.id, .party_no = number, .user_guardian_id = members.user_guardian_id};
-    const std::array ids{members.main1_user_character_id,    members.main2_user_character_id,
-                         members.main3_user_character_id,    members.support1_user_character_id,
-                         members.support2_user_character_id, members.support3_user_character_id};
-    for (int position = 0; position < std::ssize(ids); ++position) {
-        if (ids[position] == 0) continue;
-        UserCharacter& character = RowWith(player.characters, &UserCharacter::user_character_id, ids[position]);
-        RequireSense(std::exchange(partyOf(character), number) != number); // Nobody stands twice.
-        auto& list =
-            position < CommonConstant::PARTY_MAIN_CHARACTER_MAX ? formed.main_member_list : formed.support_member_list;
-        list.push_back({character.user_character_id, character.character_id, position});
-    }
-    if (members.user_guardian_id != 0) {
-        UserGuardian& guardian = RowWith(player.guardians, &UserGuardian::user_guardian_id, members.user_guardian_id);
-        partyOf(guardian) = number;
-        formed.guardian_id = guardian.guardian_id;
-    }
-
-    auto& parties = isQuest ? player.questParties : player.pvpParties;
-    for (UserPartyQuest& party : parties) Dismiss(party, formed);
-    return RowWith(parties, &UserPartyQuest::party_no, number) = std::move(formed);
+    return sample::FormParty(player, type, number, members);
 }
 
 } // namespace orvane::sample
