@@ -161,10 +161,6 @@ protected:
         ComeBackAfter(0);
         callsBefore = server.Calls().size();
     }
-    static void BuildQuestScenes() {
-        MountFiles({{"QuestMapScene.xml", "<Template name=\"QuestMapScene\"/>"},
-                    {"QuestBattleScene.xml", "<Template name=\"QuestBattleScene\"/>"}});
-    }
     std::vector<std::string> ResumeCalls() const {
         std::vector<std::string> calls = server.Calls();
         calls.erase(calls.begin(), calls.begin() + callsBefore);
@@ -178,14 +174,12 @@ protected:
 
 TEST_F(ResumeJourney, GoesOnWhereThePlayerWas) {
     Interrupt(false);
-    BuildQuestScenes();
     RunUntil(Scene("QuestMapScene"));
     EXPECT_THAT(ResumeCalls(), ElementsAre("map/resume"));
     EXPECT_TRUE(MapShareData::MapData());
     EXPECT_FALSE(MapShareData::GetBattleStage());
 
     Interrupt(true);
-    BuildQuestScenes();
     RunUntil(Scene("QuestBattleScene"));
     EXPECT_THAT(ResumeCalls(), ElementsAre("map/resume", "battle/resume"));
     EXPECT_TRUE(MapShareData::GetBattleStage());
@@ -198,19 +192,12 @@ TEST_F(ResumeJourney, ARefusalDropsTheTokensAndLeadsHome) {
     for (const char* path : {"map/resume", "battle/resume"}) {
         SCOPED_TRACE(path);
         Interrupt(true);
-        BuildQuestScenes();
         server.FailNext(path, Failure::Refused);
         ArriveAtHome();
         EXPECT_EQ(ResumeCalls().back(), path);
         EXPECT_FALSE(MapShareData::IsResume());
         EXPECT_FALSE(MapShareData::MapData());
     }
-}
-
-TEST_F(ResumeJourney, ASceneThatIsNotBuiltLocksNobodyOut) {
-    Interrupt(true);
-    ArriveAtHome();
-    EXPECT_FALSE(MapShareData::IsResume());
 }
 
 // No scene presents the rest bonus by itself.

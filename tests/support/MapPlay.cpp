@@ -54,11 +54,7 @@ Start OnMap(int questId, std::function<void(sample::Player&, sample::Possessions
         }
         if (prepare) prepare(player, owned);
     };
-    const auto begin = [questId, amend] {
-        if (!World::Current().HasScene("QuestBattleScene"))
-            MountFiles({{"QuestBattleScene.xml", "<Template name=\"QuestBattleScene\"/>"}});
-        Await("the quest has begun", BeginQuest(questId, amend));
-    };
+    const auto begin = [questId, amend] { Await("the quest has begun", BeginQuest(questId, amend)); };
     return {.scene = "QuestMapScene", .prepare = reachQuest, .handOver = begin, .waitsForPlayer = false};
 }
 

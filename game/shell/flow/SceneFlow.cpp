@@ -107,6 +107,7 @@ struct Table : SceneFlow::Scene {
          {{QuestMap, QuestMapScene},
           {QuestResult, QuestResultScene},
           {Quest, QuestScene},
+          {MyPage, MyPageScene},
           {Pvp, PvpScene},
           {PvpResult, PvpResultScene}}},
         {QuestResultScene, NoMenu, {{MyPage, MyPageScene}, {Quest, QuestScene}}},

@@ -2,7 +2,6 @@
 
 #include "engine/scene/ElementType.h"
 #include "engine/scene/Template.h"
-#include "engine/scene/World.h"
 #include "game/data/quest/MapShareData.h"
 #include "game/media/assets/AppAssetManager.h"
 #include "game/media/sound/AppSound.h"
@@ -44,12 +43,6 @@ void HideHeader() {
     if (const Handle<CommonHeader> header = CommonHeader::Instance()) header->HideAtOnce();
 }
 
-// A scene that is not built would send the player back to the title, at every login anew.
-bool CanEnter(Trigger trigger) {
-    const auto scene = SceneFlow::Target(SceneFlow::Scene::LeaveBonusScene, trigger);
-    return scene && World::Current().HasScene(*scene);
-}
-
 } // namespace
 
 void LeaveBonusSceneController::SceneStart() {
@@ -62,7 +55,7 @@ Routine LeaveBonusSceneController::Route() {
     if (MapShareData::IsResume()) {
         const api::AppResume tokens = *MapShareData::ResumeInfo();
         const Trigger interrupted = tokens.battle_token.empty() ? Trigger::QuestMap : Trigger::QuestBattle;
-        if (CanEnter(interrupted) && co_await Resume(tokens))
+        if (co_await Resume(tokens))
             trigger = interrupted;
         else
             MapShareData::ResumeClear();

@@ -1,0 +1,139 @@
+#include "game/battle/hud/BattleHud.h"
+
+#include "engine/scene/Template.h"
+#include "engine/ui/Text.h"
+#include "game/battle/rules/BattleContainer.h"
+#include "game/battle/rules/units/UnitBase.h"
+#include "game/data/character/CharacterData.h"
+#include "game/data/user/UserContainer.h"
+#include "game/framework/tween/NamedTweens.h"
+#include "game/media/assets/AppAssetManager.h"
+#include "game/ui/SpriteConstant.h"
+
+namespace orvane {
+
+namespace {
+
+constexpr char archive[] = "ab/ui/common/battleui.ab";
+const auto upperCheck = PartsCheck::Of<BattleHud::UpperParts>(archive, "BattleUI");
+const auto lowerCheck = PartsCheck::Of<BattleHud::LowerParts>(archive, "BattleGuage");
+
+SupportIcon::Member LookOf(const SupportActionMember& member) {
+    const std::string icons = UserContainer::GetCharacterKeyIcon(member.Unit().Character().CharacterId());
+    return {.face = AppAssetManager::GetAsset<Sprite>(icons, SpriteConstant::CharIcon::Square),
+            .actionType = member.ActionType(),
+            .isHelper = !member.Unit().IsOwn()};
+}
+
+} // namespace
+
+void BattleHud::OnCreate() {
+    lowerRoot = Instantiate("BattleGuage", GetNode());
+    lowerRoot->SetName("BattleGauge");
+    lower = BindParts<LowerParts>(*lowerRoot);
+    upperRoot = Instantiate("BattleUI", GetNode());
+    upper = BindParts<UpperParts>(*upperRoot);
+    items = upper.info->Add<MapStatusView>(battle);
+
+    lower.defenders.SetActive(battle.isPvPParty);
+    if (!battle.stage) Part<Text>(ClockNode(), "Label")->SetText("TIME");
+    ShowParties();
+    ConnectButtons();
+    ConnectSupport();
+    battle.view.GearModeChanged.Connect(this, [this](GearMode, GearMode mode) { ShowGlow(mode); });
+    battle.view.InvincibleTimeEnded.Connect(this, [this] { PlayNamed(ClockNode(), "End", nullptr, TweenScope::Node); });
+}
+
+void BattleHud::ConnectButtons() {
+    upper.bulletTime->Clicked.Connect(this, [this] { battle.gear.IgnitionBulletMode(); });
+    upper.pause->Clicked.Connect(this, [this] { PausePressed.Fire(); });
+    upper.autoChange->mayOpen = [this] { return TakesInput(); };
+    upper.autoChange->OpenChanged.Connect(this, [this](bool isOpen) { upper.pause->SetInteractable(!isOpen); });
+}
+
+void BattleHud::ConnectSupport() {
+    Support().takesInput = [this] { return TakesInput(); };
+    Support().Ordered.Connect(this, [this](int memberId) { battle.actions.OnOperationSupport(memberId); });
+
+    // Defenders have support members too, and a co-op partner's has no icon.
+    const auto follow = [this](Signal<SupportActionMember&>& signal, void (SupportInfo::*show)(int)) {
+        signal.Connect(this, [this, show](const SupportActionMember& member) {
+            if (!member.Unit().IsEnemy()) (Support().*show)(member.MemberId());
+        });
+    };
+    follow(battle.view.SupportReady, &SupportInfo::Standby);
+    follow(battle.view.SupportStarted, &SupportInfo::Invocation);
+    follow(battle.view.SupportEnded, &SupportInfo::EndSupportAction);
+
+    battle.view.BulletTimeStarted.Connect(this, [this] { Support().FadeOut(true); });
+    battle.view.BulletTimeEnded.Connect(this, [this] { Support().FadeIn(true); });
+    battle.view.PauseChanged.Connect(this,
+                                     [this](bool isPause) { isPause ? Support().Pause() : Support().PauseRelease(); });
+}
+
+void BattleHud::ShowParties() {
+    lower.party->InitHp(battle.party.TotalHp(), battle.party.MaxTotalHp());
+    lower.party->InitShield(battle.party.ShieldRatio());
+    lower.defenders->InitHp(battle.pvpEnemyParty.TotalHp(), battle.pvpEnemyParty.MaxTotalHp());
+    for (const SupportActionMember& member : battle.actions.GetSupportActionMembers()) {
+        Support().AddSupport(LookOf(member), member.MemberId());
+        Support().SetMaxCoolDown(member.MemberId(), member.MaxCoolDownCount());
+        if (member.IsReady()) Support().Standby(member.MemberId());
+    }
+}
+
+void BattleHud::OnUpdate() {
+    lower.party->SetHp(battle.party.TotalHp(), battle.party.MaxTotalHp());
+    lower.party->SetShield(battle.party.ShieldRatio());
+    if (battle.isPvPParty) lower.defenders->SetHp(battle.pvpEnemyParty.TotalHp(), battle.pvpEnemyParty.MaxTotalHp());
+    for (const SupportActionMember& member : battle.actions.GetSupportActionMembers())
+        Support().UpdateCoolDown(member.MemberId(), member.CoolDownCount());
+    ShowClock();
+}
+
+void BattleHud::ShowClock() {
+    if (battle.stage)
+        upper.clock->SetLimitTime(battle.limitTime.InvincibleTime());
+    else
+        upper.clock->SetMultiLimitTime(battle.limitTime.MultiLimitTime());
+    upper.clock->SetGearGauge(battle.gear.GaugeRatio());
+
+    const bool isReady = battle.gear.IsBulletTimeReady() && battle.isRun;
+    upper.bulletTime->SetEnabled(isReady);
+    upper.full.SetActive(isReady);
+    upper.blink.SetActive(isReady);
+    upper.ignition.SetActive(isReady);
+}
+
+void BattleHud::ShowGlow(GearMode mode) {
+    if (mode == GearMode::Accel) upper.glow->SetSprite("inv_gearbaseAccel");
+    if (mode == GearMode::Charge) upper.glow->SetSprite("inv_gearbaseCharge");
+    if (mode == GearMode::Shield) upper.glow->SetSprite("inv_gearbaseShield");
+}
+
+Task<> BattleHud::SlideIn() {
+    if (std::exchange(isIn, true)) co_return;
+    TweensEnded lowerArrival = PlayNamed(*lowerRoot, "Start");
+    co_await PlayNamed(*upperRoot, "Start");
+    co_await lowerArrival;
+}
+
+void BattleHud::SlideOut() {
+    if (!std::exchange(isIn, false)) return;
+    PlayNamedReverse(*lowerRoot, "Start");
+    PlayNamedReverse(*upperRoot, "Start");
+}
+
+void BattleHud::DoActionButtonEnableState(bool isShow) {
+    upper.guardian->SetInteractable(isShow);
+    upper.pause->SetInteractable(isShow);
+    upper.autoChange->SetInteractable(isShow);
+    upper.roomSettings->SetInteractable(isShow);
+    items->SetInteractable(isShow);
+}
+
+bool BattleHud::TakesInput() const {
+    return battle.isInput && !battle.clockBreak.IsClockBreak();
+}
+
+} // namespace orvane

@@ -1,0 +1,56 @@
+#include "game/battle/hud/PauseMenu.h"
+
+#include "game/battle/hud/dialogs/BuffStatusDialog.h"
+#include "game/battle/hud/dialogs/CommonVolumeDialog.h"
+#include "game/battle/rules/BattleContainer.h"
+#include "game/battle/rules/units/UnitBase.h"
+#include "game/data/character/CharacterData.h"
+
+namespace orvane {
+
+namespace {
+
+using Choice = BattleMenuDialog::Choice;
+
+BuffStatusDialog::Units RowsOf(const std::vector<UnitBase*>& units) {
+    BuffStatusDialog::Units rows;
+    for (const UnitBase* unit : units) {
+        CommonBuffDialogData& row = rows.emplace_back();
+        row.iconArchive = unit->Character().ResourcePath();
+        if (row.iconArchive.ends_with(".ab")) row.iconArchive.insert(row.iconArchive.size() - 3, "_icon");
+        row.attribute = unit->Character().Attribute();
+        for (const Enhance& enhance : unit->enhances.GetBattleBuff())
+            (enhance.isDebuff ? row.debuffs : row.buffs).push_back(enhance.type);
+    }
+    return rows;
+}
+
+} // namespace
+
+Task<bool> PauseMenu::Show(Leaving leaving) {
+    isOpen = true;
+    Choice choice = Choice::Enhance;
+    while (choice == Choice::Enhance || choice == Choice::Option) {
+        if (choice == Choice::Option)
+            choice = co_await ShowOptions(leaving);
+        else
+            choice = co_await ShowBuffs(leaving);
+    }
+    isOpen = false;
+    co_return choice == Choice::Leave;
+}
+
+Task<Choice> PauseMenu::ShowBuffs(Leaving leaving) {
+    const Handle<BuffStatusDialog> dialog = co_await BuffStatusDialog::Create(
+        RowsOf(battle.units.GetFighters(BattleSide::Player)), RowsOf(battle.units.GetFighters(BattleSide::Enemy)));
+    if (leaving == Leaving::Offered) dialog->Offer(Choice::Leave);
+    co_return co_await dialog->Choose({Choice::Option, Choice::Resume});
+}
+
+Task<Choice> PauseMenu::ShowOptions(Leaving leaving) {
+    CommonVolumeDialog& dialog = CommonVolumeDialog::Create();
+    if (leaving == Leaving::Offered) dialog.Offer(Choice::Leave);
+    co_return co_await dialog.Choose({Choice::Enhance, Choice::Resume});
+}
+
+} // namespace orvane

@@ -1,0 +1,81 @@
+#include "game/battle/scene/BattleSceneController.h"
+
+#include "engine/base/Clock.h"
+#include "engine/data/TextAsset.h"
+#include "engine/scene/Template.h"
+#include "game/battle/field/BattleField.h"
+#include "game/battle/hud/BattleHud.h"
+#include "game/battle/hud/PauseMenu.h"
+#include "game/battle/hud/dialogs/CommonVolumeDialog.h"
+#include "game/battle/rules/BattleContainer.h"
+#include "game/battle/show/InvincibleShow.h"
+#include "game/battle/show/ResultAnimation.h"
+#include "game/battle/sound/BattleSoundManager.h"
+#include "game/data/character/CharacterData.h"
+#include "game/data/settings/AppLocalSettings.h"
+#include "game/data/user/UserContainer.h"
+#include "game/media/assets/AppAssetManager.h"
+#include "game/shell/menu/CommonHeader.h"
+
+namespace orvane {
+
+BattleSceneController::BattleSceneController() = default;
+BattleSceneController::~BattleSceneController() = default;
+
+void BattleSceneController::SetBattle(std::unique_ptr<BattleContainer> value) {
+    battle = std::move(value);
+    if (const Handle<CommonHeader> header = CommonHeader::Instance()) header->HideAtOnce();
+}
+
+void BattleSceneController::StartSound(BattleMusic::Kind kind, bool isInvincible) {
+    sound = GetNode().Add<BattleSoundManager>(*battle, kind);
+    sound->Music().FirstPlayBgm(isInvincible);
+}
+
+Task<> BattleSceneController::LoadStage(int background, bool isBoss) {
+    backgroundId = background;
+    std::vector<std::string> archives = BattleField::Archives(backgroundId);
+    archives.insert(archives.end(), {isBoss ? "ab/ui/battle/start/boss.ab" : "ab/ui/battle/start/normal.ab",
+                                     ResultAnimation::archive, CommonVolumeDialog::archive});
+    assets.Add(co_await AppAssetManager::Load(std::move(archives)));
+}
+
+Task<> BattleSceneController::LoadUnits(std::vector<Shared<CharacterData>> characters,
+                                        std::vector<std::string> archives) {
+    std::vector<std::string> voices;
+    for (const Shared<CharacterData>& character : characters) {
+        voices.push_back(UserContainer::GetCharacterKeyVoice(character->CharacterId()));
+        character->SetQueSheetName(UserContainer::GetCharacterVoiceCueSheetName(voices.back()));
+        archives.push_back(character->ResourcePath());
+        archives.push_back(UserContainer::GetCharacterKeyIcon(character->CharacterId()));
+        archives.push_back(voices.back());
+    }
+    assets.Add(co_await AppAssetManager::Load(std::move(archives)));
+
+    for (const std::string& path : voices) {
+        const auto archive = assets.Archive(path);
+        if (const auto sheet = archive ? archive->Get<TextAsset>("main") : nullptr)
+            sound->AddCueSheet(UserContainer::GetCharacterVoiceCueSheetName(path), sheet->text);
+    }
+}
+
+void BattleSceneController::BuildScreen() {
+    battle->autoSetting = AppLocalSettings::GetGameOption().battleAutoSetting;
+    hud = Canvas().Add<BattleHud>(*battle);
+    menu = Canvas().Add<PauseMenu>(*battle);
+    field = Instantiate("BattleField", GetNode()).Get<BattleField>();
+    field->GetNode().MoveToBack();
+    field->Show(*battle, Canvas(), backgroundId);
+    invincibility = Canvas().Add<InvincibleShow>(*battle, *field, *hud);
+}
+
+Node& BattleSceneController::Canvas() const {
+    return *GetNode().Child("Canvas");
+}
+
+void BattleSceneController::OnUpdate() {
+    if (field) battle->Update(Clock::DeltaTime());
+    SceneBaseController::OnUpdate();
+}
+
+} // namespace orvane

@@ -1,0 +1,38 @@
+#pragma once
+
+#include "engine/scene/Node.h"
+
+namespace orvane {
+
+class BattleContainer;
+class BattleField;
+class BattleHud;
+
+// Shows that nothing can hurt the party: a golden edge round the screen, stars round the clock and a sheen on the HP
+// gauge. They go when the invincible time runs out, and come back when a continue has bought more.
+class InvincibleShow : public Component {
+public:
+    InvincibleShow(BattleContainer& battle, BattleField& field, BattleHud& hud)
+        : battle(battle), field(field), hud(hud) {}
+
+    // The announcement before the first turn.
+    Task<> Begin();
+
+    void OnCreate() override;
+
+private:
+    void ShowEdge();
+    void ShowMarks();
+    void End();
+    Handle<Node> AddOnClock(std::string_view effect, Callback<> onEnd = nullptr);
+
+    BattleContainer& battle;
+    BattleField& field;
+    BattleHud& hud;
+    Handle<Node> edge;
+    Handle<Node> stars;
+    Handle<Node> sheen;
+    bool isShown = false;
+};
+
+} // namespace orvane

@@ -1,0 +1,101 @@
+#include "game/screens/quest/battle/QuestBattleStartStates.h"
+
+#include "engine/base/Log.h"
+#include "game/battle/field/BattleField.h"
+#include "game/battle/hud/BattleHud.h"
+#include "game/battle/rules/BattleContainer.h"
+#include "game/battle/rules/BattleSetup.h"
+#include "game/data/app/GlobalMemoryData.h"
+#include "game/data/master/MasterContainer.h"
+#include "game/data/quest/MapShareData.h"
+#include "game/data/tutorial/ReportStep.h"
+#include "game/data/user/UserContainer.h"
+#include "game/screens/quest/battle/QuestBattleSceneController.h"
+#include "game/server/records/BattleRecords.h"
+
+namespace orvane {
+
+namespace {
+
+bool IsInFirstTutorial() {
+    const Handle<Tutorial> tutorial = GlobalMemoryData::TutorialManager();
+    return tutorial && !tutorial->IsFinishedInitialTutorialScenario();
+}
+
+std::vector<Shared<CharacterData>> CharactersOf(const api::BattleStage& stage) {
+    std::vector<Shared<CharacterData>> characters;
+    const auto addOthers = [&](const auto& members) {
+        for (const auto& member : members)
+            characters.push_back(MapShareData::GetCharacterData(member.user_id, member.user_character_id));
+    };
+    for (const auto* members : {&stage.player_party.main_character_list, &stage.player_party.support_character_list})
+        for (const api::PartyCharacter& member : *members)
+            characters.push_back(UserContainer::GetCharacter(member.user_character_id));
+    addOthers(stage.helper_list);
+    if (stage.pvp_enemy_party) {
+        addOthers(stage.pvp_enemy_party->main_character_list);
+        addOthers(stage.pvp_enemy_party->support_character_list);
+    }
+    std::erase(characters, nullptr);
+    return characters;
+}
+
+std::vector<std::string> ArchivesOfEnemiesAndGuardians(const api::BattleStage& stage) {
+    std::vector<std::string> archives;
+    for (const api::BattleEnemy& enemy : stage.enemy_party.enemy_list)
+        if (const auto master = MasterContainer::GetEnemyMaster(enemy.enemy_id))
+            archives.push_back(master->resource_path);
+    for (const api::PartyGuardian& guardian : stage.player_party.guardian_list)
+        if (const auto master = MasterContainer::GetGuardianMaster(guardian.guardian_id))
+            archives.push_back(master->resource_path);
+    return archives;
+}
+
+} // namespace
+
+void QuestBattleSoundLoadState::OnStart() {
+    using enum BattleMusic::Kind;
+    BattleMusic::Kind kind = Battle().IsBossStage() ? Boss : Normal;
+    if (!MapShareData::IsQuestMap()) {
+        Log::Debug("PvPバトル - 階級 : {}", static_cast<int>(MapShareData::GetGradePvp()));
+        kind = MapShareData::GetGradePvp() == CommonConstant::GRADE_PVP::LEGEND ? PvpLegend : Pvp;
+    }
+    Scene().StartSound(kind, Battle().stage->invincible_time > 0);
+    SetResult("Next");
+}
+
+Task<> QuestBattleBackgroundLoadState::Load() {
+    co_await Scene().LoadStage(Battle().stage->stage_bg_id, Battle().IsBossStage());
+    if (Battle().IsBossStage()) ReportToInitialTutorial(Tutorial::Step::QuestBattleBossStageStart);
+}
+
+void QuestBattleCharacterLoadState::OnStart() {
+    NextAfter(Scene().LoadUnits(CharactersOf(*Battle().stage), ArchivesOfEnemiesAndGuardians(*Battle().stage)));
+}
+
+void QuestBattleInitializeState::OnStart() {
+    const BattleSetup::Sources sources{
+        .otherCharacter = MapShareData::GetCharacterData,
+        .defenderGuardian = MapShareData::GetPvPGuardianData,
+        .motions = BattleField::MotionsOf,
+    };
+    if (!BattleSetup::Build(Battle(), sources)) {
+        SceneController<QuestBattleSceneController>().CallOff();
+        return SetResult("Back");
+    }
+    Scene().BuildScreen();
+    if (IsInFirstTutorial()) { // Its script frees them one by one.
+        Hud().DoActionButtonEnableState(false);
+        Hud().Support().SetInteractable(false);
+    }
+    SetResult("Next");
+}
+
+bool QuestBattleFadeInState::StartsUnasked() {
+    if (MapShareData::QuestMapAutoMode() == MapAutoType::Manual) return false;
+    Battle().isAuto = true;
+    Hud().AutoChange().SetButton(true);
+    return true;
+}
+
+} // namespace orvane

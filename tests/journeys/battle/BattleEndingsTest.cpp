@@ -1,0 +1,202 @@
+// The ways out of a battle that is not won, an arena's battle, and stages that make no sense.
+
+#include "game/battle/hud/dialogs/BattleContinueDialog.h"
+#include "game/battle/rules/BattleContainer.h"
+#include "game/battle/scene/BattleSceneController.h"
+#include "game/data/quest/MapShareData.h"
+#include "sample/server/Player.h"
+#include "sample/server/maps/MapRun.h"
+#include "tests/support/Battles.h"
+#include "tests/support/ExpectedError.h"
+#include "tests/support/Road.h"
+
+#include <gtest/gtest.h>
+
+namespace orvane::test {
+namespace {
+
+using Trigger = SceneFlow::Trigger;
+
+Start WithQuartz(int quartz) {
+    return {.prepare = [quartz](sample::Player& player, auto) {
+        player.freeQuartz = quartz;
+        player.paidQuartz = 0;
+    }};
+}
+
+void LeaveByThePauseMenu() {
+    Tap("PauseBtn");
+    Tap("LeaveButton");
+    TapLabel("はい");
+    RunUntil(Reads("離脱準備中"));
+}
+
+void FallAndBeOfferedAContinue(Journey& journey) {
+    EnterBattle(journey, {.isBoss = true, .amend = MakePartyFrail});
+    BeginBattle();
+    RunUntil(Reads("全滅しました"), 60);
+}
+
+TEST(BattleEndings, TheLastQuartzBuysAContinueAndTheBattleIsWon) {
+    Journey journey(WithQuartz(1));
+    FallAndBeOfferedAContinue(journey);
+    StepSeconds(0.5);
+    Picture("battle_continue");
+    EXPECT_TRUE(MusicIs("bgm_battle_lose"));
+
+    Tap("RecoveryButton");
+    RunUntil(Reads("タップしてバトル再開"));
+    StepSeconds(1);
+    Picture("battle_continued");
+    const BattleContainer& battle = PresentBattle();
+    EXPECT_FALSE(battle.isRun);
+    EXPECT_EQ(battle.party.TotalHp(), battle.party.MaxTotalHp());
+    EXPECT_EQ(BattleContinueDialog::HeldQuartz(), 0);
+    EXPECT_EQ(journey.OnServer().freeQuartz, 0);
+
+    BeginBattle();
+    Step(3);
+    EXPECT_TRUE(MusicIs("bgm_battle_boss_normal"));
+    WinBattle();
+    EXPECT_EQ(journey.OnServer().quests.front().clear_count, 1);
+}
+
+TEST(BattleEndings, WithoutQuartzTheOnlyWayOnIsToRetire) {
+    Journey journey(WithQuartz(0));
+    FallAndBeOfferedAContinue(journey);
+
+    Tap("RecoveryButton");
+    RunUntil(Reads("クォーツを購入しますか"));
+    Tap("YesButton");
+    RunUntil(Reads("現在ショップはご利用いただけません"));
+    Tap("OkButton");
+    TapLabel("いいえ");
+    TapLabel("やめる");
+    TapLabel("いいえ");
+    TapLabel("やめる");
+    TapLabel("はい");
+    RunUntil(Shown("CanvasAnimGameOver"));
+    StepSeconds(2);
+    Picture("battle_game_over");
+
+    RunUntil(Scene("QuestScene"));
+    EXPECT_EQ(CountCalls(journey.Server(), "battle/continue"), 0);
+    EXPECT_FALSE(journey.OnServer().Area<sample::MapRun>().openMap) << "The next login would resume it.";
+}
+
+TEST(BattleEndings, ADefeatWithAnotherPartyLeftLeadsBackToTheMap) {
+    Journey journey(Start{});
+    PrepareBattle(journey, {.isBoss = true, .amend = MakePartyFrail});
+    MapShareData::MapData()->sortie_party_max = 2;
+    std::vector<api::SortieParty>& parties = MapShareData::GetMyPlayer()->party_list;
+    parties.push_back(parties.front());
+    parties.back().party_no = 9;
+    JumpTo("QuestBattleScene");
+    BeginBattle();
+
+    RunUntil(Shown("CanvasAnimLose"), 60);
+    StepSeconds(1.8);
+    Picture("battle_defeat");
+    RunUntil(Scene("QuestMapScene"));
+}
+
+TEST(BattleEndings, AnEscapeTakesThreeSecondsAndLeavesTheStageUncleared) {
+    Journey journey(Start{});
+    EnterBattle(journey, {.isBoss = true});
+    BeginBattle();
+    const int stageId = PresentBattle().stage->stage_id;
+
+    LeaveByThePauseMenu();
+    StepSeconds(2);
+    Picture("battle_escape");
+    EXPECT_EQ(PresentBattle().gear.GetMode(), GearMode::Shield);
+    EXPECT_FALSE(PresentBattle().result);
+
+    ArriveAt("QuestMapScene");
+    EXPECT_FALSE(MapShareData::GetStage(stageId)->clear_flag);
+    EXPECT_TRUE(MapShareData::HasSortieParty());
+}
+
+TEST(BattleEndings, APartyThatFallsWhileEscapingFightsOnAfterItsContinue) {
+    Journey journey(WithQuartz(1));
+    EnterBattle(journey, {.isBoss = true});
+    BeginBattle();
+    LeaveByThePauseMenu();
+    PresentBattle().party.EntryDamage(PresentBattle().party.TotalHp());
+
+    Tap("RecoveryButton");
+    BeginBattle();
+    StepSeconds(4);
+    EXPECT_TRUE(BattleIsRunning());
+    EXPECT_FALSE(Reads("離脱準備中"));
+    Tap("PauseBtn");
+    EXPECT_TRUE(PresentBattle().isPause);
+}
+
+// The defenders are copies of the player's own party.
+TEST(BattleEndings, AnArenaBattleShowsTheDefendersSharedGaugeAndEndsInItsOwnResult) {
+    Journey journey(Start{});
+    PrepareBattle(journey);
+    MapShareData::MapData()->map_type = CommonConstant::MAP_TYPE::PVP;
+    api::BattleStage& stage = *MapShareData::GetBattleStage();
+    stage.enemy_party = {};
+    stage.pvp_enemy_party = MakeShared<api::PlayerEnemyParty>(
+        api::PlayerEnemyParty{.hp_total = 2500,
+                              .hp_max_total = 3000,
+                              .main_character_list = stage.player_party.main_character_list,
+                              .support_character_list = stage.player_party.support_character_list});
+    JumpTo("QuestBattleScene");
+    BeginBattle();
+    StepSeconds(3);
+    Picture("battle_arena");
+    EXPECT_TRUE(MusicIs("bgm_battle_pvp"));
+    EXPECT_TRUE(Shown("PvPGauge"));
+
+    journey.Server().AmendNext("battle/end", R"({"pvp_result": {"reward_list": [{"number": 1}]},
+                                                 "battle_result": {"battle_result": 1}})");
+    FightToTheEnd();
+    RunUntil(Shown("QuestClearAnim"));
+    EXPECT_EQ(BattleScene().next, Trigger::PvpResult);
+}
+
+TEST(BattleEndings, AStageThatMakesNoSenseIsLoggedAndFoughtOrCalledOff) {
+    using Stage = api::BattleStage;
+    const struct {
+        std::string error;
+        void (*amend)(Stage&);
+        bool isFought;
+    } cases[] = {
+        {"more than 3", [](Stage& stage) { stage.enemy_party.enemy_list.resize(4, stage.enemy_party.enemy_list[0]); },
+         true},
+        {"without a maximum", [](Stage& stage) { stage.gear_gauge = {}, stage.guardian_gauge = {}; }, true},
+        {"背景マスターデータ", [](Stage& stage) { stage.stage_bg_id = 999; }, true},
+        {"999", [](Stage& stage) { stage.enemy_party.enemy_list = {{.enemy_id = 999}}; }, false},
+        {"999", [](Stage& stage) { stage.player_party.main_character_list = {{.user_character_id = 999}}; }, false},
+    };
+    Journey journey(Start{});
+    for (const auto& [error, amend, isFought] : cases) {
+        SCOPED_TRACE(error);
+        const ExpectedError logged(error);
+        PrepareBattle(journey);
+        amend(*MapShareData::GetBattleStage());
+        JumpTo("QuestBattleScene");
+        if (isFought) {
+            BeginBattle();
+            StepSeconds(3);
+        } else {
+            EXPECT_TRUE(Scene("QuestMapScene"));
+        }
+    }
+}
+
+TEST(BattleEndings, AnOutcomeThatNobodyKnowsLeadsBackToTheMap) {
+    Journey journey(Start{});
+    EnterBattle(journey, {.amend = MakeEnemiesFrail});
+    journey.Server().AmendNext("battle/end", R"({"battle_result": {"battle_result": 7}})");
+    const ExpectedError logged("unknown outcome");
+    WinBattle();
+    RunUntil(Scene("QuestMapScene"));
+}
+
+} // namespace
+} // namespace orvane::test

@@ -1,0 +1,150 @@
+#include "tests/support/Battles.h"
+
+#include "game/battle/field/BattleField.h"
+#include "game/battle/rules/BattleContainer.h"
+#include "game/battle/rules/units/PlayerUnit.h"
+#include "game/battle/scene/BattleSceneController.h"
+#include "game/data/quest/MapShareData.h"
+#include "game/framework/drivers/sound/CueSoundDriver.h"
+#include "game/server/Send.h"
+#include "game/server/requests/BattleRequests.h"
+#include "sample/server/Player.h"
+#include "sample/server/maps/MapRun.h"
+#include "tests/support/Road.h"
+
+namespace orvane::test {
+
+namespace {
+
+using StageType = CommonConstant::STAGE_TYPE;
+
+constexpr double longestBattle = 600; // Seconds.
+constexpr Vec2 emptySky{0, 90};
+
+template <class Request> Request::ResponseParam Call(const Request& request) {
+    const Pending<bool> answered;
+    const auto answer = std::make_shared<typename Request::ResponseParam>();
+    Send(request, [=](const Request::ResponseParam& content) {
+        *answer = content;
+        answered.Resolve(true);
+    });
+    RunUntil({fmt::format("{} is answered", Request::path), [&] { return answered.IsResolved(); }});
+    return *answer;
+}
+
+Handle<BattleSceneController> FindBattleScene() {
+    const Node& scene = World::Current().Scene();
+    return scene.ChildCount() > 0 ? scene.ChildAt(0).Get<BattleSceneController>() : nullptr;
+}
+
+} // namespace
+
+void PrepareBattle(Journey& journey, const QuestBattlePlan& plan) {
+    const sample::Player player = journey.OnServer();
+    const api::UserQuest& quest = *std::ranges::find(player.quests, plan.questId, &api::UserQuest::quest_id);
+    const auto map = MakeShared<api::Map>(
+        Call(api::MapStartRequest{{.map_id = quest.map_id, .user_quest_id = quest.user_quest_id}}).map);
+    MapShareData::SetMapData(map);
+
+    const auto moveTo = [&](StageType type) {
+        const int stageId = std::ranges::find(map->stage_list, type, &api::Stage::stage_type)->stage_id;
+        return Call(api::BattleStartRequest{{.stage_id = stageId, .party_no = 1}});
+    };
+    MapShareData::SetPartyList(moveTo(StageType::START).map_move_result.sortie_party_list);
+    api::BattleStage stage = moveTo(plan.isBoss ? StageType::BOSS : StageType::NORMAL).battle_stage;
+    if (plan.amend) {
+        plan.amend(stage);
+        journey.ChangeOnServer(
+            [&](sample::Player& own, auto) { own.Area<sample::MapRun>().openBattle->stage = stage; });
+    }
+    MapShareData::SetSelectMap(stage.stage_id, 1);
+    MapShareData::SetBattleStage(MakeShared<api::BattleStage>(stage));
+}
+
+void EnterBattle(Journey& journey, const QuestBattlePlan& plan) {
+    PrepareBattle(journey, plan);
+    JumpTo("QuestBattleScene");
+}
+
+void MakePartyFrail(api::BattleStage& stage) {
+    stage.player_party.hp_total = 1;
+    stage.invincible_time = 0;
+}
+
+void MakeEnemiesFrail(api::BattleStage& stage) {
+    for (api::BattleEnemy& enemy : stage.enemy_party.enemy_list) enemy.hp = 1;
+}
+
+BattleSceneController& BattleScene() {
+    return *FindBattleScene();
+}
+
+BattleContainer& PresentBattle() {
+    return BattleScene().Battle();
+}
+
+Condition BattleIsRunning() {
+    return {"the battle runs", [] { return FindBattleScene() && Shown("BattleUI") && PresentBattle().isRun; }};
+}
+
+Condition MusicIs(std::string cue) {
+    return {"the music is " + cue + " alone", [cue] {
+                const SoundManager::Phrases music = CueSoundDriver::Get().Manager().PhrasesOfChannel("bgm");
+                return music.size() == 1 && music.front()->GetOrder().key == SoundManager::LibraryKey(cue, cue);
+            }};
+}
+
+void BeginBattle() {
+    RunUntil({"the battle runs", [] {
+                  if (!BattleIsRunning() && FindBattleScene() && Reads("タップしてバトル")) Tap(emptySky);
+                  return bool(BattleIsRunning());
+              }});
+}
+
+void TapUnit(int memberId) {
+    Tap(BattleScene().Field().SlotOf(*PresentBattle().units.GetUnit(memberId)));
+}
+
+void FlickGear(Vec2 direction) {
+    Drag(emptySky, emptySky + direction * 120, 3);
+}
+
+bool PlayOn() {
+    if (!FindBattleScene()) return false;
+    if (!BattleIsRunning()) {
+        if (!Reads("タップしてバトル")) return false;
+        Tap(emptySky);
+        return true;
+    }
+
+    const BattleContainer& battle = PresentBattle();
+    if (battle.clockBreak.Status() == ClockBreakStatus::Input) {
+        if (battle.isAuto) return false;
+        TapUnit(static_cast<int>(battle.clockBreak.SelectedMembers().size()));
+    } else if (!battle.isInput || battle.isAuto || battle.clockBreak.IsClockBreak()) {
+        return false;
+    } else if (battle.guardianGauge.IsReadyClockBreak() && Shown("GuardianIcon")) {
+        Tap("GuardianIcon");
+    } else if (battle.gear.IsBulletTimeReady()) {
+        Tap("LimitTime");
+    } else if (battle.gear.GetMode() != GearMode::Accel && !battle.gear.GetBulletTime()) {
+        FlickGear({-1, 0});
+    } else {
+        return false;
+    }
+    return true;
+}
+
+void FightToTheEnd() {
+    BeginBattle();
+    RunUntil({"the battle has a result", [] { return !PlayOn() && PresentBattle().result; }}, longestBattle);
+}
+
+void WinBattle() {
+    FightToTheEnd();
+    if (PresentBattle().result->endState != BattleResult::EndState::Win)
+        throw std::runtime_error("The battle was not won.\n" + DescribeScreen());
+    RunUntil({"the battle's scene is left", [] { return !FindBattleScene(); }});
+}
+
+} // namespace orvane::test
