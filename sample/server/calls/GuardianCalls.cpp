@@ -39,17 +39,19 @@ Reply<GuardianGetRequest> GetGuardians(Call& call, const GuardianGetRequest& req
         .master_guardian_growth = Abridged{call.master.master_guardian_growth, !asked.ignore_master_guardian_growth}};
 }
 
+// The answer lists only the abilities learned just now: the client announces them all.
 Reply<GuardianAddExpRequest> AddExperience(Call& call, const GuardianAddExpRequest& request) {
     const Guardian guardian(call, request.param.user_guardian_id);
     const Meal meal =
         SpendOnExperience(call, request.param.materials, CommonConstant::MATERIAL_EFFECT_TYPE::GUARDIAN_EXP);
     GainExperience(guardian.user, meal.exp, guardian.growth, LevelMaxOf(guardian.user, call.master));
+    const auto& abilities = call.player.abilities;
+    const std::size_t knownBefore = abilities.size();
     call.Owned().ApplyLevel(guardian.user);
     return {.user_guardian = guardian.user,
             .master_guardian = Abridged{guardian.master},
             .master_guardian_growth = Abridged{guardian.growth},
-            .user_guardian_ability =
-                RowsWith(call.player.abilities, &UserGuardianAbility::guardian_id, guardian.user.guardian_id),
+            .user_guardian_ability = {abilities.begin() + knownBefore, abilities.end()},
             .master_guardian_ability = Abridged{call.master.master_guardian_ability},
             .user_material = meal.left};
 }

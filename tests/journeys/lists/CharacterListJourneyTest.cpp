@@ -34,13 +34,6 @@ IdList Cells() {
     return ids;
 }
 
-// Takes the place of the screen's own panel, as in the party editor.
-StrengthMainController& NewPanel() {
-    Node& canvas = *World::Current().FindActive("Canvas");
-    canvas.DestroyChildren();
-    return StrengthMainController::Create(canvas);
-}
-
 TEST(CharacterListJourney, EachKeyHasItsOrder) {
     Journey journey(Start{.prepare = MoreFriends});
     Tap("CharacterStrengthButton");
@@ -85,7 +78,7 @@ TEST(CharacterListJourney, ASavedOrderIsReadInAnyCaseAndNonsenseIsTheDefault) {
          {std::tuple("sPEED", "ASC", "並び替え/SPD▲"), {"Luck", "Sideways", "並び替え/レア▼"}}) {
         AppLocalSettings::SetCharacterSortCondition(key);
         AppLocalSettings::SetCharacterOrderCondition(order);
-        NewPanel().Initialize(World::Current().Scene(), StrengthType::Character);
+        ReplacePanel().Initialize(World::Current().Scene(), StrengthType::Character);
         EXPECT_EQ(TextOf("SortButton/Text") + TextOf("OrderButton/Text"), shown);
     }
 }
@@ -112,7 +105,7 @@ TEST(CharacterListJourney, TheFilterNeverLeavesARowEmpty) {
 TEST(CharacterListJourney, ThePickerHasItsOwnFilterAndTheSlotsMemberFirst) {
     Journey journey(OnTab(StrengthType::Character, MoreFriends));
     SetFilter({"Reality5"});
-    auto& panel = NewPanel();
+    auto& panel = ReplacePanel();
     IdList picked;
     panel.InitializeCharacter(*panel.GetNode().Parent(), 0, IdOf(1021),
                               {&panel, [&](std::int64_t id) { picked.push_back(id); }});
@@ -129,6 +122,28 @@ TEST(CharacterListJourney, ThePickerHasItsOwnFilterAndTheSlotsMemberFirst) {
     EXPECT_EQ(CountCalls(journey.Server(), "remove_new_flag"), 0);
 }
 
+TEST(CharacterListJourney, ATapClearsTheNewMarkAndTheDetailGoesRoundTheList) {
+    Journey journey(OnTab(StrengthType::Character, MoreFriends));
+    const auto shownName = [] { return TextOf("CharacterDetailPanel/CharacterName"); };
+    Tap(Cell(1041));
+    EXPECT_EQ(shownName(), "ヨルン");
+    Tap("CharacterDetailPanel/NextArrow");
+    EXPECT_EQ(shownName(), "ティカ");
+    Tap("CharacterDetailPanel/BackButton");
+    EXPECT_FALSE(Shown(Cell(1041, "NewIcon")));
+    EXPECT_TRUE(Shown(Cell(1012, "NewIcon")));
+    Tap(Cell(1041));
+    Tap("CharacterDetailPanel/BackButton");
+    EXPECT_EQ(CountCalls(journey.Server(), "character/remove_new_flag"), 1);
+
+    // In a picker it takes a long press, which picks nobody. The first cell shows its member alone.
+    auto& panel = ReplacePanel();
+    panel.InitializeCharacter(*panel.GetNode().Parent(), 0, IdOf(1021), {&panel, [](std::int64_t) { ADD_FAILURE(); }});
+    Hold(fmt::format("CharacterSimple_select_{}", IdOf(1021)));
+    EXPECT_EQ(shownName(), "ガロ");
+    EXPECT_FALSE(Shown("CharacterDetailPanel/NextArrow") && IsWithinReach(*World::Current().FindActive("NextArrow")));
+}
+
 TEST(CharacterListJourney, ALockedTabBarLeavesOneTab) {
     Journey journey(OnTab(StrengthType::Character));
     auto& panel = *World::Current().Scene().GetBelow<StrengthMainController>();
@@ -138,7 +153,6 @@ TEST(CharacterListJourney, ALockedTabBarLeavesOneTab) {
     EXPECT_TRUE(Reads("キャラ強化"));
     Tap("GuardianTab");
     EXPECT_TRUE(Reads("ガーディアン情報"));
-    CalmPicture("guardian_list");
 }
 
 } // namespace

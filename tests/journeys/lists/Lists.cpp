@@ -9,15 +9,30 @@
 
 namespace orvane::test {
 
+namespace {
+
+std::vector<Handle<Button>> ButtonsInFront() {
+    const Handle<Node> dialog = World::Current().FindActive("GuardianGearAbilityDialog");
+    return (dialog ? *dialog : World::Current().Scene()).GetAllBelow<Button>(Search::ActiveOnly);
+}
+
+} // namespace
+
 Start OnTab(StrengthType tab, Prepare prepare) {
     return {.scene = "StrengthScene", .prepare = std::move(prepare), .handOver = [tab] {
                 SceneSwitcher::GetCurrentState()->sceneParam = tab;
             }};
 }
 
+StrengthMainController& ReplacePanel() {
+    Node& canvas = *World::Current().FindActive("Canvas");
+    canvas.DestroyChildren();
+    return StrengthMainController::Create(canvas);
+}
+
 IdList CellIds(std::string_view prefix) {
     std::map<std::pair<float, float>, std::int64_t> byPlace;
-    for (const Handle<Button>& button : World::Current().Scene().GetAllBelow<Button>(Search::ActiveOnly)) {
+    for (const Handle<Button>& button : ButtonsInFront()) {
         const Node& cell = button->GetNode();
         if (!cell.Name().starts_with(prefix)) continue;
         if (const auto id = ParseNumber<std::int64_t>(cell.Name().substr(prefix.size())))

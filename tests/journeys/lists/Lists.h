@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/data/character/StrengthType.h"
+#include "game/screens/character/list/StrengthMainController.h"
 #include "tests/support/Journey.h"
 #include "tests/support/Road.h"
 
@@ -13,6 +14,8 @@ using IdList = std::vector<std::int64_t>;
 
 // Begins on that tab of the strengthening screen.
 Start OnTab(StrengthType tab, Prepare prepare = {});
+// A new panel in the place of the screen's own, to be made a picker as the party editor does.
+StrengthMainController& ReplacePanel();
 
 // The numbers in the names of the cells in view, such as "WeaponSimple_12", in reading order.
 IdList CellIds(std::string_view prefix);

@@ -7,6 +7,7 @@
 #include "game/data/settings/AppLocalSettings.h"
 #include "game/data/tutorial/Tutorial.h"
 #include "game/data/user/UserContainer.h"
+#include "game/screens/character/detail/CharacterDetail.h"
 #include "game/screens/character/list/CharacterSimple.h"
 #include "game/screens/character/list/CharacterSqueeze.h"
 #include "game/server/Send.h"
@@ -130,8 +131,8 @@ Routine CharacterList::Inspect(int place) {
 }
 
 // A character can be raised there, also from the picker.
-void CharacterList::OpenDetail(Records) {
-    InputLock::UnLock();
+void CharacterList::OpenDetail(Records characters) {
+    CharacterDetail::Open(*canvas, std::move(characters), {this, [this](std::int64_t) { Initialize(*canvas); }});
 }
 
 } // namespace orvane

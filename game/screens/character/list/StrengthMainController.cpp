@@ -8,7 +8,9 @@
 #include "game/data/user/UserContainer.h"
 #include "game/media/assets/AppAssetManager.h"
 #include "game/media/assets/PathConstant.h"
+#include "game/screens/character/detail/CharacterDetail.h"
 #include "game/screens/character/list/CharacterList.h"
+#include "game/screens/equipment/guardian/GuardianDetail.h"
 #include "game/screens/equipment/guardian/GuardianList.h"
 #include "game/screens/equipment/weapon/WeaponDetail.h"
 #include "game/screens/equipment/weapon/WeaponList.h"
@@ -49,6 +51,8 @@ Task<LoadedAssets> StrengthMainController::LoadResources() {
     for (const auto& weapon : UserContainer::GetWeaponList()) paths.insert(weapon->ResourcePath());
 
     LoadedAssets assets = co_await AppAssetManager::Load(std::vector(paths.begin(), paths.end()));
+    assets.Add(co_await CharacterDetail::LoadResources());
+    assets.Add(co_await GuardianDetail::LoadResources());
     co_return assets;
 }
 

@@ -2,6 +2,7 @@
 
 #include "game/data/equipment/GuardianData.h"
 #include "game/data/user/UserContainer.h"
+#include "game/screens/equipment/guardian/GuardianDetail.h"
 #include "game/screens/equipment/guardian/GuardianSimple.h"
 #include "game/screens/equipment/guardian/GuardianSqueeze.h"
 #include "game/server/Send.h"
@@ -88,8 +89,8 @@ Routine GuardianList::Inspect(int place) {
 }
 
 // A guardian can be raised there, also from the picker.
-void GuardianList::OpenDetail(int) {
-    InputLock::UnLock();
+void GuardianList::OpenDetail(int place) {
+    GuardianDetail::Open(*canvas, ShownFrom(place), {this, [this](std::int64_t) { Rebuild(); }});
 }
 
 } // namespace orvane

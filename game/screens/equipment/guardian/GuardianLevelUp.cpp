@@ -1,0 +1,72 @@
+#include "game/screens/equipment/guardian/GuardianLevelUp.h"
+
+#include "game/data/equipment/GuardianData.h"
+#include "game/data/master/MasterContainer.h"
+#include "game/data/user/Materials.h"
+#include "game/data/user/UserContainer.h"
+#include "game/media/sound/AppSound.h"
+#include "game/screens/equipment/guardian/GuardianDetail.h"
+#include "game/screens/equipment/guardian/GuardianGearAbilityDialog.h"
+#include "game/server/Send.h"
+#include "game/server/requests/GuardianRequests.h"
+
+namespace orvane {
+
+namespace {
+
+const auto check = PartsCheck::Of<GuardianLevelUp::PreviewParts>(GuardianDetail::archive, "GuardianDetailPanel");
+
+void StoreGrowth(const api::GuardianAddExpRequest::ResponseParam& answer) {
+    UserContainer::SetGuardian(answer.user_guardian);
+    for (const auto& ability : answer.user_guardian_ability) UserContainer::SetGuardianAbility(ability);
+    StoreMaterials(answer.user_material);
+}
+
+int ShieldAt(const GuardianData& guardian, int level) {
+    const auto& master = guardian.MasterData();
+    return master->hp + MasterContainer::GetGuardianGrowthMasterGroupIdAndLevel(master->growth_group_id, level)->add_hp;
+}
+
+} // namespace
+
+ExperienceCurve GuardianLevelUp::CurveOf(const GuardianData& guardian) {
+    return {guardian.GrowthGroup(), guardian.GetLevel(), guardian.GetGuardianData()->exp, guardian.LimitBreakLevelMax()};
+}
+
+GuardianLevelUp::GuardianLevelUp(Node& detail)
+    : LevelUpPanel(detail, effectType), preview(BindParts<PreviewParts>(detail)) {}
+
+void GuardianLevelUp::Initialize(std::int64_t userGuardianId) {
+    guardianId = userGuardianId;
+    Open();
+}
+
+ExperienceCurve GuardianLevelUp::Eater() const {
+    return CurveOf(*UserContainer::GetGuardian(guardianId));
+}
+
+void GuardianLevelUp::PreviewValues(std::optional<int> level) {
+    const auto guardian = UserContainer::GetGuardian(guardianId);
+    const int shield = level ? ShieldAt(*guardian, *level) : guardian->GetShield();
+    preview.arrow.SetActive(shield > guardian->GetShield());
+    preview.shield.SetActive(shield > guardian->GetShield());
+    preview.shield->SetText(std::to_string(shield));
+}
+
+Task<bool> GuardianLevelUp::Feed(std::vector<api::RequestParamMaterial> materials) {
+    const auto answer = co_await Send(api::GuardianAddExpRequest{{guardianId, std::move(materials)}}, StoreGrowth);
+    if (!answer) co_return false;
+    learned.clear();
+    for (const auto& record : answer->user_guardian_ability) learned.emplace_back(record);
+    co_return true;
+}
+
+void GuardianLevelUp::OnFed(bool roseInLevel) {
+    if (roseInLevel)
+        AppSound::Play(AppSound::bgm_lebelup, AppSound::bgm_lebelup, AppSound::Sound::se, "Strength", false,
+                       AppSound::OverlapType::EARLIER, AppSound::OverlapType::OTHER);
+    Fed.Fire();
+    if (!learned.empty()) GuardianGearAbilityDialog::OpenToTell(*UserContainer::GetGuardian(guardianId), learned);
+}
+
+} // namespace orvane
