@@ -127,7 +127,7 @@ TEST(CharacterListJourney, ATapClearsTheNewMarkAndTheDetailGoesRoundTheList) {
     const auto shownName = [] { return TextOf("CharacterDetailPanel/CharacterName"); };
     Tap(Cell(1041));
     EXPECT_EQ(shownName(), "ヨルン");
-    Tap("CharacterDetailPanel/NextArrow");
+    Tap("CharacterDetailPanel/RightTap");
     EXPECT_EQ(shownName(), "ティカ");
     Tap("CharacterDetailPanel/BackButton");
     EXPECT_FALSE(Shown(Cell(1041, "NewIcon")));
@@ -141,7 +141,7 @@ TEST(CharacterListJourney, ATapClearsTheNewMarkAndTheDetailGoesRoundTheList) {
     panel.InitializeCharacter(*panel.GetNode().Parent(), 0, IdOf(1021), {&panel, [](std::int64_t) { ADD_FAILURE(); }});
     Hold(fmt::format("CharacterSimple_select_{}", IdOf(1021)));
     EXPECT_EQ(shownName(), "ガロ");
-    EXPECT_FALSE(Shown("CharacterDetailPanel/NextArrow") && IsWithinReach(*World::Current().FindActive("NextArrow")));
+    EXPECT_FALSE(Shown("CharacterDetailPanel/RightTap") && IsWithinReach(*World::Current().FindActive("RightTap")));
 }
 
 TEST(CharacterListJourney, ALockedTabBarLeavesOneTab) {

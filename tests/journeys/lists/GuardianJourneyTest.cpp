@@ -64,7 +64,7 @@ TEST(GuardianJourney, TheDetailGoesRoundTheListAndClearsOnlyTheTappedMark) {
 
     Tap("BasicInfoTab");
     for (const std::string_view name : {"ソルレオ", "カリヨン"}) {
-        Tap("GuardianDetailPanel/NextArrow");
+        Tap("GuardianDetailPanel/RightTap");
         EXPECT_EQ(ShownName(), name);
     }
     EXPECT_EQ(TextOf("NicknameName"), "時計塔の守り鐘");
@@ -112,8 +112,8 @@ TEST(GuardianJourney, LevelsUpLearnsAndBreaksItsLimit) {
     EXPECT_FALSE(IsUsable("LimitBreakButton"));
     EXPECT_TRUE(IsUsable("ExpValueUpButton"));
 
-    Tap("GuardianDetailPanel/NextArrow");
-    Tap("GuardianDetailPanel/PrevArrow");
+    Tap("GuardianDetailPanel/RightTap");
+    Tap("GuardianDetailPanel/LeftTap");
     EXPECT_EQ(TextOf("LevelGauge/LvText"), "10/20");
     Tap("GuardianDetailPanel/BackButton");
     EXPECT_EQ(TextOf("GuardianSimple_1/GuardianLevel"), "Lv.10");

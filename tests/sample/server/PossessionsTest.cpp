@@ -97,7 +97,7 @@ TEST_F(SamplePossessions, AGuardianLearnsAsItGrowsAndBreaksSeveralLimitsAtOnce) 
     const auto grown = client.Ask(feed);
     EXPECT_EQ(grown.user_guardian.level, 20);
     EXPECT_EQ(grown.user_guardian.shield, 600 + 19 * 30);
-    EXPECT_EQ(grown.user_guardian_ability.size(), 3u); // Only the new ones.
+    EXPECT_EQ(grown.user_guardian_ability.size(), 1u); // Only that of level 15.
 
     EXPECT_EQ(client.Ask(GuardianEquipAbilityRequest{{1, 15, 0}}).user_guardian.accel_ability_id, 15);
     EXPECT_EQ(client.Ask(GuardianEquipAbilityRequest{{1, 14, 1}}).user_guardian.defense_ability_id, 14);
