@@ -1,6 +1,5 @@
 #include "game/data/user/UserContainer.h"
 #include "game/ui/layers/LayerController.h"
-#include "sample/server/Rows.h"
 #include "tests/journeys/lists/Lists.h"
 #include "tests/sweep/Errand.h"
 
@@ -23,10 +22,6 @@ void Settled(sample::Player& player, sample::Possessions owned) {
     }
     player.guardians.front().new_flag = 0;
     owned.Receive({RESOURCE_TYPE::MATERIAL, key, 2});
-}
-
-int Held(const Journey& journey, int materialId) {
-    return sample::RowWith(journey.OnServer().materials, &api::UserMaterial::material_id, materialId).number;
 }
 
 void WaitUntilDialogsAreGone() {
@@ -87,7 +82,7 @@ const Errands errands{
          },
      .asks = {"weapon/sale"},
      .endsTheClient = true,
-     .wayHome = {.buttons = {"NoButton"}},
+     .wayHome = {.buttons = {"NoButton", "選択解除"}},
      .check =
          [](Journey& journey) {
              const sample::Player player = journey.OnServer();

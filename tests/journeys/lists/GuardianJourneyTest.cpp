@@ -6,7 +6,6 @@
 #include "game/screens/equipment/guardian/GuardianInfoController.h"
 #include "game/server/Send.h"
 #include "game/ui/layers/LayerController.h"
-#include "sample/server/Rows.h"
 #include "tests/journeys/lists/Lists.h"
 
 #include <gtest/gtest.h>
@@ -165,7 +164,7 @@ void Shuffle(sample::Player& player, sample::Possessions owned, std::mt19937& ra
 
 TEST(GuardianJourney, WhatAPreviewPromisesIsWhatTheServerGives) {
     Journey journey(OnTab(StrengthType::Guardian, ThreeGuardians));
-    const auto held = [&](int id) { return sample::RowWith(journey.OnServer().materials, &api::UserMaterial::material_id, id).number; };
+    const auto held = [&](int id) { return Held(journey, id); };
     std::mt19937 random(13);
     for (int round = 0; round < 24; ++round) {
         SCOPED_TRACE(round);

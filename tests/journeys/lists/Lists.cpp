@@ -4,6 +4,7 @@
 #include "engine/ui/Text.h"
 #include "game/framework/scene/SceneSwitcher.h"
 #include "game/ui/Button.h"
+#include "sample/server/Rows.h"
 
 #include <map>
 
@@ -46,6 +47,11 @@ IdList CellIds(std::string_view prefix) {
 std::string TextOf(std::string_view path) {
     RunUntil(Shown(std::string(path)));
     return World::Current().FindActive(path)->Get<Text>()->GetText();
+}
+
+int Held(const Journey& journey, int materialId) {
+    const sample::Player player = journey.OnServer();
+    return sample::RowWith(player.materials, &api::UserMaterial::material_id, materialId).number;
 }
 
 void Hold(std::string_view path) {

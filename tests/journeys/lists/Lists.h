@@ -2,6 +2,7 @@
 
 #include "game/data/character/StrengthType.h"
 #include "game/screens/character/list/StrengthMainController.h"
+#include "game/server/CommonConstant.h"
 #include "tests/support/Journey.h"
 #include "tests/support/Road.h"
 
@@ -21,6 +22,8 @@ StrengthMainController& ReplacePanel();
 IdList CellIds(std::string_view prefix);
 // Of the active part with that name or path.
 std::string TextOf(std::string_view path);
+// How many of that material the server has booked.
+int Held(const Journey& journey, int materialId);
 // Presses until the long press has come.
 void Hold(std::string_view path);
 // Once the sparkle of the last tap has gone.

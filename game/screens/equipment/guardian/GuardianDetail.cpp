@@ -20,6 +20,7 @@
 namespace orvane {
 
 struct GuardianDetail::Parts {
+    Part<Node> figure{"Figure"};
     Part<Text> name{"GuardianName"};
     Part<Image> attribute{"NamePlate/AttributeIcon"};
     Part<Image> attributeSign{"NamePlate/AttributePictIcon"};
@@ -56,6 +57,7 @@ struct LimitBreakResultParts {
 
 constexpr char templateName[] = "GuardianDetailPanel";
 constexpr char resultTemplate[] = "GuardianLimitBreakPanel";
+constexpr float figureScale = 0.82f; // The stage is cut for a character's half figure; a guardian is shown whole.
 
 const auto check = PartsCheck::Of<GuardianDetail::Parts>(GuardianDetail::archive, templateName);
 const auto resultCheck = PartsCheck::Of<LimitBreakResultParts>(GuardianDetail::archive, resultTemplate);
@@ -93,6 +95,7 @@ GuardianDetail::~GuardianDetail() = default;
 
 void GuardianDetail::OnCreate() {
     parts = std::make_unique<Parts>(BindParts<Parts>(GetNode()));
+    parts->figure->SetScale(figureScale);
 
     abilities = parts->abilityPanel->Add<GuardianGearAbility>();
     abilities->Equipped.Connect(this, [this] { abilities->Show(Shown()); });
