@@ -1,7 +1,8 @@
 #include "game/data/character/CharacterData.h"
-#include "game/data/character/CharacterStatusCalculator.h"
+#include "game/data/master/MasterContainer.h"
 #include "game/data/settings/AppLocalSettings.h"
 #include "game/data/user/UserContainer.h"
+#include "game/screens/character/list/CharacterSimple.h"
 #include "game/screens/character/list/StrengthMainController.h"
 #include "tests/journeys/lists/Lists.h"
 
@@ -81,6 +82,29 @@ TEST(CharacterListJourney, ASavedOrderIsReadInAnyCaseAndNonsenseIsTheDefault) {
         ReplacePanel().Initialize(World::Current().Scene(), StrengthType::Character);
         EXPECT_EQ(TextOf("SortButton/Text") + TextOf("OrderButton/Text"), shown);
     }
+}
+
+TEST(CharacterListJourney, WhoBelongsToNoGroupIsLeftOutWhileThatKeyHolds) {
+    Journey journey(OnTab(StrengthType::Character));
+    api::CacheMasterCharacter odd = *MasterContainer::GetCharacterMaster(1021);
+    odd.attribute = 4;
+    MasterContainer::SetCharacterMaster(odd);
+    UserContainer::SetCharacter(*UserContainer::GetCharacter(IdOf(1021))->UserData());
+    Tap("SortButton");
+    EXPECT_EQ(Cells(), (IdList{1011, 1031, 1041}));
+    Tap("SortButton");
+    EXPECT_EQ(Cells(), (IdList{1011, 1021, 1041, 1031}));
+
+    // No list shows the support action's sign by itself.
+    EXPECT_FALSE(Shown("LvSupportActionPanel"));
+    const auto cell = World::Current().FindActive(Cell(1011))->Get<CharacterSimple>();
+    cell->ShowSupportAction(UserContainer::GetCharacter(IdOf(1011)).Get());
+    EXPECT_TRUE(Shown(Cell(1011, "LvSupportActionPanel")));
+}
+
+TEST(StrengthMainController, APackedColourHasAnAlphaByteOnlyWhenItIsTooBigWithout) {
+    EXPECT_EQ(StrengthMainController::GetRgbColor(0x323C46), Color::FromBytes(50, 60, 70));
+    EXPECT_EQ(StrengthMainController::GetRgbColor(0x323C4680), Color::FromBytes(50, 60, 70, 128));
 }
 
 TEST(CharacterListJourney, TheFilterNeverLeavesARowEmpty) {

@@ -6,6 +6,7 @@
 #include "game/data/user/PlayerInfo.h"
 #include "game/data/user/UserContainer.h"
 #include "game/screens/equipment/weapon/CharacterWeaponList.h"
+#include "game/ui/icon/WeaponIconFrame.h"
 #include "game/ui/layers/LayerController.h"
 #include "tests/journeys/lists/Lists.h"
 #include "tests/support/PatientPlayer.h"
@@ -228,6 +229,23 @@ TEST(WeaponJourney, ACharactersListOffersItsKindAndNoWeapon) {
     AppLocalSettings::SaveWeaponSqueezeCondition(filter);
     list.ResortWeapons();
     EXPECT_EQ(Cells(), (IdList{4}));
+}
+
+TEST(WeaponJourney, AnIconFadesInOnlyItsFirstPictureAndOneAfterAClearing) {
+    Journey journey(OnTab(StrengthType::Weapon));
+    auto& frame = WeaponIconFrame::Create(World::Current().Scene());
+    const Handle<Image> picture = frame.GetNode().Find<Image>("WeaponIcon");
+    const auto stepsUntilOpaque = [&](int weaponId) {
+        frame.InitializeOther({.weapon_id = weaponId});
+        int steps = 0;
+        for (; picture->GetColor().a < 1 && steps < 10; ++steps) Step();
+        EXPECT_TRUE(picture->GetSprite());
+        return steps;
+    };
+    EXPECT_EQ(stepsUntilOpaque(Sword), 4);
+    EXPECT_EQ(stepsUntilOpaque(Axe), 0);
+    frame.ClearWeaponIcon();
+    EXPECT_EQ(stepsUntilOpaque(Axe), 4);
 }
 
 } // namespace
