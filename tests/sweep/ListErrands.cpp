@@ -16,7 +16,7 @@ constexpr int key = 4001;
 
 // Nothing is marked new, and the weapons have the ids 1 to 4.
 void Settled(sample::Player& player, sample::Possessions owned) {
-    for (int id = 0; api::UserWeapon& weapon : player.weapons) {
+    for (int id = 0; api::UserWeapon & weapon : player.weapons) {
         weapon.user_weapon_id = ++id;
         weapon.new_flag = 0;
     }
@@ -41,7 +41,8 @@ const PatientPlayer::WayHome outOfDetail{.buttons = {"GuardianLimitBreakPanel", 
 const Errands errands{
     // A player without weapons and goods makes the screen ask for them.
     {.name = "OpenTheStrengtheningScreen",
-     .start = {.prepare = [](sample::Player& player, sample::Possessions) { player.weapons.clear(), player.goods.clear(); }},
+     .start = {.prepare = [](sample::Player& player,
+                             sample::Possessions) { player.weapons.clear(), player.goods.clear(); }},
      .walk = [](Journey&) { Tap("CharacterStrengthButton"), ArriveAt("StrengthScene"); },
      .asks = {"weapon/get", "item/get"}},
     {.name = "OpenTheStrengtheningScreenWithNothingStored",
@@ -67,7 +68,8 @@ const Errands errands{
      .start = OnTab(StrengthType::Weapon, Settled),
      .walk =
          [](Journey& journey) {
-             for (const auto button : {"WeaponSimple_2", "LockKey", "NextArrow", "LockKey", "Base/CloseButton"}) Tap(button);
+             for (const auto button : {"WeaponSimple_2", "LockKey", "NextArrow", "LockKey", "Base/CloseButton"})
+                 Tap(button);
              WaitUntilDialogsAreGone();
              // A retry must not turn the key back.
              EXPECT_EQ(std::ranges::count(journey.OnServer().weapons, 1, &api::UserWeapon::lock_flag), 2);
@@ -77,7 +79,8 @@ const Errands errands{
      .start = OnTab(StrengthType::Weapon, Settled),
      .walk =
          [](Journey&) {
-             for (const auto button : {"SellButton", "WeaponSimple_1", "OkButton", "WeaponSellCheckPanel/OkButton"}) Tap(button);
+             for (const auto button : {"SellButton", "WeaponSimple_1", "OkButton", "WeaponSellCheckPanel/OkButton"})
+                 Tap(button);
              WaitUntilDialogsAreGone();
          },
      .asks = {"weapon/sale"},
@@ -110,7 +113,8 @@ const Errands errands{
      .walk = [](Journey&) { Tap("LimitBreakButton"), Tap("OkButton"), Tap("GuardianLimitBreakPanel"); },
      .asks = {"guardian/limit_break"},
      .wayHome = outOfDetail,
-     .check = [](Journey& journey) { EXPECT_EQ(journey.OnServer().guardians.front().upper_count, 2 - Held(journey, key)); }},
+     .check =
+         [](Journey& journey) { EXPECT_EQ(journey.OnServer().guardians.front().upper_count, 2 - Held(journey, key)); }},
     {.name = "SetAGearAbility",
      .start = OnTab(StrengthType::Guardian, Settled),
      .setOut = OpenGuardian,

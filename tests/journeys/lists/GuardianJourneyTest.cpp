@@ -168,7 +168,8 @@ TEST(GuardianJourney, WhatAPreviewPromisesIsWhatTheServerGives) {
     std::mt19937 random(13);
     for (int round = 0; round < 24; ++round) {
         SCOPED_TRACE(round);
-        journey.ChangeOnServer([&](sample::Player& player, sample::Possessions owned) { Shuffle(player, owned, random); });
+        journey.ChangeOnServer(
+            [&](sample::Player& player, sample::Possessions owned) { Shuffle(player, owned, random); });
         Send(api::GuardianGetRequest{}, StoreGuardians);
         Step(3);
         Send(api::ItemGetRequest{}, UserContainer::SetItemRequestResponse);
@@ -219,12 +220,14 @@ TEST(GuardianJourney, ThePickerKnowsItsGuardianByAllOfItsId) {
     const auto guardians = journey.OnServer().guardians;
     const IdList others{guardians[0].user_guardian_id, guardians[1].user_guardian_id};
     IdList picked;
-    panel.InitializeGuardian(*panel.GetNode().Parent(), 1ll << 40, {&panel, [&](std::int64_t id) { picked.push_back(id); }});
+    panel.InitializeGuardian(*panel.GetNode().Parent(), 1ll << 40,
+                             {&panel, [&](std::int64_t id) { picked.push_back(id); }});
     EXPECT_EQ(CellIds("GuardianSimple_"), others);
     CalmPicture("guardian_picker");
 
     // The first guardian is in both first parties.
-    const auto badge = World::Current().FindActive(fmt::format("GuardianSimple_{}/PartySelect", others[0]))->Get<Image>();
+    const auto badge =
+        World::Current().FindActive(fmt::format("GuardianSimple_{}/PartySelect", others[0]))->Get<Image>();
     EXPECT_EQ(badge->GetSprite(), Sprite::Named("cmnicn_PT1_nml"));
     StepSeconds(0.5);
     EXPECT_EQ(badge->GetSprite(), Sprite::Named("cmnicn_PvP1_nml"));
@@ -241,7 +244,8 @@ TEST(GuardianJourney, AnEmptyPartySlotTakesTapsOnlyBehindALeader) {
     Journey journey(OnTab(StrengthType::Guardian));
     auto& slot = Build(R"(<Template name="Slot" size="280 112"><Object name="AreaBase"/><Object name="Title"/>
         <Button name="Guardian" fit="parent"><Image name="GuardianImage"/><Text name="LvText2"/><Text name="SLDText"/></Button>
-        <Button name="Empty" fit="parent"><Text/></Button></Template>)").Add<GuardianInfoController>();
+        <Button name="Empty" fit="parent"><Text/></Button></Template>)")
+                     .Add<GuardianInfoController>();
     std::string events;
     slot.InitializeOnClick({&slot, [&] { events += "tap "; }}, {&slot, [&] { events += "hold "; }});
     for (const bool hasNoLeader : {true, false}) {

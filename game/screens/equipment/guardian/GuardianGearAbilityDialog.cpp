@@ -60,8 +60,11 @@ void GuardianGearAbilityDialog::OpenToTell(const GuardianData& guardian, GearAbi
 
 GuardianGearAbilityDialog::GuardianGearAbilityDialog(ViewType view, const GuardianData& guardian,
                                                      GearAbilityOffer::Abilities abilities, Callback<int> chosen)
-    : view(view), guardianName(guardian.MasterData()->name), guardianLevel(guardian.GetLevel()),
-      abilities(std::move(abilities)), chosen(std::move(chosen)) {}
+    : view(view),
+      guardianName(guardian.MasterData()->name),
+      guardianLevel(guardian.GetLevel()),
+      abilities(std::move(abilities)),
+      chosen(std::move(chosen)) {}
 
 void GuardianGearAbilityDialog::Initialize() {
     const auto parts = BindParts<Parts>(Front());

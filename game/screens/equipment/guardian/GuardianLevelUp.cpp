@@ -30,7 +30,8 @@ int ShieldAt(const GuardianData& guardian, int level) {
 } // namespace
 
 ExperienceCurve GuardianLevelUp::CurveOf(const GuardianData& guardian) {
-    return {guardian.GrowthGroup(), guardian.GetLevel(), guardian.GetGuardianData()->exp, guardian.LimitBreakLevelMax()};
+    return {guardian.GrowthGroup(), guardian.GetLevel(), guardian.GetGuardianData()->exp,
+            guardian.LimitBreakLevelMax()};
 }
 
 GuardianLevelUp::GuardianLevelUp(Node& detail)
