@@ -12,7 +12,9 @@ namespace {
 using RouteNode = CommonMapAutoShortestRoute::AutoShortestNode;
 
 bool IsBetter(const RouteNode& node, const RouteNode* best) {
-    const auto rank = [](const RouteNode& each) { return std::tuple(each.EdgeCost, each.TotalNodeCost, -each.NodeId); };
+    const auto rank = [](const RouteNode& each) {
+        return std::tuple(each.EdgeCost, each.TotalNodeCost, -std::int64_t{each.NodeId});
+    };
     return node.IsReached() && (!best || rank(node) < rank(*best));
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <map>
 #include <span>
 #include <vector>
@@ -21,7 +22,7 @@ public:
 
         int NodeId = 0;
         int NodeCost = 0;
-        int TotalNodeCost = 0;                      // Along the best way, both ends included.
+        std::int64_t TotalNodeCost = 0;             // Along the best way, both ends included.
         int EdgeCost = -1;                          // The length of that way.
         const AutoShortestNode* PrevNode = nullptr; // One step towards the start.
         bool IsDone = false;

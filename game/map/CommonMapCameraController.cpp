@@ -25,8 +25,8 @@ float Between(float value, float low, float high) {
 void CommonMapCameraController::Initialize(int width, int height) {
     constexpr float tile = CommonMapBgController::BlockSize;
     const Vec2 topLeft{tile * MinWidth / 2, -tile * MinHeight / 2};
-    scrollBox = {{topLeft.x, topLeft.y - tile * (height - MinHeight)},
-                 {topLeft.x + tile * (width - MinWidth), topLeft.y}};
+    scrollBox = {{topLeft.x, topLeft.y - tile * (float(height) - MinHeight)},
+                 {topLeft.x + tile * (float(width) - MinWidth), topLeft.y}};
     GetNode().SetLocalPosition(topLeft);
 }
 

@@ -15,6 +15,7 @@ namespace orvane {
 namespace {
 
 constexpr std::string_view figureModel = "SkeletonModel";
+constexpr int mostTiles = 16; // Each way. No ground is that large, and a record that says more must not stall the game.
 
 const auto element = ElementType::Behaviour<CommonMapController>("CommonMapController");
 
@@ -65,22 +66,23 @@ void CommonMapController::Dispose(std::span<const std::string> keep) {
 // The ground
 
 void CommonMapController::CreateBg(const api::Town& town, const std::string& catalog) {
-    for (int row = 0; row < town.size_h; ++row)
-        for (int column = 0; column < town.size_w; ++column)
+    for (int row = 0; row < std::min(town.size_h, mostTiles); ++row)
+        for (int column = 0; column < std::min(town.size_w, mostTiles); ++column)
             bgController->Create(column, row, TileSprite(town, catalog, column, row));
     bgController->SetCollider(town.size_w, town.size_h);
 }
 
 void CommonMapController::ReplaceBg(const api::Town& town, const std::string& catalog) {
-    for (int row = 0; row < town.size_h; ++row)
-        for (int column = 0; column < town.size_w; ++column)
+    for (int row = 0; row < std::min(town.size_h, mostTiles); ++row)
+        for (int column = 0; column < std::min(town.size_w, mostTiles); ++column)
             bgController->Replace(column, row, TileSprite(town, catalog, column, row));
 }
 
 // A town is a window on a larger set of tiles.
 SpritePtr CommonMapController::TileSprite(const api::Town& town, const std::string& catalog, int column,
                                           int row) const {
-    const std::string name = fmt::format("map_{:02}_{:02}", row + town.position_y, column + town.position_x);
+    const std::string name =
+        fmt::format("map_{:02}_{:02}", std::int64_t{town.position_y} + row, std::int64_t{town.position_x} + column);
     SpritePtr sprite = GetAsset<Sprite>(catalog, name);
     if (!sprite) Log::Error("The ground {} has no tile {}", catalog, name);
     return sprite;

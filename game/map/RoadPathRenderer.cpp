@@ -10,6 +10,7 @@ namespace orvane {
 namespace {
 
 constexpr float sampleDistance = 32;
+constexpr float mostSamples = 256; // Of one section, also if a faulty point lies far beyond the ground.
 
 const auto element = ElementType::Behaviour<RoadPathRenderer>("RoadPathRenderer");
 
@@ -44,7 +45,8 @@ int RoadPathRenderer::SampleCount() const {
     int samples = 0;
     for (std::size_t index = 1; index < nodes.size(); ++index) {
         const float length = (nodes[index] - nodes[index - 1]).Length();
-        samples += std::max(1, int(std::nearbyint(length / sampleDistance))); // Halves go to the even number.
+        const float rounded = std::nearbyint(length / sampleDistance); // Halves go to the even number.
+        samples += int(std::clamp(rounded, 1.f, mostSamples));
     }
     return samples;
 }

@@ -51,8 +51,7 @@ void QuestMapBattleUIController::StartAnim() {
 void QuestMapBattleUIController::ShowRun() {
     const api::GearGauge gear = MapShareData::GetGearGauge();
     const float gearShare = gear.max > 0 ? float(gear.num) / float(gear.max) : 0;
-    const int hundredths = (MapShareData::GetInvincibleTime() + 9) / 10;
-    limitTime->SetLimitTime(hundredths / 100.f);
+    limitTime->SetLimitTime(std::ceil(MapShareData::GetInvincibleTime() / 10.f) / 100);
     limitTime->SetGearGauge(gearShare);
     Part<Node>(limitTime->GetNode(), "gaugeBlink").SetActive(gearShare >= 1);
 
