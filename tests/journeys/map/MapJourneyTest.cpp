@@ -240,7 +240,7 @@ TEST(MapJourney, WithoutQuartzARecoveryLeadsToTheShopAndBack) {
     SettleBattle(Outcome::Defeat);
     TapLabel("全回復する");
     TapLabel("はい");
-    Tap("CloseButton");
+    Tap("OkButton");
     RunUntil(Shown("BattleContinueDialog"));
     EXPECT_EQ(CountCalls(journey.Server(), "map/recovery"), 0);
 }
@@ -313,8 +313,8 @@ TEST(MapJourney, TheGroundFollowsTheMouseAndGlidesOnAfterAFling) {
     // A mouse button comes up a moment after the last movement.
     Press(Vec2{200, 0});
     for (int frame = 1; frame <= 3; ++frame) MoveTo({200.f - 30 * frame, 0});
-    Release();
     const float released = MapCamera().Position().x;
+    Release();
     float lastStep = 30;
     for (int frame = 0; frame < 30; ++frame) {
         const float before = MapCamera().Position().x;
