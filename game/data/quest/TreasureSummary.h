@@ -23,4 +23,16 @@ inline api::TreasureBox SummariseTreasure(std::span<const api::TreasureBox> boxe
     return summary;
 }
 
+// Empty for a rarity that has no box.
+inline std::string_view TreasureBoxSpriteName(int rarity) {
+    using CommonConstant::TREASURE_BOX_RARITY;
+    switch (rarity) {
+    case TREASURE_BOX_RARITY::WOOD: return "cmnicn_treas_wood";
+    case TREASURE_BOX_RARITY::SILVER: return "cmnicn_treas_silv";
+    case TREASURE_BOX_RARITY::GOLD: return "cmnicn_treas_gold";
+    case TREASURE_BOX_RARITY::RAINBOW: return "cmnicn_treas_rainb";
+    default: return {};
+    }
+}
+
 } // namespace orvane

@@ -5,10 +5,14 @@
 
 namespace orvane {
 
+inline bool IsInitialTutorialRunning() {
+    const Handle<Tutorial> tutorial = GlobalMemoryData::TutorialManager();
+    return tutorial && !tutorial->IsFinishedInitialTutorialScenario();
+}
+
 // Tells the first tutorial what the player has done, as long as it runs.
 inline void ReportToInitialTutorial(Tutorial::Step step) {
-    const Handle<Tutorial> tutorial = GlobalMemoryData::TutorialManager();
-    if (tutorial && !tutorial->IsFinishedInitialTutorialScenario()) tutorial->SetTutorialStep(step);
+    if (IsInitialTutorialRunning()) GlobalMemoryData::TutorialManager()->SetTutorialStep(step);
 }
 
 } // namespace orvane

@@ -2,17 +2,15 @@
 
 #include "engine/ui/Image.h"
 #include "game/data/app/GlobalMemoryData.h"
+#include "game/data/quest/TreasureSummary.h"
 #include "game/data/text/Localization.h"
 #include "game/data/user/PlayerInfo.h"
-#include "game/server/CommonConstant.h"
-#include "game/server/records/MapRecords.h"
 
 namespace orvane {
 
 namespace {
 
 using BoxType = CommonConstant::TREASURE_BOX_TYPE;
-using Rarity = CommonConstant::TREASURE_BOX_RARITY;
 
 struct ContinueParts {
     Part<Text> wipedOut{"MainText1"};
@@ -31,27 +29,13 @@ template <class T> Markup InRed(const T& text) {
     return Format(Markup("<color=#e6003eFF>{0}</color>"), text);
 }
 
-std::string_view BoxSprite(int rarity) {
-    if (rarity == Rarity::WOOD) return "cmnicn_treas_wood";
-    if (rarity == Rarity::SILVER) return "cmnicn_treas_silv";
-    if (rarity == Rarity::GOLD) return "cmnicn_treas_gold";
-    if (rarity == Rarity::RAINBOW) return "cmnicn_treas_rainb";
-    return {};
-}
-
 } // namespace
 
 BattleContinueDialog& BattleContinueDialog::Create(std::span<const api::TreasureBox> boxes) {
     auto& dialog = OpenDialog<BattleContinueDialog>("BattleContinueDialog", DialogSizeType::MEDIUM);
     dialog.SetQuartzNum(HeldQuartz());
-
-    const int type = boxes.empty() ? 0 : boxes.front().treasure_box_type;
-    if (type == BoxType::NORMAL)
-        dialog.SetTreasureBoxInfo(type, Rarity::WOOD, boxes.back().number);
-    else if (type == BoxType::STEP)
-        dialog.SetTreasureBoxInfo(type, boxes.front().treasure_box_rarity, 1);
-    else
-        dialog.SetTreasureBoxInfo(type, 0, 0);
+    const api::TreasureBox box = SummariseTreasure(boxes);
+    dialog.SetTreasureBoxInfo(box.treasure_box_type, box.treasure_box_rarity, box.number);
     return dialog;
 }
 
@@ -78,7 +62,7 @@ void BattleContinueDialog::SetQuartzNum(int held) {
 
 void BattleContinueDialog::SetTreasureBoxInfo(int type, int rarity, int number) {
     const auto parts = BindParts<ContinueParts>(Front());
-    const std::string_view sprite = type == BoxType::NONE ? "" : BoxSprite(rarity);
+    const std::string_view sprite = type == BoxType::NONE ? "" : TreasureBoxSpriteName(rarity);
     parts.treasure.SetActive(!sprite.empty() || type == BoxType::NORMAL);
     parts.boxIcon.SetActive(!sprite.empty());
     parts.boxIcon->SetSprite(sprite);

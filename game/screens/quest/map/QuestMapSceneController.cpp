@@ -7,6 +7,7 @@
 #include "engine/scene/Template.h"
 #include "game/data/quest/MapShareData.h"
 #include "game/data/settings/OptionSetting.h"
+#include "game/data/tutorial/ReportStep.h"
 #include "game/data/user/PlayerInfo.h"
 #include "game/framework/drivers/input/Gesture.h"
 #include "game/map/CommonMapCameraController.h"
@@ -15,7 +16,6 @@
 #include "game/screens/quest/map/QuestMapAutoController.h"
 #include "game/screens/quest/map/QuestMapDataController.h"
 #include "game/screens/quest/map/QuestMapRequestController.h"
-#include "game/screens/quest/map/QuestMapTutorial.h"
 #include "game/screens/quest/map/dialogs/QuestMapDialogs.h"
 #include "game/screens/quest/map/hud/QuestMapBattleUIController.h"
 #include "game/screens/quest/map/hud/QuestMapTitle.h"
@@ -150,7 +150,7 @@ Task<> QuestMapSceneController::WelcomeBack() {
     SetAutoSelect(stage ? MapShareData::QuestMapAutoMode() : MapAutoType::Manual);
     Select(unit);
     SetRun();
-    QuestMapTutorial::Report(Step::QuestMapRunReady);
+    ReportToInitialTutorial(Step::QuestMapRunReady);
 }
 
 bool QuestMapSceneController::IsPlayable() const {
@@ -208,7 +208,7 @@ Routine QuestMapSceneController::ProcSortie() {
         MapShareData::SetTargetStageId(startId);
     }
     SetRun();
-    QuestMapTutorial::Report(Step::QuestMapRunReady);
+    ReportToInitialTutorial(Step::QuestMapRunReady);
 }
 
 void QuestMapSceneController::OnClickStage(CommonMapStage& stage) {
@@ -239,9 +239,9 @@ Routine QuestMapSceneController::ProcClickStage(Handle<CommonMapStage> stage) {
 Task<bool> QuestMapSceneController::ConfirmBattle(Handle<CommonMapStage> stage) {
     if (!IsManual() || OptionSetting::GetBattleStartConfirm().Show != 1) co_return true;
     map->ShowMoveTargetMark(stage);
-    QuestMapTutorial::Report(Step::QuestMapStageTap);
+    ReportToInitialTutorial(Step::QuestMapStageTap);
     const bool isAgreed = co_await sortieBar->ShowBattleStartConfirm(LocalToCanvas(stage->GetNode()));
-    if (isAgreed) QuestMapTutorial::Report(Step::QuestMapStageYesTap);
+    if (isAgreed) ReportToInitialTutorial(Step::QuestMapStageYesTap);
     co_return isAgreed;
 }
 

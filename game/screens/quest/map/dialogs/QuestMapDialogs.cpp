@@ -4,7 +4,7 @@
 #include "game/battle/hud/dialogs/BattleQuestions.h"
 #include "game/battle/hud/dialogs/CommonVolumeDialog.h"
 #include "game/data/quest/MapShareData.h"
-#include "game/screens/quest/map/QuestMapTutorial.h"
+#include "game/data/tutorial/ReportStep.h"
 #include "game/screens/quest/map/dialogs/QuartzOffer.h"
 #include "game/screens/quest/map/dialogs/QuestMapPartyDialog.h"
 #include "game/screens/quest/map/dialogs/QuestMapSortieDialog.h"
@@ -15,7 +15,7 @@ namespace orvane::QuestMapDialogs {
 Task<int> ShowSortieDialog() {
     InputLock::Lock();
     Task<int> choice = QuestMapSortieDialog::Create().Choose();
-    QuestMapTutorial::Report(Tutorial::Step::QuestMapShowPartySortieDialog);
+    ReportToInitialTutorial(Tutorial::Step::QuestMapShowPartySortieDialog);
     return choice;
 }
 

@@ -2,9 +2,9 @@
 
 #include "game/data/quest/MapShareData.h"
 #include "game/data/text/Localization.h"
+#include "game/data/tutorial/ReportStep.h"
 #include "game/data/user/PlayerInfo.h"
 #include "game/screens/quest/map/QuestMapArchives.h"
-#include "game/screens/quest/map/QuestMapTutorial.h"
 #include "game/screens/quest/map/dialogs/QuestMapPartyContent.h"
 #include "game/screens/quest/map/dialogs/QuestMapRentalUnit.h"
 #include "game/ui/paging/PagedStrip.h"
@@ -73,7 +73,7 @@ void QuestMapSortieDialog::OnClickSortieYes() {
     if (pager->IsSliding()) return;
     sortiePartyNo.Resolve(MapShareData::GetPartyNoFromIndex(GlobalMemoryData::Player().userId, pager->CurrentPage()));
     FadeOut(DialogAnswer::Yes);
-    QuestMapTutorial::Report(Tutorial::Step::QuestMapPartySortieButtonTap);
+    ReportToInitialTutorial(Tutorial::Step::QuestMapPartySortieButtonTap);
 }
 
 } // namespace orvane

@@ -3,9 +3,9 @@
 #include "game/battle/field/clockbreak/GuardianGauge.h"
 #include "game/battle/hud/CommonBattleLimitTime.h"
 #include "game/data/quest/MapShareData.h"
+#include "game/data/tutorial/ReportStep.h"
 #include "game/framework/tween/NamedTweens.h"
 #include "game/screens/quest/map/QuestMapArchives.h"
-#include "game/screens/quest/map/QuestMapTutorial.h"
 #include "game/screens/quest/map/hud/QuestMapStatusInfo.h"
 #include "game/ui/Button.h"
 
@@ -37,7 +37,7 @@ void QuestMapBattleUIController::OnCreate() {
     parts.gearAura.SetActive(false);
     parts.menu->Clicked.Connect(this, [this] { MenuClicked.Fire(); });
 
-    if (QuestMapTutorial::IsRunning()) {
+    if (IsInitialTutorialRunning()) {
         parts.menu->SetInteractable(false);
         autoSelect->SetButtonsInteractable(false);
     }

@@ -4,22 +4,8 @@
 
 namespace orvane {
 
-namespace {
-
 using CommonConstant::BUFF_ITEM_TYPE;
 using CommonConstant::TREASURE_BOX_RARITY;
-
-std::string_view BoxSpriteName(int rarity) {
-    switch (rarity) {
-    case TREASURE_BOX_RARITY::WOOD: return "cmnicn_treas_wood";
-    case TREASURE_BOX_RARITY::SILVER: return "cmnicn_treas_silv";
-    case TREASURE_BOX_RARITY::GOLD: return "cmnicn_treas_gold";
-    case TREASURE_BOX_RARITY::RAINBOW: return "cmnicn_treas_rainb";
-    default: return {};
-    }
-}
-
-} // namespace
 
 void QuestMapStatusInfo::OnCreate() {
     parts = BindParts<Parts>(GetNode());
@@ -35,7 +21,7 @@ void QuestMapStatusInfo::SetMapInfoBuffItem(std::span<const api::StageBuff> item
 
 void QuestMapStatusInfo::SetTreasure(std::span<const api::TreasureBox> boxes) {
     const api::TreasureBox box = boxes.empty() ? api::TreasureBox() : boxes.front();
-    const std::string_view picture = BoxSpriteName(box.treasure_box_rarity);
+    const std::string_view picture = TreasureBoxSpriteName(box.treasure_box_rarity);
     parts.treasure.SetActive(!picture.empty());
     parts.box->SetSprite(picture);
 
