@@ -6,8 +6,9 @@ namespace orvane::test {
 namespace {
 
 CommonMapCameraController& CameraOver(int width, int height) {
-    auto& camera = *Build(R"(<Template><Camera halfHeight="750"><CommonMapCameraController/></Camera></Template>)")
-                        .GetBelow<CommonMapCameraController>();
+    auto& camera =
+        *Build(R"(<Template name="Scene"><Camera halfHeight="750"><CommonMapCameraController/></Camera></Template>)")
+             .GetBelow<CommonMapCameraController>();
     camera.Initialize(width, height);
     return camera;
 }

@@ -9,7 +9,7 @@ namespace orvane::test {
 namespace {
 
 RoadPathRenderer& LayRoad(std::vector<Vec2> points) {
-    auto& path = *Build(R"(<Template size="0 0"><RoadPathRenderer width="10" color="#00FF00"/></Template>)")
+    auto& path = *Build(R"(<Template name="Road" size="0 0"><RoadPathRenderer width="10" color="#00FF00"/></Template>)")
                       .Get<RoadPathRenderer>();
     path.Initialize(std::move(points));
     path.RefreshPath();

@@ -11,7 +11,7 @@ namespace {
 
 TEST(SpriteOutline, ALineRunsRoundWhatIsMarkedForAsLongAsItIs) {
     MountBuiltinArchives();
-    const Node& scene = Build(R"(<Template>
+    const Node& scene = Build(R"(<Template name="Scene">
         <Image color="#000000" fit="parent"/>
         <Image name="Marked" color="#0000FF" size="100 100"><SpriteOutline/></Image>
         <Image name="Plain" color="#0000FF" at="200 0" size="100 100"/>

@@ -194,6 +194,7 @@ TEST_F(StageMapTest, OnADefenceMapAnItemAndABonusTakeTurns) {
 }
 
 TEST_F(StageMapTest, OnlyTheStartHearsALongPress) {
+    StepSeconds(0.5); // The cover is still opening.
     std::string heard;
     auto& gesture = map->GetNode().Add<Gesture>();
     for (const int id : {1, 2}) {

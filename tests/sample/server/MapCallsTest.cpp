@@ -22,17 +22,17 @@ protected:
 };
 
 TEST_F(MapCalls, OnlyPartiesWithALeaderSetOutAndWithoutOneNoStaminaIsSpent) {
-    const auto form = [&](int number, int main1, int main2) {
-        server.Change(client.userId, [&](sample::Player& player, sample::Possessions owned) {
-            const auto id = [&](int index) { return index < 0 ? 0 : player.characters.at(index).user_character_id; };
-            owned.FormParty(CommonConstant::PARTY_TYPE::QUEST, number, {id(main1), id(main2)});
+    const UserPartyQuest first = server.PlayerWith(client.userId).questParties.at(0);
+    const auto put = [&](int number, std::vector<UserPartyMember> members) {
+        server.Change(client.userId, [&](sample::Player& player, sample::Possessions) {
+            player.questParties.at(number - 1) = {.party_no = number, .main_member_list = members};
         });
     };
-    form(1, -1, 0);
+    put(1, {first.main_member_list.at(1)});
     EXPECT_EQ(client.Refusal(FirstQuest()), ERROR_CODE::FAILED);
     EXPECT_EQ(client.HeaderBar().stamina.stamina, client.HeaderBar().stamina.stamina_max);
 
-    form(4, 1, 2);
+    put(4, {first.main_member_list.at(0), first.main_member_list.at(2)});
     const Map map = client.Ask(FirstQuest()).map;
     ASSERT_EQ(map.player_list.at(0).party_list.size(), 1u);
     const SortieParty& party = map.player_list[0].party_list[0];
