@@ -9,7 +9,6 @@
 #include "game/server/requests/BattleRequests.h"
 #include "game/server/requests/QuestRequests.h"
 #include "sample/server/Rows.h"
-#include "tests/support/Content.h"
 
 namespace orvane::test {
 

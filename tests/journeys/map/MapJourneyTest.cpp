@@ -145,6 +145,19 @@ TEST(MapJourney, TheShortestModeHeadsForTheBossAndTheCompleteOneTakesEveryStage)
     }
 }
 
+TEST(MapJourney, TheCompleteModeFightsAWholeQuestWithoutATouch) {
+    Journey journey(OnMap(102));
+    SendOutParty();
+    ChooseMode("AutoAllButton");
+    for (const int stageId : {2, 3, 4}) {
+        RunUntil(Scene("QuestBattleScene"));
+        EXPECT_EQ(MapShareData::TargetStageId(), stageId);
+        RunUntil(Scene(stageId == 4 ? "QuestResultScene" : "QuestMapScene"), 120);
+    }
+    const auto& missions = MapShareData::GetQuestResult()->user_quest.user_quest_mission;
+    EXPECT_EQ(missions.at(2).clear_flag, 1) << "every stage was taken";
+}
+
 TEST(MapJourney, ARefusedBattleLeavesThePartyWhereItWasAndEndsTheAutomaticMode) {
     Journey journey(OnMap(101));
     SendOutParty();
