@@ -11,17 +11,21 @@
 #include "game/battle/field/ChangeObjectPriority.h"
 #include "game/battle/field/FieldArchives.h"
 #include "game/battle/field/HitShow.h"
+#include "game/battle/field/Portrait.h"
 #include "game/battle/field/TurnShow.h"
 #include "game/battle/field/VictoryShow.h"
 #include "game/battle/field/clockbreak/ClockBreakShow.h"
 #include "game/battle/field/effects/EffectManager.h"
+#include "game/battle/field/effects/SpriteWarmer.h"
 #include "game/battle/field/gear/BulletTimeShow.h"
 #include "game/battle/field/gear/GearAuras.h"
 #include "game/battle/field/gear/GearShow.h"
 #include "game/battle/field/units/FieldUnits.h"
 #include "game/battle/field/units/UnitFigure.h"
 #include "game/battle/rules/BattleContainer.h"
+#include "game/battle/rules/units/PlayerUnit.h"
 #include "game/data/master/MasterContainer.h"
+#include "game/ui/SpriteConstant.h"
 
 namespace orvane {
 namespace {
@@ -60,6 +64,7 @@ void BattleField::OnCreate() {
 
 void BattleField::Show(BattleContainer& battle, Node& canvas, int stageBgId) {
     ShowBackground(stageBgId);
+    PrepareEffects(battle);
     Node& overlay = AddSheet(canvas, "FieldOverlay");
     effects->AddLayer(EffectLayer::Canvas, overlay);
     Node& effectCanvas = AddSheet(overlay, "EffectCanvas");
@@ -92,6 +97,22 @@ void BattleField::ShowBackground(int stageBgId) {
     picture->SetColor({});
     // What drifts through the air there; a background may do without.
     if (const auto air = AssetLibrary::Find<Template>(row->file_name + "_air")) air->Instantiate(*parts.background);
+}
+
+// Reads now what would otherwise hold up the frame in which it is first shown.
+void BattleField::PrepareEffects(const BattleContainer& battle) {
+    SpriteWarmer& warmer = GetNode().Add<SpriteWarmer>();
+    if (const auto archive = AssetLibrary::FindArchive(FieldArchives::effects)) {
+        for (const std::string& name : archive->Names()) {
+            // Hits come by the handful, and the first copy of a template takes several times as long as the next.
+            if (const auto effect = archive->Get<Template>(name); effect && name.starts_with("Hit"))
+                effect->Instantiate().Destroy();
+            for (const float scale : {1.f, 0.5f}) warmer.Add(AssetLibrary::Find<Sprite>(name), scale);
+        }
+    }
+    using namespace SpriteConstant::CharImage;
+    for (const PlayerUnit* hero : battle.units.GetPlayerUnits())
+        for (const std::string_view name : {CutInCB, CutIn, BodyHalf}) warmer.Add(Portrait(hero->Character(), name));
 }
 
 // At the end of the frame, because a scene may move its battle in an update or in a routine.

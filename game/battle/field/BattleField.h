@@ -52,6 +52,7 @@ public:
 
 private:
     void ShowBackground(int stageBgId);
+    void PrepareEffects(const BattleContainer& battle);
     Routine FollowEachFrame();
 
     Parts parts;

@@ -43,6 +43,13 @@ void ClockBreakShow::OnCreate() {
     gauge = canvas.GetBelow<GuardianGauge>();
     if (gauge) gauge->Tapped.Connect(this, [this] { battle.run.ClockBreak(); });
 
+    // All fifteen take too long to build in mid-battle. Each plays from its beginning whenever it is shown.
+    attacks = Instantiate("ClockBreakAttacks", effects.LayerNode(EffectLayer::Canvas));
+    SetViewPriority(*attacks, ViewPriorityType::FRONT_EFFECT);
+    for (const Node* attack : attacks->Children())
+        if (const auto animator = attack->Get<Animator>())
+            animator->EventReached.Connect(this, [this](const std::string& event) { LandBlow(event); });
+
     battle.view.ClockBreakSelectionChanged.Connect(this, [this](bool wasChosen) { ShowSelection(wasChosen); });
     battle.view.ClockBreakPhaseBegan.Connect(this, [this](ClockBreakStatus phase) {
         phaseShow.Stop();
@@ -120,12 +127,7 @@ Task<> ClockBreakShow::Attack() {
     if (word.empty()) co_return;
     ShowAttackName(word, key);
 
-    const Handle<Node> attacks =
-        props.emplace_back(Instantiate("ClockBreakAttacks", effects.LayerNode(EffectLayer::Canvas)));
-    SetViewPriority(*attacks, ViewPriorityType::FRONT_EFFECT);
     ShowPart(*attacks, key);
-    if (const auto attack = attacks->Find<Animator>(key))
-        attack->EventReached.Connect(this, [this](const std::string& event) { LandBlow(event); });
     co_await PlayNamed(*attacks, key, nullptr, TweenScope::Node);
 }
 
@@ -134,6 +136,7 @@ void ClockBreakShow::Clear() {
     for (const Handle<Node>& prop : std::exchange(props, {}))
         if (prop) prop->Destroy();
     auras.clear();
+    for (Node* attack : attacks->Children()) attack->SetActive(false);
     SetDimmed(false);
 }
 

@@ -42,6 +42,7 @@ private:
     RunningRoutine phaseShow;
     Shared<kernel::SoundHandle> ticking;
 
+    Handle<Node> attacks;
     Handle<Node> cards;
     Handle<Node> count;
     std::map<const UnitBase*, Handle<Node>> auras; // Each hero's set.

@@ -1,0 +1,102 @@
+#include "bench/Target.h"
+#include "engine/draw/Batch.h"
+#include "engine/draw/Device.h"
+#include "engine/draw/RenderTarget.h"
+#include "engine/draw/Renderer.h"
+#include "tests/support/FieldBattle.h"
+
+#include <chrono>
+#include <numeric>
+
+namespace orvane::bench {
+namespace {
+
+using test::FieldBattle;
+using enum FieldBattle::HeroId;
+using enum FieldBattle::EnemyId;
+using Frames = std::vector<double>; // The seconds that each took.
+
+// Each beats the element of the one before, which makes a Clock Break of the third level.
+const std::vector<int> party{garo, tika, mina};
+
+double TimeStep(const std::function<void()>& draw = nullptr) {
+    const auto start = std::chrono::steady_clock::now();
+    World::Current().Step(draw);
+    return std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
+}
+
+// Plays the same seeded battle in three new worlds and keeps each frame's best time. A frame that is slow by itself,
+// as one that shows something for the first time, is slow in all of them; one that the machine held up is not.
+Frames Steadiest(Frames (*play)()) {
+    Frames best;
+    for (int run = 0; run < 3; ++run) {
+        test::EndWorld();
+        test::RestartWorld();
+        const Frames frames = play();
+        if (best.empty()) best = frames;
+        for (std::size_t index = 0; index < std::min(best.size(), frames.size()); ++index)
+            best[index] = std::min(best[index], frames[index]);
+    }
+    return best;
+}
+
+// From the tap on the guardian to the damage, four seconds into a battle.
+Frames DrawnClockBreak() {
+    FieldBattle fight({.heroes = party});
+    RenderTarget target(1);
+    Batch batch;
+    const auto draw = [&] {
+        batch.Reset(1);
+        Renderer::Paint(batch);
+        target.Draw(batch);
+        Device::Get().Finish();
+    };
+    for (int frame = 0; frame < 4 * 30; ++frame) TimeStep(draw);
+
+    BattleContainer& battle = fight.Battle();
+    fight.FillGuardianGauge();
+    battle.run.ClockBreak();
+    battle.isAuto = true;
+    Frames frames;
+    while (battle.clockBreak.IsClockBreak()) frames.push_back(TimeStep(draw));
+    if (battle.clockBreak.Level() != 3) throw std::logic_error("the Clock Break was not of the third level");
+    return frames;
+}
+
+// Half a minute in Accel, with a Bullet Time and a Clock Break in it.
+Frames SteppedBossBattle() {
+    FieldBattle fight({.heroes = party, .enemies = {owl, snail, mantis}, .isQuiet = false});
+    BattleContainer& battle = fight.Battle();
+    battle.run.SetAuto(true);
+    Frames frames;
+    for (int frame = 0; frame < 30 * 30; ++frame) {
+        if (frame == 200) battle.gear.SetGearGaugeMax();
+        if (frame == 210) battle.gear.IgnitionBulletMode();
+        if (frame == 500) battle.guardianGauge.SetExp(battle.guardianGauge.Max());
+        if (frame == 510) battle.run.ClockBreak();
+        frames.push_back(TimeStep());
+    }
+    return frames;
+}
+
+void DrawClockBreakOnAverage(benchmark::State& state) {
+    const Frames frames = Steadiest(DrawnClockBreak);
+    for (auto _ : state) state.SetIterationTime(std::reduce(frames.begin(), frames.end()) / frames.size());
+    TargetMilliseconds(state, 16);
+}
+BENCHMARK(DrawClockBreakOnAverage)->UseManualTime()->Iterations(1)->Repetitions(2);
+
+void DrawClockBreakAtItsPeak(benchmark::State& state) {
+    for (auto _ : state) state.SetIterationTime(std::ranges::max(Steadiest(DrawnClockBreak)));
+    TargetMilliseconds(state, 33);
+}
+BENCHMARK(DrawClockBreakAtItsPeak)->UseManualTime()->Iterations(1)->Repetitions(2);
+
+void BusiestStepOnTheField(benchmark::State& state) {
+    for (auto _ : state) state.SetIterationTime(std::ranges::max(Steadiest(SteppedBossBattle)));
+    TargetMilliseconds(state, 0.5);
+}
+BENCHMARK(BusiestStepOnTheField)->UseManualTime()->Iterations(1);
+
+} // namespace
+} // namespace orvane::bench

@@ -1,0 +1,20 @@
+#include "game/battle/field/effects/SpriteWarmer.h"
+
+#include "engine/draw/SpritePixels.h"
+
+namespace orvane {
+
+void SpriteWarmer::Add(SpritePtr sprite, float scale) {
+    if (sprite) waiting.emplace_back(std::move(sprite), scale);
+}
+
+void SpriteWarmer::Draw(Painter&) {
+    constexpr float pixelsAPicture = 300 * 300; // About two milliseconds.
+    for (float pixels = 0; pixels < pixelsAPicture && !waiting.empty(); waiting.pop_front()) {
+        const auto& [sprite, scale] = waiting.front();
+        sprite->Pixels().ForScale(scale);
+        pixels += sprite->Size().x * sprite->Size().y;
+    }
+}
+
+} // namespace orvane
