@@ -70,7 +70,7 @@ void OpenList(benchmark::State& state, StrengthType tab) {
         screen.Open();
         screen.Step();
     }
-    TargetMilliseconds(state, 50);
+    bench::TargetMilliseconds(state, 50);
 }
 
 // Filtering and sorting are one pass, which reads the saved filter, ranks every record and fills the cells.
@@ -81,7 +81,7 @@ void RearrangeList(benchmark::State& state, StrengthType tab) {
         order.OnPointerClick({});
         screen.Step();
     }
-    TargetMilliseconds(state, 10);
+    bench::TargetMilliseconds(state, 10);
 }
 
 // A step of a list that runs up and down its whole length at 40 units a frame.
@@ -96,7 +96,7 @@ void ScrollCells(benchmark::State& state, StrengthType tab) {
         content.SetPosition(position + Vec2{0, speed});
         screen.Step();
     }
-    TargetMilliseconds(state, 0.5);
+    bench::TargetMilliseconds(state, 0.5);
 }
 
 BENCHMARK_CAPTURE(OpenList, Characters500, Character);
