@@ -11,7 +11,7 @@
 
 #include <benchmark/benchmark.h>
 
-namespace orvane {
+namespace orvane::bench {
 
 namespace {
 
@@ -108,4 +108,4 @@ BENCHMARK_CAPTURE(ScrollCells, Weapons1000, Weapon);
 
 } // namespace
 
-} // namespace orvane
+} // namespace orvane::bench
