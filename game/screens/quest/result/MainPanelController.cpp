@@ -4,7 +4,7 @@
 #include "game/data/app/GlobalMemoryData.h"
 #include "game/data/master/MasterContainer.h"
 #include "game/data/quest/MapShareData.h"
-#include "game/data/tutorial/Tutorial.h"
+#include "game/data/tutorial/ReportStep.h"
 #include "game/data/user/PlayerInfo.h"
 #include "game/data/user/UserContainer.h"
 #include "game/framework/tween/NamedTweens.h"
@@ -178,9 +178,7 @@ Task<> MainPanelController::AwaitOk() {
     allScreenButton.SetActive(false);
     parts.ok.SetActive(true);
     parts.ok->SetOnClickEvent(this, [pressed] { pressed.Resolve(true); });
-    if (const Handle<Tutorial> tutorial = GlobalMemoryData::TutorialManager();
-        tutorial && !tutorial->IsFinishedInitialTutorialScenario())
-        tutorial->SetTutorialStep(Tutorial::Step::QuestResultOk);
+    ReportToInitialTutorial(Tutorial::Step::QuestResultOk);
     co_await pressed;
     parts.ok->SetOnClickEvent(nullptr);
 }
