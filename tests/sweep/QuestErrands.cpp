@@ -1,6 +1,7 @@
 // The quest list, the choice of the helper with the player detail, and the answer that ends a quest.
 
 #include "tests/journeys/quest/QuestRoad.h"
+#include "tests/support/Battles.h"
 #include "tests/sweep/Errand.h"
 
 #include <gtest/gtest.h>
@@ -27,8 +28,17 @@ void ExpectStaminaPaidAtMostOnce(Journey& journey) {
     EXPECT_EQ(player.stamina, fullStamina - firstQuestStamina * player.quests.at(0).play_count);
 }
 
+void ExpectRewardsAtMostOnce(Journey& journey) {
+    const sample::Player player = journey.OnServer();
+    const int clears = player.quests.at(0).clear_count;
+    EXPECT_LE(clears, 1);
+    EXPECT_EQ(player.coin, 5000 + 300 * clears);
+    EXPECT_EQ(player.exp, 20 * clears);
+}
+
 const PatientPlayer::WayHome throughDialogs{.buttons = {"NoButton", "FriendDetailDialog"}};
 const PatientPlayer::WayHome byRetiring{.buttons = {"リタイアする", "RetireButton", "やめる", "MenuBtn"}};
+const PatientPlayer::WayHome byWinning{.buttons = {"NoButton", "AllScreenButton"}, .act = PlayOn};
 
 const Errands errands{
     {.name = "BrowseTheQuests",
@@ -95,7 +105,19 @@ const Errands errands{
      .check =
          [](Journey& journey) {
              EXPECT_EQ(journey.Server().PlayerWith(12).followerCount, std::ssize(journey.OnServer().follows));
-         }}};
+         }},
+    {.name = "FinishAQuest",
+     .setOut = [](Journey& journey) { EnterBattle(journey, {.isBoss = true, .amend = MakeEnemiesFrail}); },
+     .walk =
+         [](Journey&) {
+             WinBattle();
+             RunUntil(Scene("QuestResultScene"));
+         },
+     .asks = {"battle/end"},
+     .disturbs = [](std::string_view path) { return path == "battle/end"; },
+     .endsTheClient = true,
+     .wayHome = byWinning,
+     .check = ExpectRewardsAtMostOnce}};
 
 } // namespace
 } // namespace orvane::test

@@ -1,5 +1,6 @@
 #include "game/screens/friends/detail/PlayerDetailViewUser.h"
 
+#include "engine/base/Numbers.h"
 #include "game/media/assets/PathConstant.h"
 #include "game/screens/friends/FriendRequestController.h"
 #include "game/screens/friends/detail/PlayerStanding.h"
@@ -64,8 +65,7 @@ Task<> PlayerDetailViewUser::ToggleFavorite() {
 // The viewer is one of them; the server is not asked again.
 void PlayerDetailViewUser::CountFollower(int change) {
     int& count = player->player_information.follower_count;
-    count =
-        static_cast<int>(std::clamp<std::int64_t>(std::int64_t{count} + change, 0, std::numeric_limits<int>::max()));
+    count = std::max(ClampToInt(std::int64_t{count} + change), 0);
 }
 
 void PlayerDetailViewUser::Show() const {
