@@ -36,9 +36,11 @@ void ExpectRewardsAtMostOnce(Journey& journey) {
     EXPECT_EQ(player.exp, 20 * clears);
 }
 
-const PatientPlayer::WayHome throughDialogs{.buttons = {"NoButton", "FriendDetailDialog"}};
+const PatientPlayer::WayHome throughDialogs{.buttons = {"NoButton"}};
 const PatientPlayer::WayHome byRetiring{.buttons = {"リタイアする", "RetireButton", "やめる", "MenuBtn"}};
-const PatientPlayer::WayHome byWinning{.buttons = {"NoButton", "AllScreenButton"}, .act = PlayOn};
+// A refused report leads back to the map.
+const PatientPlayer::WayHome byWinning{
+    .buttons = {"リタイアする", "RetireButton", "MenuBtn", "NoButton", "AllScreenButton"}, .act = PlayOn};
 
 const Errands errands{
     {.name = "BrowseTheQuests",

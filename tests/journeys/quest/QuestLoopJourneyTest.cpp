@@ -109,6 +109,7 @@ TEST(QuestLoopJourney, FromHomeThroughTheFirstQuestAndHomeAgain) {
     EXPECT_THAT(journey.OnServer().follows, ElementsAre(12));
     EXPECT_THAT(QuestNames(), ElementsAre("風車の丘のひみつ", "はじまりの朝"));
     EXPECT_TRUE(Shown("CompleteMark"));
+    EXPECT_EQ(TextOf("JewelArea/NumText"), "59");
 
     Tap("HomeButton");
     ArriveAt("MyPageScene");
@@ -238,6 +239,7 @@ private:
         } else if (Shown("QuestMapSortieDialog")) {
             SendOutParty();
         } else if (MapIsAtRest() && !MapShareData::IsFirstMap()) {
+            TapStage(StageOfParty(1));
             Attack(MapShareData::GetStage(2)->clear_flag ? 3 : 2);
         } else if (Scene("QuestResultScene")) {
             ReadTheResult();

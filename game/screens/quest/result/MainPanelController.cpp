@@ -47,6 +47,10 @@ bool MayBeFollowed(const api::UserFriend& helper) {
 void MainPanelController::OnCreate() {
     allScreenButton = Part<Button>(GetNode(), "AllScreenButton");
     StoreQuestResult(*result, MapShareData::GetCoin(), MapShareData::GetQuartz());
+    // The Quartz is not counted up, and the next screen's header shows it as it is left here.
+    const api::HeaderUi& record = GlobalMemoryData::Player().header;
+    if (const Handle<CommonHeader> header = CommonHeader::Instance())
+        header->SetQuartz(record.quartz_free, record.quartz_charge);
     FillBoard();
     ShowMissions();
     if (GetCharaDisplayController::FindUnit(result->reward_list)) ShowHeader(false);
