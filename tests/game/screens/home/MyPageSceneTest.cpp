@@ -216,6 +216,7 @@ TEST_F(MyPageSceneTest, TheMapFrameStaysWithoutAQuest) {
     GoHome(R"("current_quest": null)");
     EXPECT_FALSE(HomePart("Quest").IsActiveInTree());
     EXPECT_TRUE(HomePart("mapfrm").IsActiveInTree());
+    EXPECT_EQ(HomePart("mapfrm").Opacity(), 1);
 }
 
 } // namespace
