@@ -127,7 +127,7 @@ UnitFigure& FieldBattle::FigureOf(const UnitBase& unit) const {
 void FieldBattle::Act(int memberId) {
     constexpr float beyondAnyWait = 9999;
     battle->actions.SetMemberActionOrderValue(memberId, beyondAnyWait);
-    battle->actions.Update(1);
+    battle->actions.Update(ActionManager::actionStepAddInterval * 1.1f);
 }
 
 void FieldBattle::FillGuardianGauge() {

@@ -119,7 +119,7 @@ void BattleField::PrepareEffects(const BattleContainer& battle) {
 Routine BattleField::FollowEachFrame() {
     const std::vector<Handle<FieldShow>> shows = GetNode().GetAll<FieldShow>();
     for (;;) {
-        units->Follow();
+        Guard::Run(*units, [this] { units->Follow(); });
         for (const Handle<FieldShow>& show : shows) Guard::Run(*show, [&] { show->Follow(); });
         co_await EndOfFrame();
     }

@@ -35,9 +35,7 @@ void FieldUnits::OnCreate() {
     view.UnitFell.Connect(this, [this](UnitBase& unit) { ShowFall(unit); });
     view.UnitDiscarded.Connect(this, [this](UnitBase& unit) { Discard(unit); });
     view.Continued.Connect(this, [this] { ShowPartyReturn(); });
-    view.MotionStarted.Connect(this, [this](UnitBase& unit) {
-        if (shown.contains(&unit)) FigureOf(unit).PlayMotion(TargetOf(unit));
-    });
+    view.MotionStarted.Connect(this, [this](UnitBase& unit) { PlayMotion(unit); });
     view.MotionEventPassed.Connect(this, [this](UnitBase& unit, const MotionEvent& event) { PlayLink(unit, event); });
     view.AttackForetold.Connect(this, [this](EnemyUnit& unit, float seconds) { FigureOf(unit).SetUnitFlush(seconds); });
 }
@@ -137,6 +135,14 @@ void FieldUnits::ShowPartyEscape() {
 }
 
 // Motions
+
+void FieldUnits::PlayMotion(const UnitBase& unit) {
+    if (!shown.contains(&unit)) return; // A unit waits from its making, before it is announced.
+    const Handle<UnitFigure> target = TargetOf(unit);
+    const auto others = std::ranges::count_if(
+        shown, [&](const auto& entry) { return entry.first != &unit && entry.second.figure->IsLeapingAt(target); });
+    FigureOf(unit).PlayMotion(target, static_cast<int>(others));
+}
 
 // The first opponent at whom its action is aimed.
 Handle<UnitFigure> FieldUnits::TargetOf(const UnitBase& unit) const {

@@ -47,6 +47,7 @@ private:
     void ListenForTaps(UnitFigure& figure);
     void Discard(const UnitBase& unit);
     void ShowPartyReturn();
+    void PlayMotion(const UnitBase& unit);
     Handle<UnitFigure> TargetOf(const UnitBase& unit) const;
     void PlayLink(const UnitBase& unit, const MotionEvent& event);
 

@@ -20,6 +20,7 @@ constexpr float flinchKept = 0.55f; // These three: from frame to frame.
 constexpr float strayKept = 0.6f;
 constexpr float aimKept = 0.6f;
 constexpr float laneShare = 0.45f; // Of its distance in depth, which a leaper keeps, so that several have room.
+constexpr float rankGap = 100;
 constexpr float leapDepth = -20;
 constexpr float breathLag = 0.9f; // Seconds between the idle motions of neighbours.
 
@@ -39,7 +40,7 @@ void UnitFigure::OnCreate() {
     // All are drawn looking right, and the party stands on the right.
     Model().SetScale({unit.IsEnemy() ? links->scale : -links->scale, links->scale});
     ChooseSkin();
-    PlayMotion(nullptr);
+    PlayMotion();
     restBounds = Model().LocalTransform().Bounds(skeleton->Bounds());
     if (restBounds.IsEmpty()) restBounds = {{-80, 0}, {80, 260}};
     AddShadow();
@@ -74,7 +75,7 @@ void UnitFigure::AddShadow() {
     });
 }
 
-void UnitFigure::PlayMotion(Handle<UnitFigure> target) {
+void UnitFigure::PlayMotion(Handle<UnitFigure> target, int rank) {
     const std::string_view name = unit.motion.Name();
     if (skeleton->HasAnimation(name)) skeleton->Play(name, unit.motion.Loops() || name == "wait");
     if (name == "wait" && !skeleton->HasStarted()) skeleton->SetTrackTime(breathLag * unit.MemberId());
@@ -84,6 +85,7 @@ void UnitFigure::PlayMotion(Handle<UnitFigure> target) {
     if (!target || links->reach <= 0 || !motion || motion->AttackCount() == 0) return;
     leap.emplace(*motion);
     leapTarget = target;
+    leapRank = rank;
     way = WayToTarget();
 }
 
@@ -91,8 +93,8 @@ void UnitFigure::PlayMotion(Handle<UnitFigure> target) {
 Vec2 UnitFigure::WayToTarget() const {
     const Vec2 home = Slot().WorldPosition();
     const Vec2 goal = unit.IsEnemy() ? leapTarget->Slot().WorldPosition() : leapTarget->Feet();
-    const float gap =
-        links->reach * Slot().Scale().x + leapTarget->RestBounds().Width() * leapTarget->Slot().Scale().x / 4;
+    const float gap = links->reach * Slot().Scale().x + rankGap * leapRank +
+                      leapTarget->RestBounds().Width() * leapTarget->Slot().Scale().x / 4;
     const float x = unit.IsEnemy() ? std::max(goal.x - gap, home.x) : std::min(goal.x + gap, home.x);
     return Slot().WorldTransform().Inverse().Apply({x, Lerp(goal.y, home.y, laneShare)});
 }

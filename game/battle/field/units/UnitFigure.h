@@ -33,8 +33,10 @@ public:
     // What it covers while it waits, around its slot's pivot.
     Rect RestBounds() const { return restBounds; }
 
-    // The unit's motion has begun. A close fighter leaps at `target`, if it has one.
-    void PlayMotion(Handle<UnitFigure> target);
+    // The unit's motion has begun. A close fighter leaps at `target`, if it has one, and stops behind the `rank`
+    // others who are on their way there.
+    void PlayMotion(Handle<UnitFigure> target = nullptr, int rank = 0);
+    bool IsLeapingAt(const Handle<UnitFigure>& target) const { return leap && leapTarget == target; }
     // It flashes and is knocked back, whatever it is doing. 1 is an ordinary blow.
     void Flinch(float strength);
     void SetUnitFlush(float seconds) { warning.Begin(seconds); }
@@ -67,6 +69,7 @@ private:
 
     std::optional<FigureLeap> leap;
     Handle<UnitFigure> leapTarget;
+    int leapRank = 0;
     Vec2 way;  // Of the whole leap, in the slot's units.
     Vec2 away; // How far from its slot it is.
     AttackFlash warning;

@@ -16,9 +16,10 @@ namespace {
 // From the feet.
 constexpr Vec2 iconUnderFeet{0, -25};
 constexpr Vec2 iconBesideBar{112, -40};
+constexpr Vec2 panelShift{76, 41}; // Brings a hero's panel beside the icon; under it the HUD would cover it.
 constexpr Vec2 signOffset{50, 150};
 
-constexpr float highestSign = 230; // On the field; the HUD begins above.
+constexpr float highestSign = 180; // On the field; the HUD begins above.
 
 } // namespace
 
@@ -67,7 +68,8 @@ void UnitMarks::CountBuffs() {
     if (!buffInfo || std::exchange(buffRevision, enhances.Revision()) == enhances.Revision()) return;
     const std::vector<Enhance> held = enhances.GetBattleBuff();
     const auto debuffs = std::ranges::count(held, true, &Enhance::isDebuff);
-    buffInfo->SetCounts(static_cast<int>(std::ssize(held) - debuffs), static_cast<int>(debuffs), {});
+    buffInfo->SetCounts(static_cast<int>(std::ssize(held) - debuffs), static_cast<int>(debuffs),
+                        hpBar ? Vec2{} : panelShift);
 }
 
 void UnitMarks::FollowEnemy() {
