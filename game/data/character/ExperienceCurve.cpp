@@ -1,7 +1,5 @@
 #include "game/data/character/ExperienceCurve.h"
 
-#include <algorithm>
-
 namespace orvane {
 
 LevelProgress ExperienceCurve::After(std::int64_t gain) const {
@@ -14,7 +12,7 @@ LevelProgress ExperienceCurve::After(std::int64_t gain) const {
 
 LevelProgress ExperienceCurve::At(int reached, int total) const {
     const auto from = required.find(reached);
-    const auto to = required.find(reached + 1);
+    const auto to = required.upper_bound(reached);
     if (from == required.end() || to == required.end()) return {.level = reached, .share = 1};
 
     const int span = std::max(to->second - from->second, 1);

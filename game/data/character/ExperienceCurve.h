@@ -1,5 +1,7 @@
 #pragma once
 
+#include <algorithm>
+#include <cstdint>
 #include <map>
 #include <optional>
 
@@ -18,7 +20,8 @@ public:
     ExperienceCurve() = default;
     // `growth` holds the rows of its growth group; those above `levelMax` do not count.
     template <class Rows>
-    ExperienceCurve(const Rows& growth, int level, int exp, int levelMax) : level(level), exp(exp), levelMax(levelMax) {
+    ExperienceCurve(const Rows& growth, int level, int exp, int levelMax)
+        : level(level), exp(std::max(exp, 0)), levelMax(levelMax) {
         for (const auto& row : growth)
             if (row->level <= levelMax) required.emplace(row->level, row->required_exp);
     }

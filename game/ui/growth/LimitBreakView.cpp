@@ -12,6 +12,7 @@ namespace {
 
 const auto check = PartsCheck::Of<LimitBreakView::Parts>(GrowthArchives::limitBreak, "LimitBreakStage");
 
+constexpr int mostMarks = 10; // Whatever the server says.
 constexpr float pictureEffectZ = -60;
 constexpr float markEffectZ = -80;
 
@@ -23,7 +24,7 @@ Node& LimitBreakView::Open(std::string_view templateName, Node& parent, const st
     for (const Part<Image>& image : {view.parts.picture, view.parts.echo})
         ArchivePicture::Show(*image, archive, SpriteConstant::CharImage::BodyHalf);
     Instantiate("eff_LimitBreak1", view.parts.picture.GetNode()).SetZ(pictureEffectZ);
-    for (int index = 0; index < breaksNow; ++index) view.AddMark(index >= breaksBefore);
+    for (int index = 0; index < std::min(breaksNow, mostMarks); ++index) view.AddMark(index >= breaksBefore);
     return view.GetNode();
 }
 

@@ -240,7 +240,7 @@ void CharacterDetail::OnClickLimitBreak() {
 void CharacterDetail::CelebrateLimitBreak(const CharacterValues& before) {
     ShowGrowth();
     const Shared<CharacterData> character = Shown();
-    const int breaks = character->UpperCount();
+    const int breaks = std::max(character->UpperCount(), 1);
     const auto result = BindParts<LimitBreakResultParts>(
         LimitBreakView::Open(resultTemplate, GetNode(), character->ResourcePath(), breaks - 1, breaks));
     result.before.Show(before);

@@ -1,0 +1,61 @@
+#include "game/screens/party/PartySceneController.h"
+
+#include "engine/scene/Attributes.h"
+#include "engine/scene/ElementType.h"
+#include "game/data/user/StoreAnswers.h"
+#include "game/data/user/UserContainer.h"
+#include "game/framework/tween/NamedTweens.h"
+#include "game/media/assets/AppAssetManager.h"
+#include "game/media/sound/AppSound.h"
+#include "game/screens/character/list/StrengthMainController.h"
+#include "game/screens/party/MainPartyBasePanelController.h"
+#include "game/screens/party/PartyArchive.h"
+#include "game/server/Send.h"
+#include "game/shell/flow/HttpErrorManager.h"
+#include "game/ui/InputLock.h"
+
+namespace orvane {
+
+namespace {
+const auto element = ElementType::Behaviour<PartySceneController>("PartySceneController");
+} // namespace
+
+bool PartySceneController::ChangeScene(SceneFlow::Trigger trigger) {
+    if (!SceneBaseController::ChangeScene(trigger)) return false;
+    Start(Leave());
+    return true;
+}
+
+void PartySceneController::OnClickHeaderBackButton() {
+    if (basePanel && basePanel->IsListOpen())
+        basePanel->CloseList();
+    else
+        SceneBaseController::OnClickHeaderBackButton();
+}
+
+void PartySceneController::Read(const Attributes& attributes) {
+    canvas = attributes.Part("canvas");
+}
+
+Routine PartySceneController::StartUp() {
+    InputLock::Lock();
+    assets = co_await AppAssetManager::Load(partyArchive);
+    assets.Add(co_await StrengthMainController::LoadResources());
+    if (!co_await FetchPossessions()) co_return HttpErrorManager::BackToTitleScene();
+
+    AppSound::PlayBgm(AppSound::bgm_mainbgm, "Mypage");
+    basePanel = MainPartyBasePanelController::Create(*canvas);
+    co_await UncoverScreen();
+    PlayNamed(basePanel->GetNode(), "In");
+    InputLock::UnLock();
+}
+
+Task<bool> PartySceneController::FetchPossessions() {
+    const api::CharacterGetRequest characters{{.ignore_master_character = 1, .ignore_master_skill = 1}};
+    if (!co_await Send(characters, StoreCharacters)) co_return false;
+    if (!co_await Send(api::GuardianGetRequest{}, StoreGuardians)) co_return false;
+    if (!co_await Send(api::WeaponGetRequest{}, StoreWeapons)) co_return false;
+    co_return static_cast<bool>(co_await Send(api::ItemGetRequest{}, UserContainer::SetItemRequestResponse));
+}
+
+} // namespace orvane

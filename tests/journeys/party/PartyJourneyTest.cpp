@@ -1,0 +1,226 @@
+#include "engine/scene/World.h"
+#include "game/data/character/CharacterData.h"
+#include "game/data/equipment/GuardianData.h"
+#include "game/data/user/UserContainer.h"
+#include "game/screens/party/PartyEdits.h"
+#include "game/server/Send.h"
+#include "game/ui/Button.h"
+#include "tests/journeys/party/Parties.h"
+#include "tests/support/Road.h"
+
+#include <gtest/gtest.h>
+#include <random>
+
+namespace orvane::test {
+
+namespace {
+
+constexpr int tika = 1011, garo = 1021, jorn = 1041, lune = 1052, sai = 1061;
+
+// Master ids: "main members / supports / guardian".
+std::string Describe(const api::UserPartyQuest& party) {
+    std::string text;
+    for (const auto& list : {party.main_member_list, party.support_member_list}) {
+        for (const auto& member : list) text += fmt::format("{} ", member.character_id);
+        text += "/ ";
+    }
+    return text + std::to_string(party.guardian_id);
+}
+
+std::string Quest(int partyNo) {
+    return Describe(*UserContainer::GetUserPartyQuest(partyNo));
+}
+
+bool Works(std::string_view button) {
+    return World::Current().FindActive(button)->Get<Button>()->IsInteractable();
+}
+
+class PartyJourney : public testing::Test {
+protected:
+    // All parties and everybody's party numbers.
+    void ExpectTheServerAgrees() const {
+        const sample::Player player = journey.OnServer();
+        for (const auto& party : player.questParties) EXPECT_EQ(Quest(party.party_no), Describe(party));
+        for (const auto& party : player.pvpParties)
+            EXPECT_EQ(Describe(*UserContainer::GetPvpUserPartyQuest(party.party_no)), Describe(party));
+        for (const auto& record : player.characters) {
+            const auto held = UserContainer::GetCharacter(record.user_character_id);
+            EXPECT_EQ(std::pair(held->QuestPartyNo(), held->PvpPartyNo()),
+                      std::pair(record.quest_party_no, record.pvp_party_no));
+        }
+        for (const auto& record : player.guardians) {
+            const auto held = UserContainer::GetGuardian(record.user_guardian_id);
+            EXPECT_EQ(std::pair(held->QuestPartyNo(), held->PvpPartyNo()),
+                      std::pair(record.quest_party_no, record.pvp_party_no));
+        }
+    }
+
+    Journey journey{Start{.scene = "PartyScene", .prepare = PrepareForParties}};
+};
+
+TEST_F(PartyJourney, EditsAcrossPartiesAndFindsThemAgainAfterARestart) {
+    PickMember("CharacterSmallFrame3", sai);
+    EXPECT_EQ(Quest(1), "1011 1021 1031 / 1041 1061 / 1");
+    CalmPicture("party_editor");
+
+    Drag({0, 0}, {-300, 0});
+    StepSeconds(0.5);
+    CalmPicture("party_empty");
+    Tap("CharacterSmallFrame1");
+    EXPECT_FALSE(Shown("CharacterList"));
+    PickMember("CharacterFrame3", lune);
+    PickGuardian(2);
+
+    PickMember("CharacterFrame1", garo);
+    RunUntil(Reads("編成元のパーティからは外れます"));
+    AnswerWith("はい");
+    PickGuardian(1);
+    AnswerWith("はい");
+    PickMember("CharacterFrame2", jorn);
+    AnswerWith("いいえ");
+    EXPECT_EQ(Quest(1), "1011 1052 1031 / 1041 1061 / 2");
+    EXPECT_EQ(Quest(2), "1021 / / 1");
+
+    Tap("TitleBaseMain");
+    StepSeconds(0.5);
+    EXPECT_EQ(TextOf("TitleBaseTitle"), "遠征戦パーティ");
+    PickMember("CharacterFrame1", sai);
+    ExpectTheServerAgrees();
+
+    journey.Restart();
+    PlayThroughFirstLoad();
+    EXPECT_EQ(Quest(1), "1011 1052 1031 / 1041 1061 / 2");
+    EXPECT_EQ(Quest(2), "1021 / / 1");
+    EXPECT_EQ(Describe(*UserContainer::GetPvpUserPartyQuest(2)), "1061 / / 0");
+}
+
+TEST_F(PartyJourney, LeadersAreProtectedAndOnlyTheAskedPartyIsDissolved) {
+    EXPECT_FALSE(Works("DissolutionButton"));
+    PickMember("CharacterFrame1", tika);
+    RunUntil(Reads("パーティ1のリーダーを外すことはできません。"));
+    AnswerWith("ＯＫ");
+
+    Tap("Order2");
+    PickMember("CharacterFrame1", lune);
+    PickMember("CharacterSmallFrame1", sai);
+    PickMember("CharacterFrame2", lune);
+    RunUntil(Reads("パーティ2のリーダーをそのまま"));
+    AnswerWith("ＯＫ");
+
+    Tap("Order3");
+    PickMember("CharacterFrame1", lune);
+    RunUntil(Reads("パーティ2が解散されてしまいます"));
+    AnswerWith("はい");
+    EXPECT_EQ(Quest(2), "/ / 0");
+    ExpectTheServerAgrees();
+
+    Tap("DissolutionButton");
+    CalmPicture("party_dissolve");
+    Drag({-600, 0}, {600, 0});
+    StepSeconds(0.5);
+    AnswerWith("はい");
+    EXPECT_EQ(Quest(3), "/ / 0");
+    EXPECT_EQ(Quest(1), "1011 1021 1031 / 1041 / 1");
+    EXPECT_FALSE(Works("DissolutionButton"));
+    ExpectTheServerAgrees();
+}
+
+TEST_F(PartyJourney, AProposalIsSavedOnlyWhenItIsTaken) {
+    const std::string attack = TextOf("PartyInfoPanel/TotalAttackValue");
+    const auto propose = [] {
+        Tap("RecommendButton");
+        Tap("ParamSelectPanel/Atk");
+        Tap("AttributeLightPanel");
+        CalmPicture("party_auto_policy");
+        Tap("PartySqueezePanel/OkButton");
+        RunUntil(Reads("自動編成確認"));
+    };
+    propose();
+    CalmPicture("party_auto_preview");
+    Drag({0, 0}, {-300, 0});
+    Tap("RecommendPartyInfoPanel/CancelButton");
+    EXPECT_EQ(TextOf("PartyInfoPanel/TotalAttackValue"), attack);
+    EXPECT_EQ(CountCalls(journey.Server(), "party/update"), 0);
+
+    propose();
+    const std::string promised = TextOf("RecommendPartyInfoPanel/TotalAttackValue");
+    Tap("DecisionButton");
+    RunUntil(PlayerMayAct());
+    EXPECT_FALSE(Reads("自動編成確認"));
+    EXPECT_EQ(TextOf("PartyInfoPanel/TotalAttackValue"), promised);
+    EXPECT_EQ(Quest(1), "1062 1061 1041 / 1052 1032 1011 / 1");
+    EXPECT_EQ(CountCalls(journey.Server(), "party/update"), 1);
+    ExpectTheServerAgrees();
+}
+
+TEST_F(PartyJourney, ListsAndDetailsOpenOverTheEditorAndBackClosesThemFirst) {
+    Tap("ListCmnButton");
+    CalmPicture("party_list");
+    Tap("PartylistPanel/CloseButton");
+
+    Tap("PartyInfoPanel/SkillButton");
+    CalmPicture("party_skills");
+    Tap("CharacterSkill1/SPAttackSkillIcon/IconButton2");
+    EXPECT_EQ(TextOf("SkillPopupA/SkillName"), "暁の十二連鐘 Lv.1");
+    CalmPicture("party_skills_popup");
+    Tap(Vec2{0, -300});
+    Tap("Support/IconButton1");
+    CalmPicture("party_skills_support");
+    Tap(Vec2{-300, 0});
+    EXPECT_FALSE(Shown("Support/IconButton2"));
+    TapLabel("パーティ編成へもどる");
+
+    const int attack = std::stoi(TextOf("PartyInfoPanel/TotalAttackValue"));
+    Hold("CharacterFrame2");
+    Tap("ExpValueUpButton");
+    Tap("AllSelectButton");
+    Tap("CharacterLevelUpPanel/OkButton");
+    Tap("DetailStage/BackButton");
+    EXPECT_GT(std::stoi(TextOf("PartyInfoPanel/TotalAttackValue")), attack);
+    Hold("GuardianFrame");
+    Tap("DetailStage/BackButton");
+
+    Tap("CharacterFrame2");
+    CalmPicture("party_picker");
+    Tap("BackButtonArea/BackButton");
+    EXPECT_FALSE(Shown("CharacterList") || Reads("キャラ一覧"));
+    Tap("BackButtonArea/BackButton");
+    ArriveAt("MyPageScene");
+}
+
+// The client sends one party, and the server works out the other: both must come to the same.
+TEST_F(PartyJourney, ClientAndServerAgreeAfterEveryRandomEdit) {
+    std::mt19937 random(13);
+    const auto characters = UserContainer::GetCharacterList();
+    const auto guardians = UserContainer::GetGuardianList();
+    PartyEdits edits;
+    int exchanges = 0;
+    for (int round = 0; round < 300 && !HasFailure(); ++round) {
+        SCOPED_TRACE(round);
+        edits.SetQuestMode(random() % 4 != 0);
+        const int index = random() % 3;
+        const int slot = random() % (edits.HasLeader(index) ? 8 : 3);
+        const std::int64_t picked = characters[random() % characters.size()]->UserCharacterId();
+
+        using Verdict = PartyEdits::Verdict;
+        if (slot == 7) {
+            edits.Adopt(index, edits.Propose(index, PartyData::OrderType::Spd, PartyData::Attribute::Water));
+        } else if (slot == 6) {
+            edits.SetGuardian(index, guardians[random() % guardians.size()]->UserGuardianId());
+        } else if (const Verdict verdict = edits.Judge(index, slot, picked); verdict == Verdict::Remove) {
+            edits.RemoveCharacter(index, slot);
+        } else if (verdict == Verdict::Place || verdict == Verdict::AskToLeave || verdict == Verdict::AskToDissolve) {
+            exchanges += verdict != Verdict::Place;
+            edits.SetCharacter(index, slot, picked);
+        }
+        Send(edits.SaveRequest(index));
+        Step(4);
+        ExpectTheServerAgrees();
+        ASSERT_TRUE(edits.HasLeader(0));
+    }
+    EXPECT_GT(exchanges, 50);
+}
+
+} // namespace
+
+} // namespace orvane::test
