@@ -2,7 +2,9 @@
 #include "game/data/equipment/GuardianData.h"
 #include "game/data/user/StoreAnswers.h"
 #include "game/data/user/UserContainer.h"
+#include "game/media/assets/AppAssetManager.h"
 #include "game/screens/character/list/StrengthMainController.h"
+#include "game/screens/equipment/guardian/GearAbilityOffer.h"
 #include "game/screens/equipment/guardian/GuardianInfoController.h"
 #include "game/server/Send.h"
 #include "game/ui/layers/LayerController.h"
@@ -146,6 +148,14 @@ TEST(GuardianJourney, ASlotTakesTheLearnedAbilitiesThatFitIt) {
     const api::UserGuardian guardian = journey.OnServer().guardians.front();
     EXPECT_EQ((std::array{guardian.accel_ability_id, guardian.charge_ability_id, guardian.defense_ability_id}),
               (std::array{15, 12, 12}));
+}
+
+TEST(GuardianJourney, EachGuardiansArchiveHasTheIconsOfAllItsAbilities) {
+    Journey journey(OnTab(StrengthType::Guardian, ThreeGuardians));
+    for (const auto& guardian : UserContainer::GetGuardianList())
+        for (const GearAbilityData& ability : GearAbilityOffer::All(*guardian))
+            EXPECT_TRUE(AppAssetManager::GetAsset<Sprite>(guardian->ResourcePath(), ability.ResourcePath()))
+                << ability.Name();
 }
 
 // A guardian somewhere below its highest level, and a random stock of materials.

@@ -96,6 +96,7 @@ TEST(WeaponJourney, SortsAndFiltersAndRemembersBoth) {
     // Here a row may be left without any value.
     SetFilter({"WeaponType1"});
     EXPECT_TRUE(Reads("対象の武器は存在しません。"));
+    CalmPicture("weapon_list_empty");
     // Only the first skill counts, and this list's fifth button stands for the fourth type.
     SetFilter({"ResetButton", "SkillType5"});
     EXPECT_EQ(Cells(), (IdList{7}));
@@ -187,9 +188,11 @@ TEST(WeaponJourney, TenPicksAreTheMostAndARefusedSaleKeepsThem) {
 
     // The picks outlive their cells.
     const Node& view = *World::Current().FindActive("WeaponScrollView");
-    for (int turn = 0; turn < 30; ++turn) TurnWheel(view, -10);
+    for (int flick = 0; flick < 6; ++flick) Drag(view, {0, 300});
     StepSeconds(1);
     EXPECT_LE(Cells().size(), 16u);
+    EXPECT_EQ(TextOf("SelectSumText"), "9");
+    CalmPicture("weapon_list_end");
     Tap(Cell(60));
     EXPECT_EQ(TextOf(Cell(60, "SelectNumberText")), "10");
 

@@ -24,6 +24,35 @@ constexpr int highestCommonRarity = 3;
 const auto warningCheck = PartsCheck::Of<WeaponSellDialog::Parts>(WeaponDetail::archive, warningTemplate);
 const auto checkCheck = PartsCheck::Of<WeaponSellDialog::Parts>(WeaponDetail::archive, checkTemplate);
 
+// The last question, with the price. Its answer is "Ok" only once the server has bought the weapons; after a refusal
+// it stays open.
+class WeaponSellCheck : public WeaponSellDialog {
+public:
+    using WeaponSellDialog::WeaponSellDialog;
+
+private:
+    void OnOk() override { Start(SendSale()); }
+    Routine SendSale();
+};
+
+Routine WeaponSellCheck::SendSale() {
+    api::WeaponSaleRequest request;
+    for (const auto& weapon : weapons) request.param.user_weapon_id.push_back(weapon->UserWeaponId());
+    const auto store = [sold = weapons](const api::WeaponSaleRequest::ResponseParam& answer) {
+        GlobalMemoryData::Player().SetCoin(answer.coin);
+        if (const Handle<CommonHeader> header = CommonHeader::Instance()) header->SetCoin(answer.coin);
+        for (const auto& weapon : sold) UserContainer::DeleteWeapon(*weapon);
+    };
+
+    InputLock::Lock();
+    Lock();
+    const auto answer = co_await Send(request, store);
+    UnLock();
+    if (!answer) co_return;
+    InputLock::UnLock();
+    FadeOut(DialogAnswer::Ok);
+}
+
 template <class Dialog> Task<bool> Confirm(std::string content, Labels title, WeaponSellDialog::Weapons weapons) {
     InputLock::Lock();
     auto& dialog = OpenDialog<Dialog>(content, DialogSizeType::LARGE, std::move(weapons));
@@ -52,24 +81,6 @@ void WeaponSellDialog::Initialize() {
         cell.MarkReadOnly();
     };
     parts.content->Get<CellGrid>()->Show(static_cast<int>(weapons.size()), {this, fill});
-}
-
-Routine WeaponSellCheck::SendSale() {
-    api::WeaponSaleRequest request;
-    for (const auto& weapon : weapons) request.param.user_weapon_id.push_back(weapon->UserWeaponId());
-    const auto store = [sold = weapons](const api::WeaponSaleRequest::ResponseParam& answer) {
-        GlobalMemoryData::Player().SetCoin(answer.coin);
-        if (const Handle<CommonHeader> header = CommonHeader::Instance()) header->SetCoin(answer.coin);
-        for (const auto& weapon : sold) UserContainer::DeleteWeapon(*weapon);
-    };
-
-    InputLock::Lock();
-    Lock();
-    const auto answer = co_await Send(request, store);
-    UnLock();
-    if (!answer) co_return;
-    InputLock::UnLock();
-    FadeOut(DialogAnswer::Ok);
 }
 
 int SaleAmountOf(const WeaponSellDialog::Weapons& weapons) {

@@ -31,17 +31,6 @@ protected:
     Weapons weapons;
 };
 
-// The last question, with the price. Its answer is "Ok" only once the server has bought the weapons; after a refusal
-// it stays open.
-class WeaponSellCheck : public WeaponSellDialog {
-public:
-    using WeaponSellDialog::WeaponSellDialog;
-
-private:
-    void OnOk() override { Start(SendSale()); }
-    Routine SendSale();
-};
-
 int SaleAmountOf(const WeaponSellDialog::Weapons& weapons);
 
 } // namespace orvane
