@@ -29,7 +29,7 @@ ONE_ARCHIVE_A_RECORD = ("ab/unit/", "ab/weapon/", "ab/map/")
 PLATFORM_FOLDER = "served/android/"
 VERSION_LIST = PLATFORM_FOLDER + "resource_version.json"
 RESOURCES = "packaged/ab/builtin/resources.ab"
-STORED_AS_THEY_ARE = (".png", ".ogg", ".otf", ".ttf")  # Deflating them gains little and costs time at every load.
+STORED_AS_THEY_ARE = (".png", ".ogg", ".otf", ".ttf", ".webm")  # Deflating gains little and costs time at every load.
 RENDER_CACHE = Path(os.environ.get("XDG_CACHE_HOME") or Path.home() / ".cache") / "orvane-build" / "renders"
 
 
@@ -237,6 +237,7 @@ def plan_outputs(content):
     assets = {f"ab/{name}": file for name, file in by_name(content, content / "ab").items()}
     refuse_clashes(assets)
     outputs = {("packaged/" if "ab/builtin/" in path else PLATFORM_FOLDER) + path: assets[path] for path in assets}
+    outputs |= {f"{PLATFORM_FOLDER}movie/{name}": file for name, file in by_name(content, content / "movie").items()}
     outputs |= {f"served/{name}": file for name, file in by_name(content, content / "web").items()}
     outputs |= {f"tables/{name}": file for name, file in by_name(content, content / "tables").items()}
 

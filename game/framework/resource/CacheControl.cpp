@@ -104,6 +104,11 @@ std::vector<std::string> CacheControl::DeleteAll() {
     return left;
 }
 
+int CacheControl::VersionOf(const std::string& archivePath) const {
+    const auto recorded = versions.find(archivePath);
+    return recorded == versions.end() ? 0 : recorded->second;
+}
+
 std::string CacheControl::FilePathWithVersion(const std::string& archivePath) const {
     const auto recorded = versions.find(archivePath);
     return recorded == versions.end() ? archivePath : fmt::format("{}_{}", archivePath, recorded->second);

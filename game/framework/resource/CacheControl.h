@@ -36,6 +36,7 @@ public:
     // Returns the files that could not be deleted.
     std::vector<std::string> DeleteAll();
 
+    int VersionOf(const std::string& archivePath) const; // 0 when none is recorded.
     std::string FilePathWithVersion(const std::string& archivePath) const;
     std::filesystem::path CatalogToFilePath(const std::string& archivePath) const;
     static std::string FilePathToCrypt(std::string_view path);

@@ -1,5 +1,6 @@
 #include "game/media/assets/ResourceDownloader.h"
 
+#include "game/framework/resource/CacheControl.h"
 #include "game/framework/resource/ResourceLoader.h"
 
 namespace orvane {
@@ -10,6 +11,16 @@ constexpr int versionOfPlainPaths = 2;
 // Beginning a load looks into the cache, so a list of hundreds is spread over frames.
 constexpr std::size_t loadsInFirstFrame = 12;
 constexpr std::size_t loadsInLaterFrames = 11;
+// Large, and not needed to start playing.
+constexpr std::string_view fetchedOnDemand = "movie/";
+
+// Drops an outdated copy, so that whoever needs the file finds it missing.
+void NoteVersion(const ResourceCatalog& catalog) {
+    CacheControl& cache = CacheControl::Instance();
+    if (cache.IsAvailable(catalog)) return;
+    cache.DeleteFileIfUpdatable(catalog);
+    cache.UpdateVersion(catalog);
+}
 
 } // namespace
 
@@ -18,12 +29,17 @@ void ResourceDownloader::SetList(const std::vector<std::string>& paths) {
 }
 
 void ResourceDownloader::SetResourceVersionList(const ResourceVersionList& list) {
-    for (const ResourceVersionData& entry : list.files)
-        Add({.name = entry.file,
-             .archiveFilePath = entry.file,
-             .version = entry.version,
-             .size = entry.size,
-             .md5 = entry.md5});
+    for (const ResourceVersionData& entry : list.files) {
+        const ResourceCatalog catalog{.name = entry.file,
+                                      .archiveFilePath = entry.file,
+                                      .version = entry.version,
+                                      .size = entry.size,
+                                      .md5 = entry.md5};
+        if (entry.file.starts_with(fetchedOnDemand))
+            NoteVersion(catalog);
+        else
+            Add(catalog);
+    }
 }
 
 void ResourceDownloader::Add(ResourceCatalog catalog) {
