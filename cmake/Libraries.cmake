@@ -9,9 +9,10 @@ find_package(simdjson REQUIRED)
 find_package(GTest REQUIRED)
 find_package(benchmark REQUIRED)
 find_library(LITEHTML litehtml REQUIRED)
+find_library(WEBM webm REQUIRED)
 
 pkg_check_modules(EngineLibraries REQUIRED IMPORTED_TARGET
-    sdl2 glesv2 freetype2 libpng openal vorbisfile libcurl libzip zlib pugixml gumbo libcrypto)
+    sdl2 glesv2 freetype2 libpng openal vorbisfile libcurl libzip zlib pugixml gumbo libcrypto vpx)
 pkg_check_modules(Lua REQUIRED IMPORTED_TARGET lua5.4)
 pkg_check_modules(Crypto REQUIRED IMPORTED_TARGET libcrypto)
 pkg_check_modules(ServerLibraries REQUIRED IMPORTED_TARGET cpp-httplib sqlite3)

@@ -1,10 +1,11 @@
 #include "game/framework/drivers/movie/MovieTexture.h"
 
 #include "engine/audio/AudioClip.h"
-#include "engine/base/Clock.h"
 #include "engine/data/AssetLibrary.h"
+#include "engine/movie/MovieFile.h"
+#include "engine/movie/MoviePlayer.h"
 #include "engine/scene/ElementType.h"
-#include "engine/ui/Image.h"
+#include "game/framework/kernel/Sound.h"
 
 namespace orvane {
 namespace {
@@ -15,12 +16,12 @@ const auto element = ElementType::Behaviour<MovieTexture>("MovieTexture");
 
 void MovieTexture::Read(const Attributes& attributes) {
     path = attributes.String("path");
-    while (auto picture = AssetLibrary::Find<Sprite>(fmt::format("{}/{}", path, pictures.size())))
-        pictures.push_back(std::move(picture));
-    if (pictures.empty()) attributes.Report("path", "names no pictures");
+    film = AssetLibrary::Find<MovieFile>(path);
+    screen = GetNode().Find<MoviePlayer>("Plane");
+    if (!film) attributes.Report("path", "names no movie");
+    if (!screen) attributes.Report("path", "needs a <Movie> named Plane");
 
-    rate = std::max(attributes.Float("rate", rate), 1.f);
-    screen = GetNode().Find<Image>("Plane");
+    channel = attributes.String("channel", "bgm");
     if (!attributes.Has("sound")) return;
     if (auto clip = AssetLibrary::Find<AudioClip>(attributes.String("sound")))
         sound = Cue::Of(std::move(clip));
@@ -28,25 +29,34 @@ void MovieTexture::Read(const Attributes& attributes) {
         attributes.Report("sound", "names no clip");
 }
 
+Vec2 MovieTexture::Size() const {
+    return film ? Vec2{float(film->width), float(film->height)} : Vec2{};
+}
+
 void MovieTexture::Play() {
-    if (pictures.empty()) return;
-    playing = true;
-    startTime = Clock::RealTime();
-    screen->SetSprite(pictures.front());
-    if (sound) audio.Play(sound, {});
+    if (!film || !screen) return;
+    screen->SetFile(film);
+    screen->Play();
+    if (sound) audio.Play(sound, Mix());
+}
+
+bool MovieTexture::IsPlaying() const {
+    return screen && screen->GetStatus() == MoviePlayer::Status::Playing;
 }
 
 void MovieTexture::OnUpdate() {
-    if (!playing) return;
+    if (!IsPlaying()) return audio.Stop();
+    audio.SetMix(Mix());
     audio.Update();
-    const auto due = static_cast<std::size_t>((Clock::RealTime() - startTime) * rate);
-    screen->SetSprite(pictures[std::min(due, pictures.size() - 1)]);
-    if (due >= pictures.size()) Stop();
 }
 
-void MovieTexture::Stop() {
-    playing = false;
+void MovieTexture::OnDisable() {
+    if (IsPlaying()) screen->Stop();
     audio.Stop();
+}
+
+AudioSource::Mix MovieTexture::Mix() const {
+    return {.volume = kernel::Sound::Channel(channel)->GetVolume()};
 }
 
 } // namespace orvane

@@ -1,44 +1,43 @@
 #pragma once
 
 #include "engine/audio/AudioSource.h"
-#include "engine/draw/Sprite.h"
+#include "engine/base/Geometry.h"
 #include "engine/scene/Component.h"
 
 namespace orvane {
 
-class Image;
+class MoviePlayer;
+struct MovieFile;
 
-// Plays a short movie, which is a row of pictures "<path>/0", "<path>/1" ... with an optional sound, on the image of
-// the part "Plane".
+// Plays one film of the open archives on the `<Movie>` part "Plane", with an optional sound. That is as loud as the
+// player has set its channel, the music's unless another is named.
 //
-//     <MovieTexture path="opening" rate="15" sound="opening_music"/>
+//     <MovieTexture path="opening" sound="opening_music" channel="bgm"/>
 class MovieTexture : public Component {
 public:
     const std::string& Path() const { return path; }
-    Vec2 Size() const { return pictures.empty() ? Vec2{} : pictures.front()->Size(); }
+    Vec2 Size() const;
     float AspectRatio() const { return Size().y > 0 ? Size().x / Size().y : 1; }
 
     // From the beginning. The last picture stays.
     void Play();
-    bool IsPlaying() const { return playing; }
+    bool IsPlaying() const;
     const AudioSource& Audio() const { return audio; }
 
     void Read(const Attributes& attributes) override;
     void OnUpdate() override;
-    void OnDisable() override { Stop(); }
-    void OnDestroy() override { Stop(); }
+    void OnDisable() override;
+    void OnDestroy() override { audio.Stop(); }
 
 private:
-    void Stop();
+    AudioSource::Mix Mix() const;
 
     std::string path;
-    std::vector<SpritePtr> pictures;
-    float rate = 30; // Pictures a second, of real time, as the sound runs.
-    Handle<Image> screen;
+    std::shared_ptr<const MovieFile> film;
+    Handle<MoviePlayer> screen;
     std::shared_ptr<const Cue> sound;
+    std::string channel;
     AudioSource audio;
-    double startTime = 0;
-    bool playing = false;
 };
 
 } // namespace orvane

@@ -4,7 +4,7 @@
 
 namespace orvane {
 
-// The resource type "MovieClip": a template with a <MovieTexture> on its root and a square image "Plane".
+// The resource type "MovieClip": a template with a <MovieTexture> on its root and a square <Movie> "Plane".
 // Any other asset is logged and leaves it unavailable.
 class ResourceMovieClip final : public TemplateResource {
 public:

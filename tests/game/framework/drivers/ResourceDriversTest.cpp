@@ -1,10 +1,11 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/Screen.h"
+#include "engine/movie/MoviePlayer.h"
 #include "engine/ui/Animator.h"
-#include "engine/ui/Image.h"
 #include "game/framework/Boot.h"
 #include "game/framework/drivers/movie/MovieClipHandle.h"
 #include "game/framework/kernel/Model.h"
+#include "game/framework/kernel/Sound.h"
 #include "game/framework/kernel/Sprite.h"
 #include "game/framework/kernel/TextString.h"
 #include "tests/support/Content.h"
@@ -29,14 +30,13 @@ protected:
         return resource;
     }
 
-    // Two pictures in one second, with a longer sound.
+    // A film of a second and a half, with a longer sound.
     static Shared<Resource> LoadedMovie() {
-        const std::string png(OpenArchive("ab/builtin/atlas.ab")->File("ui/gauge_hp.png").value().bytes);
-        const std::string ogg(OpenArchive("ab/sound/se.ab")->File("clock_set.ogg").value().bytes);
+        const std::string film(OpenArchive("movie/movie_step02.ab")->File("step_03_blue.webm").value().bytes);
+        const std::string ogg(OpenArchive("ab/sound/lottery_se.ab")->File("draw_verse.ogg").value().bytes);
         const char* const thing = R"(<Template name="Thing">
-            <MovieTexture path="film" rate="2" sound="tune"/><Image name="Plane" size="750 750"/></Template>)";
-        return Loaded("MovieClip",
-                      MakeZip({{"film/0.png", png}, {"film/1.png", png}, {"tune.ogg", ogg}, {"Thing.xml", thing}}));
+            <MovieTexture path="film" sound="tune"/><Movie name="Plane" size="750 750"/></Template>)";
+        return Loaded("MovieClip", MakeZip({{"film.webm", film}, {"tune.ogg", ogg}, {"Thing.xml", thing}}));
     }
 };
 
@@ -73,19 +73,20 @@ TEST_F(ResourceDriversTest, EachModelIsACopyOfItsOwn) {
     EXPECT_EQ(shown->Transform()->Get<Animator>()->StateName(), "walk");
 }
 
-TEST_F(ResourceDriversTest, AMovieShowsItsPicturesInTurnAndTakesTheirShape) {
+TEST_F(ResourceDriversTest, AMovieTakesItsFilmsShapeAndSoundsAsLoudAsTheMusic) {
     const auto resource = LoadedMovie();
     EXPECT_EQ(resource.As<ResourceMovieClip>()->MoviePath(), "film");
     const auto movie = kernel::Movie::Create(*resource).As<MovieClipHandle>();
-    const Handle<Image> plane = movie->Transform()->Find<Image>("Plane");
+    const Handle<MoviePlayer> plane = movie->Transform()->Find<MoviePlayer>("Plane");
     const AudioSource& sound = movie->Transform()->Get<MovieTexture>()->Audio();
 
     movie->Play();
     EXPECT_NE(movie->Width(), movie->Height());
     EXPECT_EQ(movie->Transform()->Scale(), (Vec2{float(movie->Width()) / movie->Height(), 1}));
-    EXPECT_EQ(plane->GetSprite()->Name(), "0");
-    StepSeconds(0.9);
-    EXPECT_EQ(plane->GetSprite()->Name(), "1");
+    kernel::Sound::Channel("bgm")->SetVolume(0.25f);
+    Step(42);
+    EXPECT_EQ(plane->FrameIndex(), 42);
+    EXPECT_EQ(sound.GetMix().volume, 0.25f);
     EXPECT_TRUE(movie->IsPlaying());
     EXPECT_EQ(sound.GetStatus(), AudioSource::Status::Playing);
     StepSeconds(0.2);

@@ -1,0 +1,97 @@
+#include "engine/movie/MovieFile.h"
+
+#include "engine/draw/Bitmap.h"
+
+#include <webm/callback.h>
+#include <webm/webm_parser.h>
+
+#include <cstring>
+
+namespace orvane {
+namespace {
+
+using webm::Status;
+
+// Reads bytes where they lie; the library's own reader would copy the whole file.
+class ViewReader final : public webm::Reader {
+public:
+    explicit ViewReader(std::string_view bytes) : bytes(bytes) {}
+
+    Status Read(std::size_t wanted, std::uint8_t* buffer, std::uint64_t* got) override {
+        const char* from = bytes.data() + position;
+        const Status status = Skip(wanted, got);
+        std::memcpy(buffer, from, *got);
+        return status;
+    }
+    Status Skip(std::uint64_t wanted, std::uint64_t* got) override {
+        *got = std::min<std::uint64_t>(wanted, bytes.size() - position);
+        position += *got;
+        return Status(*got == wanted ? Status::kOkCompleted : *got > 0 ? Status::kOkPartial : Status::kEndOfFile);
+    }
+    std::uint64_t Position() const override { return position; }
+
+private:
+    std::string_view bytes;
+    std::size_t position = 0;
+};
+
+// Notes the first VP9 track, and where its frames lie.
+class FrameCollector final : public webm::Callback {
+public:
+    FrameCollector(std::string_view bytes, MovieFile& movie) : bytes(bytes), movie(movie) {}
+
+    Status OnTrackEntry(const webm::ElementMetadata&, const webm::TrackEntry& entry) override {
+        if (track || entry.codec_id.value() != "V_VP9") return Status(Status::kOkCompleted);
+        const auto side = [](std::uint64_t pixels) { return pixels <= Bitmap::largestSide ? int(pixels) : 0; };
+        track = entry.track_number.value();
+        movie.width = side(entry.video.value().pixel_width.value());
+        movie.height = side(entry.video.value().pixel_height.value());
+        // A frame's length is given in whole nanoseconds, which a thirtieth of a second is not.
+        if (const auto length = entry.default_duration.value()) movie.rate = std::round(1e12 / length) / 1e3;
+        return Status(Status::kOkCompleted);
+    }
+    Status OnSimpleBlockBegin(const webm::ElementMetadata&, const webm::SimpleBlock& block,
+                              webm::Action* action) override {
+        return Choose(block, action);
+    }
+    Status OnBlockBegin(const webm::ElementMetadata&, const webm::Block& block, webm::Action* action) override {
+        return Choose(block, action);
+    }
+    Status OnFrame(const webm::FrameMetadata& frame, webm::Reader* reader, std::uint64_t* remaining) override {
+        movie.frames.push_back({.color = bytes.substr(frame.position, frame.size)});
+        return Callback::OnFrame(frame, reader, remaining);
+    }
+    Status OnBlockGroupEnd(const webm::ElementMetadata&, const webm::BlockGroup& group) override {
+        const auto& additions = group.additions.value().block_mores;
+        if (group.block.value().track_number == track && !additions.empty() && !movie.frames.empty()) {
+            const std::vector<std::uint8_t>& data = additions.front().value().data.value();
+            movie.frames.back().alpha.assign(reinterpret_cast<const char*>(data.data()), data.size());
+        }
+        return Status(Status::kOkCompleted);
+    }
+
+private:
+    Status Choose(const webm::Block& block, webm::Action* action) const {
+        *action = block.track_number == track ? webm::Action::kRead : webm::Action::kSkip;
+        return Status(Status::kOkCompleted);
+    }
+
+    std::string_view bytes;
+    MovieFile& movie;
+    std::optional<std::uint64_t> track;
+};
+
+} // namespace
+
+std::expected<std::shared_ptr<const MovieFile>, std::string> MovieFile::Decode(const AssetFile& file) {
+    MovieFile movie{.path = file.path, .storage = file.storage};
+    ViewReader reader(file.bytes);
+    FrameCollector collector(file.bytes, movie);
+    if (!webm::WebmParser().Feed(&collector, &reader).completed_ok())
+        return std::unexpected("the movie is cut short or no WebM file");
+    if (movie.frames.empty() || movie.width == 0 || movie.height == 0 || movie.rate <= 0)
+        return std::unexpected("the movie has no VP9 pictures at a fixed rate");
+    return std::make_shared<const MovieFile>(std::move(movie));
+}
+
+} // namespace orvane
