@@ -30,6 +30,9 @@ public:
     Player Find(std::int64_t userId) { return accounts.Find(userId).value(); }
     void Change(std::int64_t userId, std::int64_t now, const std::function<void(Player&, Possessions)>& change);
 
+    // They never change, so any thread may read them.
+    const Tables& GetTables() const { return tables; }
+
     Operation operation;
 
 private:

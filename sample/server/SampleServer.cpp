@@ -6,6 +6,7 @@
 #include "sample/server/Distortion.h"
 #include "sample/server/GameApi.h"
 #include "sample/server/Secrets.h"
+#include "sample/server/gacha/GachaRatesPage.h"
 #include "sample/server/maps/MapRun.h"
 
 #include <fmt/format.h>
@@ -176,6 +177,7 @@ struct SampleServer::Parts {
 
         const auto file = Files::Below(served, path);
         auto bytes = file ? Files::Read(*file) : std::unexpected("");
+        if (auto page = GachaRatesPage(api.GetTables(), path)) bytes = std::move(*page);
         if (failure == Failure::Fatal)
             response.status = 500;
         else if (failure == Failure::Refused || !bytes)
