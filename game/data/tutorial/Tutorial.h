@@ -44,8 +44,10 @@ public:
     // Sent with every request.
     const std::vector<int>& TutorialIds() const { return progress.TutorialIsClears(); }
 
-    bool IsInitialTutorialAllClear() const { return true; }
-    bool IsFinishedInitialTutorialScenario() const { return true; }
+    // Only tests turn this on, as long as no script is played.
+    void SetInitialScenarioRunning(bool value) { initialScenarioRuns = value; }
+    bool IsInitialTutorialAllClear() const { return !initialScenarioRuns; }
+    bool IsFinishedInitialTutorialScenario() const { return !initialScenarioRuns; }
     bool IsFinishedScenario() const { return true; }
 
     // The last report counts.
@@ -59,6 +61,7 @@ public:
 
 private:
     ProgressTutorialManager progress;
+    bool initialScenarioRuns = false;
     Step nowStep = Step::None;
     Handle<Node> stepUseObj;
 };

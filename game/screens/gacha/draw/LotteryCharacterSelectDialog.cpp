@@ -1,0 +1,57 @@
+#include "game/screens/gacha/draw/LotteryCharacterSelectDialog.h"
+
+#include "engine/scene/Template.h"
+#include "game/data/gacha/UserGachaContainer.h"
+#include "game/screens/gacha/LotteryArchives.h"
+#include "game/screens/gacha/draw/LotteryCharacterSelectConfirmDialog.h"
+#include "game/screens/gacha/draw/LotterySelectCharacterItem.h"
+
+namespace orvane {
+
+namespace {
+
+struct SelectParts {
+    Part<Text> explanation{"Explanation"};
+    Part<Node> listPanel{"ListPanel"};
+    Part<Button> close{"CloseButton"};
+    Part<Button> cancel{"CancelButton"};
+    Part<Button> select{"SelectButton"};
+};
+
+const auto check = PartsCheck::Of<SelectParts>(LotteryArchives::dialogs, "LotteryCharacterSelectDialog");
+
+constexpr auto pickExplanation = "タップでキャラを選択し、決定ボタンを押してください。";
+constexpr auto listExplanation = "11連召喚実行後、貰えるキャラの一覧です。\nキャラをタップで詳細を確認できます。";
+
+} // namespace
+
+void LotteryCharacterSelectDialog::Initialize() {
+    const auto parts = BindParts<SelectParts>(Front());
+    const bool mayPick = UserGachaContainer::SelectFlag(UserGachaContainer::GetGacha(gacha->gacha_id));
+    SetText(gacha->name);
+    parts.explanation->SetText(mayPick ? pickExplanation : listExplanation);
+    parts.close.SetActive(!mayPick);
+    parts.cancel.SetActive(mayPick);
+    parts.select.SetActive(mayPick);
+    parts.select->SetInteractable(false);
+    SetAnswerButton(*parts.close, DialogAnswer::Closed);
+    SetAnswerButton(*parts.cancel, DialogAnswer::Closed);
+    SetButtonEvent(*parts.select, {this, [this] { OnClickSelect(); }});
+
+    const Part<Node> content(Instantiate("LotteryCharacterListPanel", *parts.listPanel), "Content");
+    for (const std::int64_t id : gacha->select_character_id_list) {
+        auto& card = Instantiate("LotterySelectCharacterItem", *content).Add<LotterySelectCharacterItem>(id);
+        card.Tapped.Connect(this, [this, id, select = parts.select] {
+            selectedCharacterId = id;
+            select->SetInteractable(true);
+        });
+    }
+}
+
+void LotteryCharacterSelectDialog::OnClickSelect() {
+    if (selectedCharacterId == 0) return;
+    OpenDialog<LotteryCharacterSelectConfirmDialog>("LotteryCharacterSelectConfirmDialog", DialogSizeType::LARGE, scene,
+                                                    gacha, selectedCharacterId);
+}
+
+} // namespace orvane

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "game/data/master/MasterGachaContainer.h"
+#include "game/shell/flow/SceneBaseController.h"
+#include "game/ui/dialog/CommonDialogBase.h"
+
+namespace orvane {
+
+// The characters that an offer lets the player pick from. Until the pick is earned, it only lists them.
+class LotteryCharacterSelectDialog final : public CommonDialogBase {
+public:
+    LotteryCharacterSelectDialog(Handle<SceneBaseController> scene, MasterGachaContainer::Offer gacha)
+        : scene(std::move(scene)), gacha(std::move(gacha)) {}
+
+private:
+    void Initialize() override;
+    void OnClickSelect();
+
+    Handle<SceneBaseController> scene;
+    MasterGachaContainer::Offer gacha;
+    std::int64_t selectedCharacterId = 0;
+};
+
+} // namespace orvane

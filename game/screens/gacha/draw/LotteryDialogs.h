@@ -1,0 +1,35 @@
+#pragma once
+
+#include "engine/base/Handle.h"
+#include "game/data/master/MasterGachaContainer.h"
+
+namespace orvane {
+
+class SceneBaseController;
+
+// Opens the dialogs that lead to one offer's draw. Their archive must be loaded. Each frees the input lock when it has
+// appeared, and sends the draw itself.
+class LotteryDialogs {
+public:
+    LotteryDialogs(SceneBaseController& scene, MasterGachaContainer::Offer gacha);
+
+    // By what the player can pay with: the choice, one of the two confirmations, or the way to the shop.
+    void OpenPayment() const;
+    // The same, but tickets do not count.
+    void OpenQuartzPayment() const;
+    // The free draw if one is due, else the payment.
+    void OpenBonusOrPayment() const;
+
+    void OpenItemSelectDialog() const;
+    void OpenQuartzUseDialog() const;
+    void OpenTicketUseDialog() const;
+    void OpenBonusDialog() const;
+    void OpenCharacterSelectDialog() const;
+    void OpenShopDialog() const;
+
+private:
+    Handle<SceneBaseController> scene;
+    MasterGachaContainer::Offer gacha;
+};
+
+} // namespace orvane

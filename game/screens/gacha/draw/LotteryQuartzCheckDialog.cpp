@@ -1,0 +1,32 @@
+#include "game/screens/gacha/draw/LotteryQuartzCheckDialog.h"
+
+#include "game/screens/gacha/LotteryArchives.h"
+#include "game/ui/InputLock.h"
+
+namespace orvane {
+
+namespace {
+
+struct QuartzCheckParts {
+    Part<Button> shop{"ShopButton"};
+    Part<Button> cancel{"CancelButton"};
+};
+
+const auto check = PartsCheck::Of<QuartzCheckParts>(LotteryArchives::dialogs, "LotteryQuartzCheckDialog");
+
+} // namespace
+
+void LotteryQuartzCheckDialog::Initialize() {
+    const auto parts = BindParts<QuartzCheckParts>(Front());
+    SetText("確認");
+    SetButtonEvent(*parts.shop, {this, [this] { OnClickShop(); }});
+    SetButtonEvent(*parts.cancel, {this, [this] { AnswerAtOnce(DialogAnswer::Closed); }});
+}
+
+// The shop frees the lock.
+void LotteryQuartzCheckDialog::OnClickShop() {
+    if (scene->ChangeScene(SceneFlow::Trigger::Shop)) InputLock::Lock();
+    FadeOut(DialogAnswer::Ok);
+}
+
+} // namespace orvane

@@ -1,0 +1,137 @@
+#include "game/screens/gacha/presentation/LotteryProductionStates.h"
+
+#include "engine/base/Clock.h"
+#include "engine/base/Random.h"
+#include "engine/data/TextAsset.h"
+#include "game/data/gacha/UserGachaContainer.h"
+#include "game/data/master/MasterContainer.h"
+#include "game/data/user/UserContainer.h"
+#include "game/media/assets/AppAssetManager.h"
+#include "game/screens/gacha/GachaVoices.h"
+#include "game/screens/gacha/LotteryArchives.h"
+#include "game/screens/gacha/presentation/GachaConfig.h"
+#include "game/screens/gacha/presentation/GachaCues.h"
+#include "game/screens/gacha/presentation/GachaMovies.h"
+#include "game/shell/flow/AppHandheld.h"
+#include "game/ui/layers/LayerController.h"
+
+namespace orvane {
+
+namespace {
+
+constexpr int madeUpResults = 10;
+constexpr double secondsToWaitForCharacters = 10;
+constexpr float effectsFadeSeconds = 0.3f; // As long as the cover takes to close.
+
+// Lets a developer watch a show without drawing.
+std::vector<Shared<const api::GachaResult>> MakeUpResults() {
+    const auto& masters = MasterContainer::GetCharacterMaster().Values();
+    std::vector<Shared<const api::GachaResult>> results;
+    for (int count = 0; count < madeUpResults && !masters.empty(); ++count) {
+        const int id = masters[Random::Range(0, static_cast<int>(masters.size()))]->character_id;
+        results.push_back(MakeShared<const api::GachaResult>(api::GachaResult{.character_id = id, .new_flag = 1}));
+    }
+    return results;
+}
+
+// The scene's routine, because it outlasts the state that starts it.
+Task<> LoadCharacters(Handle<LotteryProductionSceneController> scene) {
+    std::vector<std::string> paths;
+    for (const auto& [result, master] : scene->Container().results)
+        paths.insert(paths.end(), {master->resource_path, UserContainer::GetCharacterKeyVoice(master->character_id)});
+    LoadedAssets assets = co_await AppAssetManager::Load(std::move(paths));
+    scene->Container().characterAssets = std::move(assets);
+    scene->Container().areCharactersLoaded = true;
+}
+
+} // namespace
+
+Routine LotteryProductionSoundState::Load() {
+    Scene().TurnEffectsDown();
+    const LoadedAssets sounds = co_await AppAssetManager::Load(LotteryArchives::sounds);
+    if (const auto sheet = sounds.Get<TextAsset>(GachaCues::SE_CUESHEET))
+        AppSound::AddSound(GachaCues::SE_CUESHEET, sheet->text);
+
+    auto tables = LoadSortTables();
+    if (!tables) co_return Scene().SkipToResult(tables.error());
+    Container().sortTables = std::move(*tables);
+    Container().movies = co_await MovieArchives::Bind();
+    SetResult("Next");
+}
+
+void LotteryProductionLoadState::OnStart() {
+    if (const auto chosen = Choose(); !chosen) return Scene().SkipToResult(chosen.error());
+    Scene().Start(LoadCharacters(Scene()));
+
+    const GachaContainer& show = Container();
+    const std::vector<PartInfo>& loading = show.productionTable.loadingTable;
+    show.QueueThenRepeat(*show.parts.loadPlayer, loading.front().movieName, loading.back().movieName);
+    show.parts.loadPlayer->Play();
+    show.QueueThenRepeat(*show.parts.frontPlayer, GachaMovies::Opening, GachaMovies::TapWait);
+    show.Queue(*show.parts.backPlayer, show.productionTable.mainTable);
+    show.PrepareCharacter(show.channels.front(), show.results.front().master->rarity);
+    for (const Handle<MoviePlayer>& star : show.channels.front().stars) show.PrepareStar(*star);
+    SetResult("Next");
+}
+
+std::expected<void, std::string> LotteryProductionLoadState::Choose() {
+    auto results = UserGachaContainer::GetGachaResultList();
+    if (results.empty()) {
+        UserGachaContainer::SetDevelop(true);
+        results = MakeUpResults();
+    }
+    GachaContainer& show = Container();
+    for (const auto& result : results) {
+        const auto master = MasterContainer::GetCharacterMaster(result->character_id);
+        if (!master) return std::unexpected(fmt::format("the character {} is unknown", result->character_id));
+        show.results.push_back({result, master});
+    }
+    if (show.results.empty()) return std::unexpected("there are no characters");
+
+    const auto random = [](int bound) { return Random::Range(0, bound); };
+    auto chosen = ChoosePresentation(SummarizeDraw(show.results), show.sortTables, random);
+    if (!chosen) return std::unexpected(chosen.error());
+    show.productionTable = std::move(*chosen);
+    return {};
+}
+
+Routine LotteryProductionFadeInState::FadeIn() {
+    co_await NextFrame(); // A show whose films are missing ends before it has made a sound.
+    if (Container().productionTable.vibratesAtOpening) AppHandheld::Vibrate();
+    PlaySe(GachaCues::SE_GA_1001_opening, Overlap::OTHER);
+    Scene().SilenceMusic();
+    co_await UncoverScreen();
+    SetResult("Next");
+}
+
+Routine LotteryProductionInitializeState::Open() {
+    const GachaContainer& show = Container();
+    const double deadline = Clock::RealTime() + secondsToWaitForCharacters;
+    co_await Until([&] { return show.areCharactersLoaded || Clock::RealTime() >= deadline; });
+    if (!show.areCharactersLoaded) co_return Scene().SkipToResult("the characters did not arrive");
+    for (const DrawnCharacter& drawn : show.results) GachaVoices::Add(drawn.master->character_id);
+
+    co_await Seconds(GachaConfig::LoadingAfterWait);
+    show.parts.frontPlayer->Play();
+    show.parts.loadPlayer.GetNode().Destroy();
+    PlaySe(GachaCues::SE_GA_1002_opening_next);
+    SetResult("Next");
+}
+
+Routine LotteryProductionFadeOutState::FadeOut() {
+    Scene().ChangeScene(SceneFlow::Trigger::LotteryResult);
+    for (const DrawnCharacter& drawn : Container().results) GachaVoices::Remove(drawn.master->character_id);
+    kernel::Sound::Channel("se")->SetFade(effectsFadeSeconds, 0);
+    Scene().SceneFadeOutStart();
+    co_await Until(LayerController::IsSceneFadeOutFinish);
+    SetResult("Next");
+}
+
+void LotteryProductionFinishState::OnStart() {
+    for (const Handle<MoviePlayer>& player : Container().AllPlayers()) player->Release();
+    Container().movies = {};
+    Scene().GiveVolumesBack();
+    Scene().SceneSwitchStart();
+}
+
+} // namespace orvane

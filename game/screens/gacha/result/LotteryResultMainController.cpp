@@ -1,0 +1,152 @@
+#include "game/screens/gacha/result/LotteryResultMainController.h"
+
+#include "engine/scene/Template.h"
+#include "game/data/app/GlobalMemoryData.h"
+#include "game/data/character/CharacterData.h"
+#include "game/data/gacha/UserGachaContainer.h"
+#include "game/data/master/MasterContainer.h"
+#include "game/data/tutorial/Tutorial.h"
+#include "game/data/user/UserContainer.h"
+#include "game/screens/character/detail/CharacterDetail.h"
+#include "game/screens/gacha/LotteryArchives.h"
+#include "game/screens/gacha/draw/GachaCalls.h"
+#include "game/screens/gacha/draw/LotteryDialogs.h"
+#include "game/screens/gacha/result/LotteryResultGetItemDetail.h"
+#include "game/server/CommonConstant.h"
+#include "game/shell/flow/SceneBaseController.h"
+#include "game/ui/Button.h"
+#include "game/ui/InputLock.h"
+#include "game/ui/SpriteConstant.h"
+#include "game/ui/icon/CharacterIconFrame.h"
+#include "game/ui/icon/ShowSprite.h"
+
+namespace orvane {
+
+namespace {
+
+using CommonConstant::GACHA_TYPE;
+
+constexpr std::size_t iconsInUpperRow = 6;
+constexpr std::size_t mostIconsInTheMiddle = 5;
+constexpr int leastRareRarity = 5;
+constexpr float rareEffectLift = 10;
+
+struct ResultParts {
+    Part<Node> upperRow{"UpPanel"};
+    Part<Node> lowerRow{"DownPanel"};
+    Part<Node> baseIcon{"BaseIcon"};
+    Part<Button> back{"LotteryBackButton"};
+    Part<Button> again{"GachaButton"};
+    Part<Button> items{"GetItemButton"};
+    Part<Button> tutorialOk{"TutorialOkButton"};
+};
+
+struct CellParts {
+    Part<Node> icon{"IconPanel"};
+    Part<Node> effect{"Eff"};
+    Part<Image> skillMark{"SkillGet"};
+    Part<Image> limitBreakMark{"LimitBreakItem"};
+};
+
+const auto check = PartsCheck::Of<ResultParts>(LotteryArchives::result, "LotteryResultMainPanel");
+const auto cellCheck = PartsCheck::Of<CellParts>(LotteryArchives::result, "LotteryResultMainPanel", "BaseIcon");
+
+void MarkItem(const CellParts& cell, const api::RewardArray& item) {
+    const auto material = MasterContainer::GetMaterialMaster(item.id);
+    if (!material) return;
+    const bool isSkill = material->effect_type == CommonConstant::MATERIAL_EFFECT_TYPE::CHARACTER_SKILL_EQUIP;
+    const Part<Image>& mark = isSkill ? cell.skillMark : cell.limitBreakMark;
+    ShowSprite(mark, isSkill ? "cmntxt_SKILLGET" : SpriteConstant::GetLimitBreakItemIcon(material->rarity));
+    mark.SetActive(true);
+}
+
+void OnClickGetItem() {
+    if (InputLock::Lock()) OpenDialog<LotteryResultGetItemDetail>("LotteryResultGetItemDialog", DialogSizeType::MEDIUM);
+}
+
+// The tutorial's script decides what follows, and frees the lock.
+void OnClickTutorialOk() {
+    const Handle<Tutorial> tutorial = GlobalMemoryData::TutorialManager();
+    if (tutorial && InputLock::Lock()) tutorial->SetTutorialStep(Tutorial::Step::LotteryResultButtonTap);
+}
+
+} // namespace
+
+void LotteryResultMainController::Initialize(SceneBaseController& sceneController, Node& canvasRoot) {
+    scene = sceneController;
+    canvas = canvasRoot;
+    const auto parts = BindParts<ResultParts>(GetNode());
+    const auto results = UserGachaContainer::GetGachaResultList();
+
+    parts.back->SetOnClickEvent(this, [this] { OnClickLotteryBack(); });
+    parts.again->SetOnClickEvent(this, [this] { OnClickGacha(); });
+    parts.again->SetInteractable(OneMore());
+    parts.items->SetOnClickEvent(this, OnClickGetItem);
+    parts.items->SetInteractable(
+        std::ranges::any_of(results, [](const auto& result) { return !result->overlap_item_list.empty(); }));
+    parts.tutorialOk->SetOnClickEvent(this, OnClickTutorialOk);
+    for (const Part<Button>& button : {parts.back, parts.again, parts.items}) button.SetActive(!IsInInitialTutorial());
+    parts.tutorialOk.SetActive(IsInInitialTutorial());
+
+    for (std::size_t index = 0; index < results.size(); ++index)
+        FillCell(parts.baseIcon->Copy(index < iconsInUpperRow ? *parts.upperRow : *parts.lowerRow), *results[index]);
+    if (results.size() <= mostIconsInTheMiddle)
+        parts.upperRow->SetLocalPosition({parts.upperRow->LocalPosition().x, 0});
+    ShowGachaPresentCount();
+}
+
+void LotteryResultMainController::FillCell(Node& cell, const api::GachaResult& result) {
+    const auto master = MasterContainer::GetCharacterMaster(result.character_id);
+    if (!master) return;
+    const auto parts = BindParts<CellParts>(cell);
+    cell.SetActive(true);
+    parts.skillMark.SetActive(false);
+    parts.limitBreakMark.SetActive(false);
+
+    CharacterIconFrame& frame = CharacterIconFrame::Create(*parts.icon);
+    frame.GetNode().SetName(fmt::format("characterIconFrame_{}", result.character_id));
+    frame.InitializeGachaResult(result);
+    if (master->rarity >= leastRareRarity) {
+        Node& effect = Instantiate("eff_LotteryResult_Rare", *parts.effect);
+        effect.SetLocalPosition(effect.LocalPosition() + Vec2{0, rareEffectLift});
+    }
+
+    for (const api::RewardArray& item : result.overlap_item_list) MarkItem(parts, item);
+    if (result.overlap_item_list.empty())
+        frame.GetNode().Add<Button>().SetOnClickEvent(
+            this, [this, id = result.user_character.user_character_id] { OnClickCharacterDetail(id); });
+}
+
+bool LotteryResultMainController::OneMore() {
+    const auto offer = MasterGachaContainer::GetGacha(UserGachaContainer::PlayGachaId());
+    const auto state = UserGachaContainer::GetGacha(UserGachaContainer::PlayGachaId());
+    if (!offer || !state) return false;
+    switch (offer->gacha_type) {
+    case GACHA_TYPE::DAILY:
+    case GACHA_TYPE::SELECT:
+    case GACHA_TYPE::START: return false;
+    // Past the last step there is no price, even if rounds are left.
+    case GACHA_TYPE::STEP: return state->step_number < std::ssize(offer->step_list);
+    default: return true;
+    }
+}
+
+void LotteryResultMainController::OnClickGacha() {
+    if (UserGachaContainer::IsDevelop())
+        scene->ChangeScene(SceneFlow::Trigger::LotteryProduction); // Another show of made-up results.
+    else if (OneMore() && InputLock::Lock())
+        LotteryDialogs(*scene, MasterGachaContainer::GetGacha(UserGachaContainer::PlayGachaId())).OpenBonusOrPayment();
+}
+
+void LotteryResultMainController::OnClickLotteryBack() {
+    if (scene->ChangeScene(SceneFlow::Trigger::Lottery)) InputLock::Lock();
+}
+
+// Shows the character as the master data defines it, not as the player has raised it.
+void LotteryResultMainController::OnClickCharacterDetail(std::int64_t userCharacterId) {
+    const Shared<CharacterData> owned = UserContainer::GetCharacter(userCharacterId);
+    if (!owned || !InputLock::Lock()) return;
+    CharacterDetail::Open(*canvas, {MakeShared<CharacterData>(owned->MasterData())}).ShowStrengtheningButton();
+}
+
+} // namespace orvane

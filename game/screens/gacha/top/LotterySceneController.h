@@ -1,0 +1,17 @@
+#pragma once
+
+#include "game/shell/flow/SceneBaseController.h"
+
+namespace orvane {
+
+// The gacha top, on which the player chooses an offer and starts a draw. The screen itself is a
+// `LotteryBaseController`.
+class LotterySceneController : public SceneBaseController {
+public:
+    bool ChangeScene(SceneFlow::Trigger trigger) override;
+
+private:
+    void SceneStart() override;
+};
+
+} // namespace orvane

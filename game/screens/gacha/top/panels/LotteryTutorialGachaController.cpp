@@ -1,0 +1,20 @@
+#include "game/screens/gacha/top/panels/LotteryTutorialGachaController.h"
+
+#include "engine/base/Log.h"
+#include "engine/scene/Part.h"
+#include "game/data/app/GlobalMemoryData.h"
+#include "game/data/tutorial/Tutorial.h"
+#include "game/ui/Button.h"
+
+namespace orvane {
+
+void LotteryTutorialGachaController::SetUp() {
+    Part<Button>(GetNode(), "GachaButton")->SetOnClickEvent(this, [] {
+        Log::Debug("チュートリアル召喚ボタンをタップ");
+        const Handle<Tutorial> tutorial = GlobalMemoryData::TutorialManager();
+        if (tutorial && !tutorial->IsFinishedInitialTutorialScenario())
+            tutorial->SetTutorialStep(Tutorial::Step::LotteryButtonTap);
+    });
+}
+
+} // namespace orvane
