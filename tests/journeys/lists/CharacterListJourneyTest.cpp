@@ -1,6 +1,7 @@
 #include "game/data/character/CharacterData.h"
 #include "game/data/master/MasterContainer.h"
 #include "game/data/settings/AppLocalSettings.h"
+#include "game/data/tutorial/ReportStep.h"
 #include "game/data/user/UserContainer.h"
 #include "game/screens/character/list/CharacterSimple.h"
 #include "game/screens/character/list/StrengthMainController.h"
@@ -166,6 +167,13 @@ TEST(CharacterListJourney, ATapClearsTheNewMarkAndTheDetailGoesRoundTheList) {
     Hold(fmt::format("CharacterSimple_select_{}", IdOf(1021)));
     EXPECT_EQ(shownName(), "ガロ");
     EXPECT_FALSE(Shown("CharacterDetailPanel/RightTap") && IsWithinReach(*World::Current().FindActive("RightTap")));
+}
+
+TEST(CharacterListJourney, TheFirstTutorialIsHandedTheList) {
+    Journey journey(Start{.scene = "StrengthScene",
+                          .handOver = [] { GlobalMemoryData::TutorialManager()->SetInitialScenarioRunning(true); }});
+    EXPECT_EQ(GlobalMemoryData::TutorialManager()->NowStep(), Tutorial::Step::StrengthCharacterIconSelect);
+    EXPECT_EQ(GlobalMemoryData::TutorialManager()->StepUseObj()->Name(), "CharacterScrollView");
 }
 
 TEST(CharacterListJourney, ALockedTabBarLeavesOneTab) {

@@ -5,7 +5,7 @@
 #include "game/data/character/CharacterData.h"
 #include "game/data/character/CharacterStatusCalculator.h"
 #include "game/data/settings/AppLocalSettings.h"
-#include "game/data/tutorial/Tutorial.h"
+#include "game/data/tutorial/ReportStep.h"
 #include "game/data/user/UserContainer.h"
 #include "game/screens/character/detail/CharacterDetail.h"
 #include "game/screens/character/list/CharacterSimple.h"
@@ -48,10 +48,9 @@ void CharacterList::Initialize(Node& detailParent) {
     canvas = detailParent;
     Rebuild();
 
-    const Handle<Tutorial> tutorial = GlobalMemoryData::TutorialManager();
-    if (tutorial && !tutorial->IsFinishedInitialTutorialScenario())
-        tutorial->SetTutorialStep(Tutorial::Step::StrengthCharacterIconSelect,
-                                  GetNode().GetBelow<ScrollArea>()->GetNode());
+    if (!IsInitialTutorialRunning()) return;
+    GlobalMemoryData::TutorialManager()->SetTutorialStep(Tutorial::Step::StrengthCharacterIconSelect,
+                                                         GetNode().GetBelow<ScrollArea>()->GetNode());
 }
 
 void CharacterList::InitializeParty(Node& detailParent, int party, std::int64_t userCharacterId,
