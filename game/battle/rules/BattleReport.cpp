@@ -12,7 +12,7 @@ namespace {
 using EndParam = api::BattleEndRequest::RequestParam;
 
 int Milliseconds(float seconds) {
-    return static_cast<int>(std::floor(seconds * 1000));
+    return ClampToInt(static_cast<std::int64_t>(std::floor(seconds * 1000)));
 }
 
 std::vector<api::EnemyStatus> EnemyHps(const BattleResult& result) {

@@ -26,6 +26,8 @@ using CommonConstant::MAP_ACTION_TYPE;
 using CommonConstant::STAGE_TYPE;
 using Report = BattleEndRequest::RequestParam;
 
+constexpr int mostFeats = 999; // Of one kind, in one battle.
+
 // The run as it stands, seen from one stage and one party.
 BattleStage Describe(const Call& call, const Map& map, const Stage& stage, const SortieParty& party) {
     const StageBattle& battle = StageBattle::Of(call.tables, map.map_id, stage.stage_id);
@@ -105,8 +107,8 @@ void TakeEnemyHp(EnemyParty& party, const Report& report) {
 
 void TakeFeats(Call& call, const Report& report) {
     ReportedFeats& known = call.player.Area<ReportedFeats>();
-    const ReportedFeats all{std::max(report.clock_break, known.clockBreaks),
-                            std::max(report.bullet_time, known.bulletTimes)};
+    const ReportedFeats all{std::clamp(report.clock_break, known.clockBreaks, mostFeats),
+                            std::clamp(report.bullet_time, known.bulletTimes, mostFeats)};
     NoteFeats(call, all.clockBreaks - known.clockBreaks, all.bulletTimes - known.bulletTimes);
     known = all;
 }

@@ -14,7 +14,7 @@
 namespace orvane::test {
 namespace {
 
-constexpr int quickShare = 40;
+constexpr int quickShare = 100;
 constexpr int longestBattle = 30 * 60 * 30; // Frames.
 constexpr int longestIdleness = 30 * 40;    // Frames of fighting in which a fighter takes no turn.
 
@@ -149,8 +149,10 @@ std::string FaultOf(const RulesBattle& battle) {
     return "";
 }
 
+using Tally = std::map<std::string, long>;
+
 // Gives all that the battle came to, as a text.
-std::string Fight(int seed) {
+std::string Fight(int seed, Tally& tally) {
     RestartWorld();
     Random::Seed(seed);
     RulesBattle battle(AnyPlan());
@@ -177,8 +179,14 @@ std::string Fight(int seed) {
         }
 
         if (!battle.result || !OneIn(20)) continue;
-        if (battle.result->endState != BattleResult::EndState::Lose || continues-- == 0)
+        ++tally[std::array{"wins", "defeats", "escapes"}[static_cast<int>(battle.result->endState)]];
+        if (battle.result->endState != BattleResult::EndState::Lose || continues-- == 0) {
+            tally["frames"] += frame;
+            tally["Clock Breaks"] += battle.party.observation.clockBreakCount;
+            tally["Bullet Times"] += battle.gear.GetUseBulletTimeNum();
             return fmt::format("{} frames, {} hits, {}", frame, battle.hits.size(), ToJson(BattleReport::End(battle)));
+        }
+        ++tally["continues"];
         battle.run.Continue({.invincible_time = Between(0, 5000), .gear_gauge = {10000, 10000}});
         battle.run.PauseRelease();
         battle.run.Start();
@@ -191,11 +199,15 @@ std::string Fight(int seed) {
 TEST(SeededBattles, AllEndWithinBoundsAndRepeatThemselves) {
     const char* const wanted = std::getenv("ORVANE_BATTLES");
     std::string last;
+    Tally tally;
     for (int seed = 1; seed <= (wanted ? std::atoi(wanted) : quickShare); ++seed) {
-        const std::string outcome = Fight(seed);
-        if (seed % 4 == 0) EXPECT_EQ(Fight(seed), outcome) << "seed " << seed;
+        const std::string outcome = Fight(seed, tally);
+        if (seed % 4 == 0) EXPECT_EQ(Fight(seed, tally), outcome) << "seed " << seed;
         EXPECT_NE(std::exchange(last, outcome), outcome);
     }
+    for (const char* const kind : {"wins", "defeats", "escapes", "continues", "Clock Breaks", "Bullet Times"})
+        EXPECT_GT(tally[kind], 0) << kind;
+    if (wanted) std::cout << testing::PrintToString(tally) << '\n';
 }
 
 } // namespace
