@@ -18,8 +18,10 @@ const auto check = PartsCheck::Of<GuardianGauge::Parts>(FieldArchives::ui, "Guar
 
 void GuardianGauge::OnCreate() {
     parts = BindParts<Parts>(GetNode());
-    parts.button->Clicked.Connect(this, [this] { Tapped.Fire(); });
-    parts.button->SetInteractable(false);
+    parts.button->Clicked.Connect(this, [this] {
+        if (mayBeTapped) Tapped.Fire();
+    });
+    parts.button->SetEnableButtonAnimation(false);
 }
 
 void GuardianGauge::SetGuardianExp(int points, int max) {
@@ -33,7 +35,7 @@ void GuardianGauge::SetGuardianExp(int points, int max) {
 
 void GuardianGauge::SetButtonEnable(bool isEnabled) {
     if (std::exchange(mayBeTapped, isEnabled) == isEnabled) return;
-    parts.button->SetInteractable(isEnabled);
+    parts.button->SetEnableButtonAnimation(isEnabled);
     parts.call.SetActive(isEnabled);
 }
 

@@ -23,7 +23,8 @@ public:
 
     // Without a maximum it is empty. Becoming full makes a sound.
     void SetGuardianExp(int points, int max);
-    // Whether a tap would start the Clock Break; off at first.
+    // Whether a tap would start the Clock Break; off at first. The button's own `interactable` is left to the HUD,
+    // so that a gauge that fills does not undo a tutorial's lock.
     void SetButtonEnable(bool isEnabled);
 
     void OnCreate() override;
