@@ -26,6 +26,7 @@ struct RowParts {
     Part<Text> hp{"Totals/HpValue"};
     Part<Text> leaderSkill{"LeaderSkillText"};
     Part<Node> units{"UnitList"};
+    Part<Node> placedNote{"SetEnd"};
 };
 
 struct UnitParts {
@@ -67,7 +68,9 @@ void ShowGuardian(const UnitParts& cell, const Shared<GuardianData>& guardian) {
     cell.values.SetActive(guardian != nullptr);
 }
 
-void AddRow(Node& rows, const PartyEdits& parties, int index) {
+} // namespace
+
+void PartyListPanelController::AddRow(Node& rows, const PartyEdits& parties, int index, bool isPlaced) {
     const auto row = BindParts<RowParts>(Instantiate(rowTemplate, rows));
     const PartyTotals totals(parties.At(index));
     row.name->SetText(Format(Localization::GetText(Labels::KEY_PARTY_TXT_01), index + 1));
@@ -76,9 +79,8 @@ void AddRow(Node& rows, const PartyEdits& parties, int index) {
     row.leaderSkill->SetText(totals.leaderSkillText);
     for (int slot = 0; slot < memberCells; ++slot) ShowMember(CellOf(*row.units, slot), parties.MemberAt(index, slot));
     ShowGuardian(CellOf(*row.units, memberCells), parties.At(index).guardian);
+    row.placedNote.SetActive(isPlaced);
 }
-
-} // namespace
 
 void PartyListPanelController::Open(const PartyEdits& parties) {
     auto& dialog = OpenDialog<PartyListPanelController>(content, DialogSizeType::LARGE);

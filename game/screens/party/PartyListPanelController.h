@@ -11,6 +11,8 @@ class ScrollArea;
 class PartyListPanelController : public CommonDialogBase {
 public:
     static void Open(const PartyEdits& parties);
+    // One row of the list. That of a party which `isPlaced` is veiled, and says so.
+    static void AddRow(Node& rows, const PartyEdits& parties, int index, bool isPlaced = false);
 
 private:
     Routine AllowScrolling(Handle<ScrollArea> area);

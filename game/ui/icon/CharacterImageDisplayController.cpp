@@ -4,6 +4,8 @@
 #include "engine/ui/Image.h"
 #include "game/ui/icon/ArchivePicture.h"
 
+#include <fmt/format.h>
+
 namespace orvane {
 
 namespace {
@@ -21,6 +23,17 @@ void CharacterImageDisplayController::SetCharacterImage(std::string resourcePath
         GetNode().SetLocalPosition({});
     };
     ArchivePicture::Show(*image, std::move(resourcePath), displayType, {this, place});
+}
+
+int CharacterImageDisplayController::GetTestDataId(std::int64_t id) {
+    static constexpr std::array ids{3001, 4001, 4002, 3101, 4101, 4102, 3201, 4201, 4202,
+                                    3301, 4301, 4302, 3011, 4011, 4012, 3021, 4021, 4022};
+    const auto found = std::ranges::find(ids, id);
+    return found == ids.end() ? 0 : static_cast<int>(found - ids.begin()) + 1;
+}
+
+std::string CharacterImageDisplayController::GetCharaImagePath(std::int64_t id) {
+    return fmt::format("ab/unit/ch/ch020000{:02}.ab", GetTestDataId(id));
 }
 
 } // namespace orvane

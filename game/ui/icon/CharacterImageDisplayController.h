@@ -11,6 +11,10 @@ public:
     // `resourcePath` is that of the character's main archive; an empty one changes nothing. `displayType` is one of
     // `SpriteConstant::CharIcon`.
     void SetCharacterImage(std::string resourcePath, std::string_view displayType);
+
+    // The archives of the eighteen test characters are numbered from 1; any other id has the number 0.
+    static int GetTestDataId(std::int64_t id);
+    static std::string GetCharaImagePath(std::int64_t id);
 };
 
 } // namespace orvane

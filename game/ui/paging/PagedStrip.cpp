@@ -29,7 +29,7 @@ void PagedStrip::JumpTo(int wanted) {
 }
 
 bool PagedStrip::Turn(int direction) {
-    if (IsSliding() || InputLock::IsLock() || !HasPageTowards(direction)) return false;
+    if (!IsEnabled() || IsSliding() || InputLock::IsLock() || !HasPageTowards(direction)) return false;
 
     page = (page + direction + pageCount) % pageCount;
     ShowArrows();

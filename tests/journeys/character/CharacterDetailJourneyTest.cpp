@@ -4,9 +4,11 @@
 #include "game/data/master/MasterContainer.h"
 #include "game/data/user/Materials.h"
 #include "game/data/user/UserContainer.h"
+#include "game/framework/drivers/sound/CueSoundDriver.h"
 #include "game/screens/character/detail/CharacterDetail.h"
 #include "game/ui/Button.h"
 #include "tests/journeys/character/Growth.h"
+#include "tests/support/PatientPlayer.h"
 #include "tests/support/Road.h"
 
 #include <gtest/gtest.h>
@@ -26,6 +28,11 @@ Node& Detail(std::string_view path = {}) {
 
 bool Works(std::string_view button) {
     return Detail(button).Get<Button>()->IsInteractable();
+}
+
+bool IsSounding(const char* channel, std::string_view cue) {
+    return std::ranges::any_of(CueSoundDriver::Get().Manager().PhrasesOfChannel(channel),
+                               [&](const auto& phrase) { return phrase->GetOrder().key.ends_with(cue); });
 }
 
 class CharacterJourney : public testing::Test {
@@ -84,6 +91,7 @@ TEST_F(CharacterJourney, LevelsUpAsThePreviewSaid) {
     RunUntil(Shown("LevelUpIcon"));
     StepSeconds(0.5);
     Picture("character_level_up_done");
+    EXPECT_TRUE(IsSounding("se", "bgm_lebelup") && IsSounding("voice:player:1011", "tika_levelup"));
     EXPECT_EQ(CountCalls(journey.Server(), "add_exp"), 1);
     EXPECT_EQ(OnServer(tika).exp, 2600);
     EXPECT_EQ(TextOf("LvText"), level + "/40");
@@ -116,6 +124,7 @@ TEST_F(CharacterJourney, BreaksLimitsUntilTheMaterialIsGone) {
     RunUntil(Shown("CharacterLimitBreakPanel"));
     StepSeconds(1.2);
     Picture("character_limit_break");
+    EXPECT_TRUE(IsSounding("bgm", "bgm_chara_genkai") && IsSounding("voice:player:1011", "tika_limit_break"));
     EXPECT_EQ(TextOf("AfterHPNum"), hp);
     Tap("CharacterLimitBreakPanel");
     EXPECT_EQ(TextOf("HpText"), hp);
@@ -165,7 +174,6 @@ TEST_F(CharacterJourney, LearnsAndRaisesSkillsAndSpecialAttacks) {
 
 TEST_F(CharacterJourney, TakesAWeaponFromAnotherAndPutsItDown) {
     OpenDetail({tika, lune});
-    Tap("IllustChangeButton");
     PickWeapon(8);
     EXPECT_FALSE(Shown("RightTap"));
     const std::string attack = TextOf("EqAtkText");
@@ -194,6 +202,41 @@ TEST_F(CharacterJourney, TakesAWeaponFromAnotherAndPutsItDown) {
     Tap("CharacterWeaponListPanel/Close");
     EXPECT_EQ(TextOf("WeaponEquipmentPanel/WeaponName"), "NO WEAPON");
     EXPECT_FALSE(Works("WeaponIconPanel"));
+}
+
+TEST(CharacterFigure, HoldsTheExclusiveWeaponOnlyWhenItIsItsOwn) {
+    constexpr int owner = 1012;
+    Journey journey(OnTab(StrengthType::Character, [](sample::Player& player, sample::Possessions owned) {
+        PrepareForGrowth(player, owned);
+        owned.Receive({CommonConstant::RESOURCE_TYPE::CHARACTER, owner, 1});
+    }));
+    OpenDetail({owner, tika});
+    for (const char* skin : {"weapon_2", "weapon_1"}) {
+        Tap("IllustChangeButton");
+        PickWeapon(8);
+        EXPECT_EQ(Detail().GetBelow<Skeleton>()->SkinName(), skin);
+        Tap("CharacterWeaponListPanel/Close");
+        EXPECT_EQ(Detail().GetBelow<Skeleton>()->SkinName(), "weapon_1");
+        Tap("RightTap");
+    }
+}
+
+TEST_F(CharacterJourney, NothingElseHappensWhileARequestWaitsForItsRetry) {
+    OpenDetail({tika, garo});
+    const PatientPlayer expectsFailures;
+    journey.Server().FailNext("character/enhance_skill", sample::Failure::ClosedConnection);
+    Tap("SkillPanel1");
+    Tap("SkillUpButton");
+    Tap("CharacterSpecialAttackStrengthPanel/OkButton");
+    TapLabel(PatientPlayer::retry);
+    StepSeconds(0.5);
+
+    for (const char* button : {"RightTap", "SkillUpButton", "DetailStage/BackButton"}) Tap(Detail(button));
+    Drag({-200, 0}, {-450, 0});
+    RunUntil(PlayerMayAct());
+    EXPECT_EQ(TextOf("NamePlate/CharacterName"), "ティカ");
+    EXPECT_EQ(TextOf("SkillLevel"), "Lv.2");
+    EXPECT_EQ(CountMaterial(5001), 21);
 }
 
 TEST_F(CharacterJourney, OnlyOneCharacterIsTheHelper) {

@@ -3,9 +3,11 @@
 #include "game/data/equipment/GuardianData.h"
 #include "game/data/user/UserContainer.h"
 #include "game/screens/party/PartyEdits.h"
+#include "game/screens/party/PartyListPanelController.h"
 #include "game/server/Send.h"
 #include "game/ui/Button.h"
 #include "tests/journeys/party/Parties.h"
+#include "tests/support/PatientPlayer.h"
 #include "tests/support/Road.h"
 
 #include <gtest/gtest.h>
@@ -186,6 +188,30 @@ TEST_F(PartyJourney, ListsAndDetailsOpenOverTheEditorAndBackClosesThemFirst) {
     EXPECT_FALSE(Shown("CharacterList") || Reads("キャラ一覧"));
     Tap("BackButtonArea/BackButton");
     ArriveAt("MyPageScene");
+}
+
+TEST_F(PartyJourney, ARefusedSaveIsToldAndUndoesNothing) {
+    const PatientPlayer expectsFailures;
+    journey.Server().FailNext("party/update", sample::Failure::Refused);
+    PickMember("CharacterFrame2", lune);
+    RunUntil(Reads("エラー"));
+    Tap("OkButton");
+    EXPECT_EQ(TextOf("CharacterFrame2/NameText"), "ルネ");
+}
+
+TEST_F(PartyJourney, TheOtherModeNeverShowsAPartyThatThePlayerLacks) {
+    UserContainer::SetPvpPartyMax(2);
+    Tap("Order5");
+    Tap("TitleBaseMain");
+    StepSeconds(0.5);
+    EXPECT_TRUE(Shown("Order2/OrderOn"));
+    EXPECT_FALSE(Works("Order3") || Shown("RightButton"));
+
+    Tap("ListCmnButton");
+    RunUntil(Reads("遠征戦パーティ一覧"));
+    EXPECT_FALSE(Reads("パーティ3") || Reads("既に配置済です"));
+    PartyListPanelController::AddRow(*World::Current().FindActive("ScrollView/Content"), PartyEdits(), 0, true);
+    EXPECT_TRUE(Reads("既に配置済です"));
 }
 
 // The client sends one party, and the server works out the other: both must come to the same.
