@@ -13,7 +13,11 @@ constexpr int startingQuartz = 50;
 
 const PatientPlayer::WayHome byRetiring{.buttons = {"リタイアする", "RetireButton", "やめる", "MenuBtn"}};
 
-void Retire() {
+void RecoverAndRetire(Journey&) {
+    Tap("MenuBtn");
+    Tap("RecoveryButton");
+    TapLabel("はい");
+    RunUntil(MapIsAtRest());
     Tap("MenuBtn");
     Tap("RetireButton");
     TapLabel("リタイアする");
@@ -25,11 +29,26 @@ void ExpectClosedRun(Journey& journey) {
     EXPECT_GE(journey.OnServer().freeQuartz, startingQuartz - 1);
 }
 
-// The opening takes seconds, and the first errand has walked it.
+// Skips the opening, which takes seconds and which the first errand walks.
 void BeOut(api::Map& map) {
     api::SortieParty& party = map.player_list.at(0).party_list.at(0);
     party.sortie_flag = true;
     party.current_stage_id = 1;
+}
+
+void BeOutOnServer(Journey& journey) {
+    journey.ChangeOnServer(
+        [](sample::Player& player, sample::Possessions) { BeOut(player.Area<sample::MapRun>().openMap->map); });
+}
+
+void RestOnTheMap(Journey& journey) {
+    BeOutOnServer(journey);
+    RunUntil(MapIsAtRest());
+}
+
+void ComeBack(Journey& journey) {
+    BeOutOnServer(journey);
+    journey.Restart("InitLoadScene");
 }
 
 const Errands errands{{.name = "SendAPartyOut",
@@ -41,21 +60,8 @@ const Errands errands{{.name = "SendAPartyOut",
                        .check = ExpectClosedRun},
                       {.name = "RecoverOnTheMapAndRetire",
                        .start = OnMap(101, {}, BeOut),
-                       .setOut =
-                           [](Journey& journey) {
-                               journey.ChangeOnServer([](sample::Player& player, sample::Possessions) {
-                                   BeOut(player.Area<sample::MapRun>().openMap->map);
-                               });
-                               RunUntil(MapIsAtRest());
-                           },
-                       .walk =
-                           [](Journey&) {
-                               Tap("MenuBtn");
-                               Tap("RecoveryButton");
-                               TapLabel("はい");
-                               RunUntil(MapIsAtRest());
-                               Retire();
-                           },
+                       .setOut = RestOnTheMap,
+                       .walk = RecoverAndRetire,
                        .asks = {"map/recovery", "map/retire"},
                        .disturbs = [](std::string_view path) { return path.starts_with("map/"); },
                        .endsTheClient = true,
@@ -63,13 +69,7 @@ const Errands errands{{.name = "SendAPartyOut",
                        .check = ExpectClosedRun},
                       {.name = "ResumeAMap",
                        .start = OnMap(101),
-                       .setOut =
-                           [](Journey& journey) {
-                               journey.ChangeOnServer([](sample::Player& player, sample::Possessions) {
-                                   BeOut(player.Area<sample::MapRun>().openMap->map);
-                               });
-                               journey.Restart("InitLoadScene");
-                           },
+                       .setOut = ComeBack,
                        .walk = [](Journey&) { RunUntil(MapIsAtRest()); },
                        .asks = {"map/resume"},
                        .disturbs = [](std::string_view path) { return path == "map/resume"; },

@@ -1,5 +1,7 @@
 #include "game/map/CommonMapAutoShortestRoute.h"
 
+#include "engine/base/Log.h"
+
 #include <gmock/gmock.h>
 
 namespace orvane::test {
@@ -47,6 +49,13 @@ TEST(ShortestRoute, WhatIsNotConnectedIsNeverChosen) {
     EXPECT_EQ(search.GetBestRoute(std::array{2, 3}), -1);
     EXPECT_EQ(search.GetBestRoute(std::array{2, 1}), 1);
     EXPECT_EQ(search.GetBestRoute({}), -1);
+}
+
+TEST(ShortestRoute, AWayCanBeReadInTheLog) {
+    std::string log;
+    const LogSink sink([&](LogLevel, std::string_view text) { log += text; });
+    Search({0, 0, 0}, {{1, 2}, {2, 3}}).ShowResultRoute(3);
+    EXPECT_EQ(log, "最短距離 : 3-> 2-> 1");
 }
 
 TEST(ShortestRoute, MistakesOfTheCallerThrow) {

@@ -6,6 +6,7 @@
 #include "game/map/CommonMapCameraController.h"
 #include "game/map/CommonMapController.h"
 #include "game/map/CommonMapRouteController.h"
+#include "game/map/CommonMapStageController.h"
 #include "game/media/assets/AppAssetManager.h"
 #include "game/ui/layers/LayerController.h"
 #include "tests/support/ExpectedError.h"
@@ -191,6 +192,23 @@ TEST_F(StageMapTest, OnADefenceMapAnItemAndABonusTakeTurns) {
     stage.PvpMapEditSetBuffBonus(0);
     Step();
     EXPECT_TRUE(Shows(2, "Buff/Bg") && !Shows(2, "BuffBonus") && opacities().x == 1);
+}
+
+TEST_F(StageMapTest, AnEditorShrinksTheRoadsAndStartsOver) {
+    const Handle<CommonMapRouteController> roads = map->GetNode().GetBelow<CommonMapRouteController>();
+    const Handle<CommonMapRoadChipController> road = roads->Find(Stage(1), Stage(2));
+    roads->PvpBaseScale(0.5f);
+    roads->SetDisableColor(Stage(1), Stage(2));
+    roads->SetDisableColor(Stage(2), Stage(1));
+    EXPECT_THAT(road->Chips().at(0)->Scale(), Near(0.5, 0.5));
+    EXPECT_EQ(road->GetNode().Get<Drawable>()->GetColor().r, 0.5f);
+
+    roads->ClearRouteAll();
+    EXPECT_FALSE(road || roads->ShowRoadAnim(Stage(1), Stage(2), true));
+    map->GetNode().GetBelow<CommonMapStageController>()->ClearStageAll();
+    EXPECT_FALSE(map->GetStageStart());
+    map->RemoveCatalog("ab/map/bg/mine.ab");
+    EXPECT_FALSE(AppAssetManager::GetAssetNames("ab/map/bg/mine.ab"));
 }
 
 TEST_F(StageMapTest, OnlyTheStartHearsALongPress) {

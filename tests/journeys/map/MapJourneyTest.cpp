@@ -9,6 +9,7 @@
 #include "game/screens/quest/map/QuestMapSceneController.h"
 #include "game/ui/Button.h"
 #include "sample/server/maps/MapRun.h"
+#include "tests/support/Battles.h"
 #include "tests/support/MapPlay.h"
 #include "tests/support/Near.h"
 #include "tests/support/Road.h"
@@ -220,6 +221,7 @@ TEST(MapJourney, AfterAWipeOneQuartzBringsThePartyBackToTheStart) {
     TapLabel("やめる");
     TapLabel("リタイアしない");
     StepSeconds(0.6);
+    EXPECT_TRUE(MusicIs("bgm_map_normal_pinch"));
     Picture("quest_map_continue");
     journey.Server().FailNext("map/recovery", sample::Failure::Refused);
     TapLabel("全回復する");
@@ -229,7 +231,7 @@ TEST(MapJourney, AfterAWipeOneQuartzBringsThePartyBackToTheStart) {
     EXPECT_EQ(HeldQuartz(), 49);
     EXPECT_EQ(journey.OnServer().freeQuartz, 49);
     EXPECT_EQ(MapShareData::GetInvincibleTime(), 77770);
-    EXPECT_TRUE(Shown("gaugeBlink"));
+    EXPECT_TRUE(Shown("gaugeBlink") && MusicIs("bgm_map_normal_v07"));
     Picture("quest_map_recovered");
 
     Tap("partyNum");
