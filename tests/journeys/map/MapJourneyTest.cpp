@@ -3,6 +3,7 @@
 #include "game/data/character/CharacterStatusCalculator.h"
 #include "game/data/quest/MapShareData.h"
 #include "game/data/settings/OptionSetting.h"
+#include "game/data/tutorial/Tutorial.h"
 #include "game/data/user/PlayerInfo.h"
 #include "game/map/CommonMapCameraController.h"
 #include "game/map/CommonMapController.h"
@@ -309,6 +310,23 @@ TEST(MapJourney, AnInterruptedRunGoesOnAndItsRetirementLeadsHomeOnce) {
     TapLabel("リタイアする");
     RunUntil(Scene("MyPageScene"));
     EXPECT_FALSE(MapShareData::IsResume());
+}
+
+TEST(MapJourney, TheFirstTutorialHearsOfEachStepAndKeepsMenuAndModeShut) {
+    using enum Tutorial::Step;
+    Journey journey(OnMap(101));
+    const Handle<Tutorial> tutorial = GlobalMemoryData::TutorialManager();
+    tutorial->SetInitialScenarioRunning(true);
+    std::vector<Tutorial::Step> steps{None};
+    const StepHook listen([&](double) {
+        if (tutorial->NowStep() != steps.back()) steps.push_back(tutorial->NowStep());
+    });
+
+    SendOutParty();
+    EXPECT_FALSE(IsEnabled("MenuBtn") || IsEnabled("CurrentButton"));
+    Attack(2);
+    EXPECT_THAT(steps, ElementsAre(None, QuestMapShowPartySortieDialog, QuestMapPartySortieButtonTap, QuestMapRunReady,
+                                   QuestMapStageTap, QuestMapStageYesTap));
 }
 
 TEST(MapJourney, TheGroundFollowsTheMouseAndGlidesOnAfterAFling) {
