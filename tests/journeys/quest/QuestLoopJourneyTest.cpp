@@ -8,7 +8,9 @@
 #include "game/data/quest/MapShareData.h"
 #include "game/data/user/PlayerInfo.h"
 #include "game/data/user/UserContainer.h"
-#include "game/ui/InputLock.h"
+#include "game/server/Send.h"
+#include "game/server/requests/CharacterRequests.h"
+#include "game/server/requests/PartyRequests.h"
 #include "sample/server/Rows.h"
 #include "sample/server/maps/MapRun.h"
 #include "tests/journeys/quest/QuestRoad.h"
@@ -37,7 +39,8 @@ void ReadTheResult() {
               }});
 }
 
-// Switches the map to that automatic mode, and watches until the result. Gives the stages that were fought for.
+// Switches the map to that automatic mode, and watches until the result. It pays for a continue when it must. Gives the
+// stages that were fought for.
 std::vector<int> WatchAutoPlay(std::string_view modeButton) {
     SendOutParty();
     Tap("CurrentButton");
@@ -46,6 +49,10 @@ std::vector<int> WatchAutoPlay(std::string_view modeButton) {
     const auto watch = [&] {
         const auto stage = Scene("QuestBattleScene") ? MapShareData::GetBattleStage() : nullptr;
         if (stage && (stages.empty() || stages.back() != stage->stage_id)) stages.push_back(stage->stage_id);
+        if (Shown("BattleContinueDialog")) {
+            Tap("RecoveryButton");
+            BeginBattle();
+        }
         return bool(Scene("QuestResultScene"));
     };
     RunUntil({"the quest has played itself", watch}, 600);
@@ -182,6 +189,44 @@ TEST(QuestLoopJourney, ATreasureQuestEndsWithItsChest) {
     Tap("OkButton"); // The helper's owner is followed already.
     ArriveAt("QuestScene");
     EXPECT_THAT(QuestNames(), ElementsAre("風車守のかくし蔵"));
+}
+
+// What any player does between two quests, without the screens: fills the party, and arms and feeds its main members.
+void MakeTheMostOfTheSpoils(Journey& journey) {
+    const auto ask = [](const auto& request) {
+        Send(request);
+        Step(3);
+    };
+    const sample::Player player = journey.OnServer();
+    const auto id = [&](std::size_t index) {
+        return index < player.characters.size() ? player.characters[index].user_character_id : 0;
+    };
+    const api::PartyMember members{id(0), id(1), id(2), id(3), id(4), id(5), player.guardians.at(0).user_guardian_id};
+    ask(api::PartyUpdateRequest{{CommonConstant::PARTY_TYPE::QUEST, 1, members}});
+    for (int index = 0; index < 3; ++index) // The starter weapons come in the order of their heroes.
+        ask(api::CharacterEquipWeaponRequest{{id(index), player.weapons.at(index).user_weapon_id}});
+    for (const api::UserMaterial& held : player.materials)
+        for (int index = 0; index < 3 && held.material_id / 1000 == 1 && held.number >= 3; ++index)
+            ask(api::CharacterAddExpRequest{{id(index), {{held.material_id, held.number / 3}}}});
+}
+
+// It guards the sample's balance: rewards, stamina and enemies must fit one another.
+TEST(QuestLoopJourney, TheStoryCanBePlayedThroughOnWhatItGives) {
+    Journey journey(Start{.scene = "QuestScene"});
+    for (const int questId : {101, 102, 103, 104, 201, 202, 203, 204}) {
+        SCOPED_TRACE(questId);
+        MakeTheMostOfTheSpoils(journey);
+        ChooseQuest(QuestNames().at(0));
+        SetOutWith("レオン");
+        WatchAutoPlay("AutoMinButton");
+        ReadTheResult();
+        Tap("OkButton");
+        Tap("NoButton");
+        ArriveAt("QuestScene");
+        ASSERT_EQ(QuestOf(journey.OnServer(), questId).clear_count, 1);
+        EXPECT_LE(CountCalls(journey.Server(), "battle/continue"), questId == 204 ? 1 : 0)
+            << "only the dragon may take one";
+    }
 }
 
 // Plays the first quest on a device that dies once at every call of the run.
