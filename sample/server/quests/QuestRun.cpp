@@ -155,14 +155,22 @@ private:
         return {drop.type, drop.id, drop.number};
     }
 
-    // A full weapon box must not undo the victory.
-    RewardArray Give(const Gift& gift) {
+    // Gives what the player really gets: a unit that they have already turns into material.
+    RewardArray Give(Gift gift) {
+        const Player& player = call.player;
         Possessions owned = call.Owned();
-        if (gift.type == RESOURCE_TYPE::WEAPON &&
-            std::ssize(call.player.weapons) + gift.number > call.player.weaponLimit)
-            owned.PutInPresentBox(gift, "クエストの報酬です。");
-        else
+        if (gift.type == RESOURCE_TYPE::CHARACTER || gift.type == RESOURCE_TYPE::GUARDIAN) {
+            const Player before = player;
             owned.Receive(gift);
+            const UpdateUser gains = owned.GainsSince(before);
+            for (const UserMaterial& instead : gains.user_material_list)
+                gift = {RESOURCE_TYPE::MATERIAL, instead.material_id, instead.number};
+        } else if (gift.type == RESOURCE_TYPE::WEAPON &&
+                   std::ssize(player.weapons) + gift.number > player.weaponLimit) {
+            owned.PutInPresentBox(gift, "クエストの報酬です。"); // A full weapon box must not undo the victory.
+        } else {
+            owned.Receive(gift);
+        }
         return owned.Describe(gift);
     }
 

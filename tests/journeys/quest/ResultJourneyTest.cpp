@@ -4,8 +4,11 @@
 #include "game/data/character/CharacterData.h"
 #include "game/data/equipment/GuardianData.h"
 #include "game/data/quest/MapShareData.h"
+#include "game/data/settings/OptionSetting.h"
+#include "game/data/tutorial/Tutorial.h"
 #include "game/data/user/PlayerInfo.h"
 #include "game/data/user/UserContainer.h"
+#include "game/framework/drivers/sound/CueSoundDriver.h"
 #include "game/server/records/AccountRecords.h"
 #include "game/ui/icon/SkillIconFrame.h"
 #include "tests/journeys/quest/QuestRoad.h"
@@ -152,6 +155,40 @@ TEST(ResultJourney, APlainResultNeedsOnlyItsOkAndLeadsHomeAfterAResume) {
     Tap("OkButton");
     ArriveAt("MyPageScene");
     EXPECT_FALSE(MapShareData::IsResume());
+}
+
+TEST(ResultJourney, DuringTheFirstTutorialItReportsItsOkAndLeadsHome) {
+    Journey journey(AtResult([] {
+        GlobalMemoryData::TutorialManager()->SetInitialScenarioRunning(true);
+        MapShareData::SetResumeInfo(MakeShared<AppResume>("token"));
+        return PlainResult();
+    }));
+    RunUntil(Shown("OkButton"));
+    EXPECT_EQ(GlobalMemoryData::TutorialManager()->NowStep(), orvane::Tutorial::Step::QuestResultOk);
+    Tap("OkButton");
+    RunUntil(Scene("MyPageScene"));
+    EXPECT_TRUE(MapShareData::IsResume());
+}
+
+TEST(ResultJourney, WithoutAResultItPassesOnToTheList) {
+    Journey journey(Start{.scene = "QuestResultScene"});
+    EXPECT_TRUE(Scene("QuestScene"));
+}
+
+TEST(ResultJourney, TheMusicStepsBackForALevelAndReturnsToItsOwnVolume) {
+    Journey journey(AtResult([] {
+        OptionSetting::GetVolume().bgm = 50;
+        QuestResult result = PlainResult();
+        result.levelup_character = {Member(0, 3, 250)};
+        return result;
+    }));
+    const auto music = CueSoundDriver::Get().Manager().PhrasesOfChannel("bgm").at(0);
+    RunUntil(Shown("LvUp"));
+    StepSeconds(0.2);
+    EXPECT_FLOAT_EQ(music->GetVolume(), 0.2f);
+    RunUntil(Shown("OkButton"));
+    StepSeconds(3.2);
+    EXPECT_FLOAT_EQ(music->GetVolume(), 1); // The option is the channel's volume, and must not count twice.
 }
 
 TEST(ResultJourney, TheGaugeNeverRestartsWithoutANewRank) {

@@ -139,6 +139,14 @@ TEST_F(SampleQuestRun, AFullWeaponBoxSendsFindsToThePresents) {
     EXPECT_EQ(call.player.presents.at(0).resource_type, RESOURCE_TYPE::WEAPON);
 }
 
+TEST_F(SampleQuestRun, AUnitThatThePlayerHasIsReportedAsItsMaterial) {
+    call.Owned().Receive({RESOURCE_TYPE::GUARDIAN, 2, 1});
+    Begin(901);
+    const RewardArray reward = Finish(0).quest_result->reward_list.back();
+    EXPECT_EQ(reward.type, RESOURCE_TYPE::MATERIAL);
+    EXPECT_EQ(reward.id, 4002);
+}
+
 TEST_F(SampleQuestRun, AStartNeedsItsMapItsHelperAndTheStamina) {
     const std::int64_t id = Quest(101).user_quest_id;
     EXPECT_THROW(sample::BeginQuest(call, {204, 0, id}), sample::Rejection);

@@ -65,14 +65,13 @@ void QuestMainController::OnChangeDifficulty(int difficulty, bool isOn) {
 
 void QuestMainController::ShowDifficulty() {
     const int difficulty = QuestListMemory::Get().difficultyTab;
-    for (const Handle<QuestContent>& row : rows) row->GetNode().SetActive(row->Difficulty() == difficulty);
-
     const bool isNormal = difficulty == QUEST_DIFFICULTY::NORMAL;
     if (!isNormal && difficulty != QUEST_DIFFICULTY::TREASURE)
         return Log::Warn("対応されていない難易度のトグルが指定されました。");
     (isNormal ? mainParts.normalToggle : mainParts.treasureToggle)->SetOnSilently(true);
     mainParts.normalBg.SetActive(isNormal);
     mainParts.treasureBg.SetActive(!isNormal);
+    for (const Handle<QuestContent>& row : rows) row->GetNode().SetActive(row->Difficulty() == difficulty);
 }
 
 // The choice changes nothing in the list.
