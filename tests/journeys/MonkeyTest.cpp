@@ -5,6 +5,8 @@
 
 #include "engine/base/Log.h"
 #include "engine/net/HttpClient.h"
+#include "game/data/quest/QuestListMemory.h"
+#include "tests/support/Battles.h"
 #include "tests/support/PatientPlayer.h"
 #include "tests/support/Road.h"
 
@@ -110,13 +112,20 @@ private:
 // The first round begins at a newcomer's launch. The others begin where a monkey seldom gets by itself, each on a new
 // day with a new login bonus.
 void PlayRounds(unsigned seed) {
-    const std::vector<std::string_view> openings[] = {
-        {}, {"MenuButton"}, {"MenuButton", "OptionSettingButton"}, {"MenuButton", "ReturnTitleButton"}};
+    const std::vector<std::string_view> openings[] = {{},
+                                                      {"MenuButton"},
+                                                      {"MenuButton", "OptionSettingButton"},
+                                                      {"MenuButton", "ReturnTitleButton"},
+                                                      {"QuestButton"},
+                                                      {"QuestButton", "QuestMainContent", "QuestHelper"}};
+    const PatientPlayer::WayHome outOfAQuest{
+        .buttons = {"リタイアする", "RetireButton", "やめる", "MenuBtn", "AllScreenButton", "NoButton"}, .act = PlayOn};
     constexpr int movesPerRound = 40;
-    PatientPlayer player(seed % 2 ? PatientPlayer::retry : PatientPlayer::giveUp);
+    PatientPlayer player(seed % 2 ? PatientPlayer::retry : PatientPlayer::giveUp, outOfAQuest);
     Journey journey;
     std::mt19937 dice(seed); // Not the game's random numbers, whose use may change.
     for (const auto& opening : openings) {
+        QuestListMemory::Get() = {};
         for (const std::string_view button : opening) Tap(button);
         {
             Monkey monkey(journey.Server(), dice);

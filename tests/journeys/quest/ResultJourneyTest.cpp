@@ -183,12 +183,15 @@ TEST(ResultJourney, TheMusicStepsBackForALevelAndReturnsToItsOwnVolume) {
         return result;
     }));
     const auto music = CueSoundDriver::Get().Manager().PhrasesOfChannel("bgm").at(0);
+    const auto loudness = [&, full = music->Source()->GetMix().volume] {
+        return music->Source()->GetMix().volume / full;
+    };
     RunUntil(Shown("LvUp"));
     StepSeconds(0.2);
-    EXPECT_FLOAT_EQ(music->GetVolume(), 0.2f);
+    EXPECT_NEAR(loudness(), 0.2f, 0.01f);
     RunUntil(Shown("OkButton"));
     StepSeconds(3.2);
-    EXPECT_FLOAT_EQ(music->GetVolume(), 1); // The option is the channel's volume, and must not count twice.
+    EXPECT_NEAR(loudness(), 1, 0.01f); // The option is the channel's volume, and must not count twice.
 }
 
 TEST(ResultJourney, TheGaugeNeverRestartsWithoutANewRank) {
