@@ -9,6 +9,7 @@
 #include "tests/support/Battles.h"
 #include "tests/support/PatientPlayer.h"
 #include "tests/support/Road.h"
+#include "tests/support/Seeds.h"
 
 #include <gtest/gtest.h>
 
@@ -139,14 +140,7 @@ void PlayRounds(unsigned seed) {
 }
 
 TEST(Monkey, LeavesAWayHome) {
-    unsigned first = 1, last = 1;
-    if (const char* seeds = std::getenv("ORVANE_MONKEY_SEEDS"))
-        ASSERT_EQ(std::sscanf(seeds, "%u-%u", &first, &last), 2);
-    for (unsigned seed = first; seed <= last; ++seed) {
-        SCOPED_TRACE(fmt::format("seed {}", seed));
-        EXPECT_NO_THROW(PlayRounds(seed));
-        EndWorld();
-    }
+    ForEachSeed("ORVANE_MONKEY_SEEDS", 1, PlayRounds);
 }
 
 } // namespace

@@ -2,7 +2,7 @@
 
 #include "game/battle/field/BattleField.h"
 #include "game/battle/rules/BattleContainer.h"
-#include "game/battle/rules/units/PlayerUnit.h"
+#include "game/battle/rules/units/EnemyUnit.h"
 #include "game/battle/scene/BattleSceneController.h"
 #include "game/data/quest/MapShareData.h"
 #include "game/framework/drivers/sound/CueSoundDriver.h"
@@ -73,6 +73,12 @@ void MakePartyFrail(api::BattleStage& stage) {
 
 void MakeEnemiesFrail(api::BattleStage& stage) {
     for (api::BattleEnemy& enemy : stage.enemy_party.enemy_list) enemy.hp = 1;
+}
+
+StepHook KeepEnemiesStanding() {
+    return StepHook([](double) {
+        for (EnemyUnit* enemy : PresentBattle().units.GetEnemyUnit()) enemy->status.nowHp = enemy->status.characterHp;
+    });
 }
 
 BattleSceneController& BattleScene() {

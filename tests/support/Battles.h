@@ -32,6 +32,9 @@ void EnterBattle(Journey& journey, const QuestBattlePlan& plan = {});
 void MakePartyFrail(api::BattleStage& stage);
 void MakeEnemiesFrail(api::BattleStage& stage);
 
+// While it lives, the enemies are healed in every frame.
+StepHook KeepEnemiesStanding();
+
 // Both throw outside of a battle's scene.
 BattleSceneController& BattleScene();
 BattleContainer& PresentBattle();

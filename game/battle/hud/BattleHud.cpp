@@ -41,7 +41,7 @@ void BattleHud::OnCreate() {
     ConnectButtons();
     ConnectSupport();
     battle.view.GearModeChanged.Connect(this, [this](GearMode, GearMode mode) { ShowGlow(mode); });
-    battle.view.InvincibleTimeEnded.Connect(this, [this] { PlayNamed(ClockNode(), "End", nullptr, TweenScope::Node); });
+    battle.view.InvincibleTimeEnded.Connect(this, [this] { PlayNamed(ClockNode(), "End"); });
 }
 
 void BattleHud::ConnectButtons() {

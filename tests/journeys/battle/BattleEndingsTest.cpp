@@ -1,12 +1,16 @@
 // The ways out of a battle that is not won, an arena's battle, and stages that make no sense.
 
+#include "game/battle/field/BattleField.h"
+#include "game/battle/field/effects/EffectManager.h"
 #include "game/battle/hud/dialogs/BattleContinueDialog.h"
 #include "game/battle/rules/BattleContainer.h"
+#include "game/battle/rules/units/EnemyUnit.h"
 #include "game/battle/scene/BattleSceneController.h"
 #include "game/data/quest/MapShareData.h"
 #include "sample/server/Player.h"
 #include "sample/server/maps/MapRun.h"
 #include "tests/support/Battles.h"
+#include "tests/support/Content.h"
 #include "tests/support/ExpectedError.h"
 #include "tests/support/Road.h"
 
@@ -133,6 +137,18 @@ TEST(BattleEndings, APartyThatFallsWhileEscapingFightsOnAfterItsContinue) {
     EXPECT_TRUE(PresentBattle().isPause);
 }
 
+TEST(BattleEndings, EnemiesWhoFallDuringAnEscapeMakeItAVictory) {
+    Journey journey(Start{});
+    EnterBattle(journey);
+    BeginBattle();
+    LeaveByThePauseMenu();
+    for (EnemyUnit* enemy : PresentBattle().units.GetEnemyUnit()) enemy->HpCal(enemy->status.nowHp);
+
+    RunUntil(Shown("CanvasAnimWin"));
+    EXPECT_FALSE(Reads("離脱準備中"));
+    EXPECT_LT(World::Current().FindActive("Treasure")->WorldRect().max.y, 375) << "The drop needs its box.";
+}
+
 // The defenders are copies of the player's own party.
 TEST(BattleEndings, AnArenaBattleShowsTheDefendersSharedGaugeAndEndsInItsOwnResult) {
     Journey journey(Start{});
@@ -187,6 +203,25 @@ TEST(BattleEndings, AStageThatMakesNoSenseIsLoggedAndFoughtOrCalledOff) {
             EXPECT_TRUE(Scene("QuestMapScene"));
         }
     }
+}
+
+TEST(BattleEndings, AnOpeningWithoutItsShowsStillLeadsIntoTheBattle) {
+    Journey journey(Start{});
+    MountFiles({{"CanvasNormalAnim.xml", R"(<Template name="CanvasNormalAnim"/>)"}});
+    const ExpectedError logged("Invincible77");
+    EnterBattle(journey);
+    for (const char* effect : {"Invincible77Start", "Invincible77CameraMove", "Invincible77Bg"})
+        BattleScene().Field().Effects().PreLoad(effect, "Invincible77Missing", "");
+    RunUntil(BattleIsRunning(), 2);
+}
+
+TEST(BattleEndings, AQuestThatEndsInDefeatLeadsToItsOwnResult) {
+    Journey journey(Start{});
+    EnterBattle(journey, {.isBoss = true, .amend = MakePartyFrail});
+    journey.Server().AmendNext("battle/end", R"({"quest_result": {"user_quest": {"quest_id": 101}}})");
+    BeginBattle();
+    RunUntil(Shown("CanvasAnimGameOver"), 60);
+    EXPECT_EQ(BattleScene().next, Trigger::QuestResult);
 }
 
 TEST(BattleEndings, AnOutcomeThatNobodyKnowsLeadsBackToTheMap) {

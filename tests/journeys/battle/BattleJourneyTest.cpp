@@ -1,17 +1,22 @@
 // A quest's battle as the player fights it.
 
+#include "engine/ui/TapArea.h"
 #include "game/battle/rules/BattleContainer.h"
 #include "game/battle/rules/units/EnemyUnit.h"
 #include "game/battle/rules/units/PlayerUnit.h"
 #include "game/battle/scene/BattleSceneController.h"
+#include "game/battle/sound/BattleSoundManager.h"
+#include "game/data/app/GlobalMemoryData.h"
 #include "game/data/character/CharacterData.h"
 #include "game/data/quest/MapShareData.h"
+#include "game/data/tutorial/Tutorial.h"
 #include "game/framework/drivers/sound/CueSoundDriver.h"
 #include "game/ui/layers/LayerController.h"
 #include "game/ui/view/DigitRow.h"
 #include "sample/server/Player.h"
 #include "sample/server/maps/MapRun.h"
 #include "tests/support/Battles.h"
+#include "tests/support/MapPlay.h"
 #include "tests/support/Road.h"
 #include "tests/support/Strip.h"
 
@@ -19,6 +24,10 @@
 
 namespace orvane::test {
 namespace {
+
+const SoundManager& Sounds() {
+    return CueSoundDriver::Get().Manager();
+}
 
 std::string ShownNumber(std::string_view path) {
     return World::Current().FindActive(path)->Get<DigitRow>()->GetText();
@@ -28,18 +37,13 @@ void MakePartyTough(api::BattleStage& stage) {
     stage.player_party.hp_total = stage.player_party.hp_max_total = 90000;
 }
 
-// So that the battle does not end while a journey looks at something else.
-StepHook KeepEnemiesStanding() {
-    return StepHook([](double) {
-        for (EnemyUnit* enemy : PresentBattle().units.GetEnemyUnit()) enemy->status.nowHp = enemy->status.characterHp;
-    });
-}
-
 TEST(BattleJourney, FromTheEnemiesEntranceToAVictoryAndBackToTheMap) {
-    Journey journey(Start{});
-    EnterBattle(journey);
+    Journey journey(OnMap(101));
+    SendOutParty();
+    Attack(2);
+    RunUntil(Reads("タップしてバトル開始"));
     const BattleContainer& battle = PresentBattle();
-    StepSeconds(1.5);
+    StepSeconds(2.5);
     Picture("battle_opening");
     EXPECT_TRUE(MusicIs("bgm_battle_normal"));
     EXPECT_TRUE(Reads(battle.units.GetEnemyUnit().front()->Character().Name()));
@@ -48,6 +52,7 @@ TEST(BattleJourney, FromTheEnemiesEntranceToAVictoryAndBackToTheMap) {
     Tap(Vec2{});
     Strip().Film(16, 4).Save("battle_invincible_start");
     RunUntil(BattleIsRunning());
+    EXPECT_EQ(Sounds().PhrasesOfGroup("voice").size(), 1) << "Somebody greets the enemies.";
 
     // In Charge mode a member waits for the tap, and answers it with a special attack.
     RunUntil({"the leader waits for a tap", [&] { return battle.actions.IsWaitingForInput(0); }});
@@ -65,6 +70,9 @@ TEST(BattleJourney, FromTheEnemiesEntranceToAVictoryAndBackToTheMap) {
 
     FightToTheEnd();
     const int stageId = battle.stage->stage_id;
+    const std::string voices = battle.units.GetUnit(0)->Character().GetQueSheetName();
+    BattleScene().Sound().PlayVoice(voices, VoiceSituation::Finish);
+    EXPECT_TRUE(Sounds().PhrasesOfGroup("voice").back()->GetOrder().key.ends_with("voice_chr_battle_finish_01"));
     RunUntil(Shown("CanvasAnimWin"));
     StepSeconds(1.5);
     Picture("battle_win");
@@ -73,6 +81,7 @@ TEST(BattleJourney, FromTheEnemiesEntranceToAVictoryAndBackToTheMap) {
     ArriveAt("QuestMapScene");
     EXPECT_TRUE(MapShareData::GetStage(stageId)->clear_flag);
     EXPECT_FALSE(journey.OnServer().Area<sample::MapRun>().openBattle);
+    EXPECT_FALSE(Sounds().HasSheet(voices));
 }
 
 TEST(BattleJourney, AReadySupportMemberActsAtATapAndChargesAgain) {
@@ -158,11 +167,16 @@ TEST(BattleJourney, ThePauseMenuStopsTheClockAndItsAutoSettingsCountAtOnce) {
 
     for (const int code : {101, 102, 103, 110, 111, 300, 310}) battle.units.GetUnit(0)->enhances.Add({.type = code});
     battle.units.GetEnemyUnit().front()->enhances.Add({.type = 520, .isDebuff = true});
+    for (const bool isDebuff : {false, true})
+        battle.units.GetUnit(1)->enhances.Add({.type = isDebuff ? 500 : 101, .isDebuff = isDebuff});
+    StepSeconds(0.4);
+    Picture("battle_buffs");
     const Vec2 pauseButton = MiddleOf(*World::Current().FindActive("PauseBtn"));
     for (int presses = 0; presses < 3; ++presses) Tap(pauseButton); // The first page is still loading.
     const std::string time = ShownNumber("Digits");
     StepSeconds(2);
     Picture("battle_pause");
+    HitKey(Key{'p'});
     EXPECT_EQ(LayerController::DialogCount(), 1);
 
     Tap("OptionButton");
@@ -190,13 +204,23 @@ TEST(BattleJourney, WhenTheInvincibleTimeRunsOutTheMusicTurnsAndHitsHurt) {
     BeginBattle();
     const StepHook healing = KeepEnemiesStanding();
     const BattleContainer& battle = PresentBattle();
-    const auto alerts = [] { return CueSoundDriver::Get().Manager().PhrasesOfGroup("system").size(); };
+    const auto alerts = [] { return Sounds().PhrasesOfGroup("system").size(); };
     EXPECT_EQ(alerts(), 0);
 
     StepSeconds(8);
     Picture("battle_last_seconds");
     EXPECT_EQ(alerts(), 1);
     EXPECT_EQ(ShownNumber("Gauge/HpNum"), "90000/90000");
+
+    // A pause that a script has begun holds the alert too, and ends at the key P.
+    using enum kernel::SoundHandle::PhraseState;
+    const auto alert = Sounds().PhrasesOfGroup("system").front();
+    PresentBattle().run.Pause();
+    Step(2);
+    EXPECT_EQ(alert->GetState(), PAUSE);
+    HitKey(Key{'p'});
+    Step(2);
+    EXPECT_EQ(alert->GetState(), PLAY);
 
     RunUntil(MusicIs("bgm_battle_boss_pinch"));
     EXPECT_EQ(ShownNumber("Digits"), "00.00");
@@ -225,6 +249,18 @@ TEST(BattleJourney, OnAMapThatMovesByItselfTheBossFallsWithoutATouch) {
 
     RunUntil(Scene("QuestResultScene"));
     EXPECT_FALSE(journey.OnServer().Area<sample::MapRun>().openMap);
+}
+
+TEST(BattleJourney, TheFirstTutorialHearsOfTheBossAndKeepsTheButtonsLocked) {
+    Journey journey(Start{});
+    const Handle<Tutorial> tutorial = GlobalMemoryData::TutorialManager();
+    tutorial->SetInitialScenarioRunning(true);
+    EnterBattle(journey, {.isBoss = true});
+    BeginBattle();
+
+    EXPECT_EQ(tutorial->NowStep(), Tutorial::Step::QuestBattleBossStageStart);
+    for (const char* button : {"PauseBtn", "CurrentButton", "SupportOpen", "GuardianIcon"})
+        EXPECT_FALSE(World::Current().FindActive(button)->Get<TapArea>()->IsInteractable()) << button;
 }
 
 TEST(BattleJourney, ABattleThatWasCutOffIsResumedAtTheNextLogin) {

@@ -1,5 +1,6 @@
 #include "game/battle/hud/dialogs/BattleContinueDialog.h"
 
+#include "engine/base/Numbers.h"
 #include "engine/ui/Image.h"
 #include "game/data/app/GlobalMemoryData.h"
 #include "game/data/quest/TreasureSummary.h"
@@ -41,7 +42,7 @@ BattleContinueDialog& BattleContinueDialog::Create(std::span<const api::Treasure
 
 int BattleContinueDialog::HeldQuartz() {
     const api::HeaderUi& header = GlobalMemoryData::Player().header;
-    return header.quartz_charge + header.quartz_free;
+    return ClampToInt(std::int64_t{header.quartz_charge} + header.quartz_free);
 }
 
 void BattleContinueDialog::Initialize() {

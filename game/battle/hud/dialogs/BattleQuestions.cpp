@@ -2,8 +2,6 @@
 
 #include "game/data/quest/MapShareData.h"
 #include "game/data/text/Localization.h"
-#include "game/server/CommonConstant.h"
-#include "game/server/records/MapRecords.h"
 #include "game/ui/dialog/Ask.h"
 #include "game/ui/dialog/CommonDialogYesNo.h"
 
@@ -20,9 +18,8 @@ Task<bool> AskToGiveUp(Labels title, Labels text, Labels stay, Labels giveUp) {
 }
 
 Labels CostOfRetiring() {
-    const Shared<api::Map> map = MapShareData::MapData();
-    if (!map || map->map_type == CommonConstant::MAP_TYPE::QUEST) return Labels::KEY_ROUTE_MAP_22;
-    return map->pvp_detail && map->pvp_detail->is_lower_grade ? Labels::KEY_ROUTE_MAP_48 : Labels::KEY_ROUTE_MAP_47;
+    if (MapShareData::IsQuestMap()) return Labels::KEY_ROUTE_MAP_22;
+    return MapShareData::IsPvpLowerGrade() ? Labels::KEY_ROUTE_MAP_48 : Labels::KEY_ROUTE_MAP_47;
 }
 
 } // namespace

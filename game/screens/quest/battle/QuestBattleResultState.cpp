@@ -79,7 +79,9 @@ Routine QuestBattleResultState::Conclude() {
     Hud().DoActionButtonEnableState(false);
     api::BattleEndRequest request{BattleReport::End(Battle())};
     request.param.use_item_list = Hud().Items().GetUseItem();
+    LayerController::ShowWaiting();
     const auto answer = co_await Send(request, StoreEnd);
+    LayerController::HideWaiting();
 
     const int outcome = answer && answer->battle_result ? answer->battle_result->battle_result : Outcome::NONE;
     if (answer && IsMapDecided(*answer)) {
