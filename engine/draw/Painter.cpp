@@ -77,7 +77,13 @@ Painter::Painter(Batch& batch, const DrawState& state, Color darkTint, bool addi
 }
 
 void Painter::FillRect(const Rect& rect, Color color) {
-    if (!rect.IsEmpty()) DrawRegion(Service<WhitePixel>().sprite->Pixels().ForScale(1).region, rect, color);
+    if (rect.IsEmpty()) return;
+    // Without a graphics card every pixel costs, so what a solid sheet over the whole canvas hides is not drawn at all.
+    const Rect canvas{-canvasSize / 2, canvasSize / 2};
+    const bool isSolid = color.a * state.opacity >= 1 && !additive && !mask && cuts.empty() && IsUpright();
+    if (isSolid && toCanvas.Bounds(rect).Intersection(state.clip).Intersection(canvas) == canvas)
+        batch.Reset(batch.PixelsPerUnit());
+    DrawRegion(Service<WhitePixel>().sprite->Pixels().ForScale(1).region, rect, color);
 }
 
 void Painter::DrawSprite(const Sprite& sprite, const Rect& rect, Color color, const Rect& source) {

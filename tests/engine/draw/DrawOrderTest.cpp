@@ -1,6 +1,8 @@
 #include "engine/draw/DrawOrder.h"
 
+#include "engine/draw/Batch.h"
 #include "engine/draw/Camera.h"
+#include "engine/draw/Renderer.h"
 #include "engine/draw/Screen.h"
 #include "tests/support/TestWorld.h"
 
@@ -69,6 +71,23 @@ TEST(DrawOrder, TouchesHitFromFrontToBack) {
         RestartWorld();
         BuildParts(parts);
         EXPECT_EQ(Hits(), hits) << rule;
+    }
+}
+
+TEST(DrawOrder, OnlyASolidSheetOverTheWholeCanvasSavesWhatLiesBehindIt) {
+    const std::pair<const char*, std::size_t> cases[] = {
+        {"size='1400 800'", 1},
+        {"size='1400 800' at='40 0'", 2},
+        {"size='1400 800' opacity='0.99'", 2},
+        {"size='1400 800' additive='true'", 2},
+        {"size='1400 800' rotation='20'", 2},
+    };
+    for (const auto& [sheet, quads] : cases) {
+        RestartWorld();
+        BuildParts(fmt::format("<Image size='9'/><Image {}/>", sheet));
+        Batch batch;
+        Renderer::Paint(batch);
+        EXPECT_EQ(batch.Quads().size(), quads) << sheet;
     }
 }
 
