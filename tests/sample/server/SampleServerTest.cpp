@@ -211,6 +211,18 @@ TEST_F(SampleServerTest, TheRestBonusGrowsWithTheTimeAwayAndIsGivenOnce) {
     EXPECT_EQ(client.HeaderBar().present_count, 3);
 }
 
+TEST_F(SampleServerTest, AFavouriteExistsOnlyBesideAFollow) {
+    EXPECT_EQ(client.Refusal(FriendAddFavoriteRequest{{1}}), ERROR_CODE::FRIEND_FOLLOW_NONE);
+    client.Ask(FriendAddFollowRequest{{1}});
+    client.Ask(FriendAddFavoriteRequest{{1}});
+    EXPECT_EQ(client.Refusal(FriendAddFavoriteRequest{{1}}), ERROR_CODE::FRIEND_FAVORITE_ALREADY);
+    EXPECT_EQ(client.Ask(PlayerGetRequest{{.user_id = 1}}).player_information.favorite_flag, 1);
+
+    client.Ask(FriendRemoveFollowRequest{{1}});
+    EXPECT_EQ(client.Refusal(FriendRemoveFollowRequest{{1}}), ERROR_CODE::FRIEND_FOLLOW_NONE);
+    EXPECT_EQ(client.Refusal(FriendRemoveFavoriteRequest{{1}}), ERROR_CODE::FRIEND_FAVORITE_NONE);
+}
+
 TEST_F(SampleServerTest, FollowingHasItsLimits) {
     const auto follow = [&](std::int64_t id) { return client.Refusal(FriendAddFollowRequest{{id}}); };
     EXPECT_EQ(follow(client.userId), ERROR_CODE::FRIEND_MYSELF);
