@@ -41,9 +41,7 @@ def show_program():
 def filters(film):
     """The pictures come premultiplied: as they are, they lie on black."""
     size = f"{film['width']}:{film['height']}"
-    steps = [f"select='lt(mod(n,{SUBFRAMES}),{SUBFRAMES // 2})'", "format=gbrap", f"tmix=frames={SUBFRAMES // 2}",
-             f"select='eq(mod(n,{SUBFRAMES // 2}),{SUBFRAMES // 2 - 1})'", f"setpts=N/{RATE}/TB"]
-    steps.append(f"crop={size}" if film["fit"] == "middle" else f"scale={size}:flags=lanczos+accurate_rnd")
+    steps = ["format=gbrap", f"crop={size}" if film["fit"] == "middle" else f"scale={size}:flags=lanczos+accurate_rnd"]
     if film["alpha"] == "1":
         steps.append("unpremultiply=inplace=1")
     steps += ["scale=out_color_matrix=bt709:out_range=tv", "format=" + ("yuva420p" if film["alpha"] == "1" else "yuv420p")]
@@ -54,10 +52,11 @@ def shoot(program, sources, film, master):
     """Writes the frames without loss, for the encoder's two passes."""
     camera = subprocess.Popen(
         [program, film["name"], "--from", sources, "--rate", str(RATE * SUBFRAMES),
-         "--skip", str(1 + int(film["lead"]) * SUBFRAMES), "--film", str(int(film["frames"]) * SUBFRAMES)],
+         "--skip", str(SUBFRAMES // 2 + int(film["lead"]) * SUBFRAMES),
+         "--film", film["frames"], "--every", str(SUBFRAMES), "--blur", str(SUBFRAMES // 2)],
         stdout=subprocess.PIPE)
     subprocess.run(["ffmpeg", "-v", "error", "-y", "-f", "rawvideo", "-pix_fmt", "rgba", "-s", CANVAS,
-                    "-r", str(RATE * SUBFRAMES), "-i", "-", "-vf", filters(film), "-r", str(RATE), "-c:v", "ffv1", master],
+                    "-r", str(RATE), "-i", "-", "-vf", filters(film), "-c:v", "ffv1", master],
                    stdin=camera.stdout, check=True)
     if camera.wait() != 0:
         sys.exit(f"{film['name']} could not be shown")

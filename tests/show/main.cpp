@@ -33,6 +33,7 @@ Saves the template as build/pictures/show_TEMPLATE.png. All archives of the cont
   --strip N        saves N pictures side by side
   --film N         writes N pictures to the standard output instead: 1334 x 750, RGBA, premultiplied, on nothing
   --every N        the frames from one picture to the next (1)
+  --blur N         makes each picture of a film the mean of that many of those frames (1)
   --rate N         frames a second (30)
 )";
 
@@ -69,14 +70,28 @@ void SetPartsActive(const Node& root, std::string_view paths, bool active) {
     for (const std::string_view path : SplitWords(paths, ",")) Part<Node>(root, std::string(path)).SetActive(active);
 }
 
-void WriteFilm(int count, int every) {
-    RenderTarget target(1);
-    for (int done = 0; done < count; ++done, Step(every)) {
+// The mean of the pictures of that many frames, over which it steps.
+std::vector<std::uint8_t> Expose(RenderTarget& target, int frames) {
+    std::vector<int> sums(std::size_t(canvasSize.x * canvasSize.y) * 4);
+    for (int done = 0; done < frames; ++done, Step()) {
         Batch batch;
         Renderer::Paint(batch);
         target.Draw(batch);
         const Bitmap picture = target.Read();
-        if (std::fwrite(picture.Row(0), picture.Width() * 4, picture.Height(), stdout) == 0)
+        std::transform(sums.begin(), sums.end(), picture.Row(0), sums.begin(), std::plus());
+    }
+    std::vector<std::uint8_t> mean(sums.size());
+    std::ranges::transform(sums, mean.begin(), [frames](int sum) { return (sum + frames / 2) / frames; });
+    // Light that was added to nothing has no opacity, and a film could not keep it.
+    for (auto pixel = mean.begin(); pixel != mean.end(); pixel += 4) pixel[3] = *std::max_element(pixel, pixel + 4);
+    return mean;
+}
+
+void WriteFilm(int count, int every, int blur) {
+    RenderTarget target(1);
+    for (int done = 0; done < count; ++done, Step(every - blur)) {
+        const std::vector<std::uint8_t> picture = Expose(target, blur);
+        if (std::fwrite(picture.data(), picture.size(), 1, stdout) == 0)
             throw std::runtime_error("nobody reads the film");
     }
 }
@@ -95,7 +110,7 @@ void Show(std::string_view name, const Options& options) {
     const int every = options.Number("--every", 1);
     const std::string picture = fmt::format("show_{}", name.substr(name.rfind('/') + 1));
     if (const int count = options.Number("--film", 0))
-        WriteFilm(count, every);
+        WriteFilm(count, every, std::max(options.Number("--blur", 1), 1));
     else if (const int count = options.Number("--strip", 0))
         Strip().Film(count, every).Save(picture);
     else
