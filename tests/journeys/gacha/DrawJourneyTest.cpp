@@ -237,6 +237,21 @@ TEST(DrawJourney, TheStartDashIsThereUntilItsPickIsMade) {
     EXPECT_TRUE(Gone("Content/6"));
 }
 
+TEST(DrawJourney, ARareDuplicateIsMarkedWithBothItsItems) {
+    Start start = InShowOf({{.character_id = 1052, .overlap_item_list = {{4, 2003, 3}, {4, 8001, 1}}},
+                            {.character_id = 1021, .overlap_item_list = {{4, 77, 1}}}});
+    start.scene = "LotteryResultScene";
+    Journey journey(start);
+    ArriveAt("LotteryResultScene");
+    Settled("gacha_result_marks");
+    const Handle<Node> row = World::Current().FindActive("UpPanel");
+    for (const char* mark : {"SkillGet", "LimitBreakItem"}) {
+        EXPECT_TRUE(row->ChildAt(0).Find(mark)->IsActive());
+        EXPECT_FALSE(row->ChildAt(1).Find(mark)->IsActive()); // Its material is unknown.
+    }
+    EXPECT_FALSE(row->ChildAt(1).Find("eff_LotteryResult_Rare"));
+}
+
 TEST(DrawJourney, AfterARefusalTheSameDialogCanBeAnsweredAgain) {
     Journey journey(AtGachaTop({.freeQuartz = 10}));
     journey.Server().FailNext("gacha/play", sample::Failure::Refused);

@@ -20,6 +20,7 @@
 #include "tests/support/Content.h"
 #include "tests/support/ExpectedError.h"
 #include "tests/support/Gacha.h"
+#include "tests/support/PatientPlayer.h"
 #include "tests/support/Road.h"
 #include "tests/support/Strip.h"
 
@@ -95,6 +96,7 @@ TEST_P(WholeShow, PlaysItsFilmsSoundsAndVibrationsInOrder) {
     Listener listener;
     film(ShowAwaitsTheTap());
     EXPECT_THAT(std::exchange(listener.cues, {}), ElementsAre(SE_GA_1001_opening, SE_GA_1002_opening_next));
+    Picture("gacha_show_awaits_the_tap");
     TapScreen();
     film(ShowIsIn<LotteryProductionResultState>());
     strip.Film(12, 7).Save(fmt::format("gacha_show_{}", ending.name));
@@ -297,6 +299,16 @@ TEST_F(DamagedShow, AnArchiveThatCannotBeHadLeadsToTheResultIfTheShowNeedsIt) {
     journey.Server().FailNext("android/movie/movie_revers.ab", Refused);
     BeginShow();
     RunUntil(ShowAwaitsTheTap());
+}
+
+TEST_F(DamagedShow, ACharacterThatDoesNotArriveIsNotWaitedForLong) {
+    PatientPlayer player;
+    Files::Remove(Cached("ab/unit/ch/garo_voice.ab"));
+    HttpClient::TimeOutNext("garo_voice.ab");
+    BeginShow();
+    RunUntil(Scene("LotteryResultScene"), 12);
+    EXPECT_TRUE(player.AnswerErrorDialog());
+    RunUntil(Shown("characterIconFrame_1021"));
 }
 
 TEST_F(DamagedShow, AMissingCutOrCorruptFilmLeadsToTheResult) {

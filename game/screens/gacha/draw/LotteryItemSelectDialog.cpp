@@ -43,7 +43,10 @@ void LotteryItemSelectDialog::Initialize() {
     SetText("確認");
 
     const GachaPayment quartz = GachaPayment::InQuartz(*gacha);
-    parts.quartzNumber->SetText(std::to_string(quartz.held));
+    const api::UserGachaGoods goods = HeldGachaGoods();
+    const bool takesAnyQuartz = MasterGachaContainer::ExistsPaymentType(*gacha, GACHA_PAYMENT_TYPE::FREE);
+    parts.quartzNumber->SetText(
+        std::to_string(takesAnyQuartz ? std::int64_t{goods.quartz_charge} + goods.quartz_free : quartz.held));
     parts.quartzCharge->SetText(std::to_string(quartz.price));
     parts.quartzButton->SetInteractable(quartz.IsCovered());
 

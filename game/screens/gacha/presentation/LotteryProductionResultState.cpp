@@ -46,6 +46,12 @@ void LotteryProductionResultState::OnStart() {
     ShowNextCharacter();
 }
 
+// An effect ends in black, which adds no light but would still be drawn over the whole screen.
+void LotteryProductionResultState::OnUpdate() {
+    for (const GachaContainer::Channel& channel : Container().channels)
+        if (channel.front->GetStatus() == MoviePlayer::Status::PlayEnd) channel.front->Stop();
+}
+
 void LotteryProductionResultState::OnTap() {
     if (Clock::Time() - shownTime < secondsBetweenTaps) return;
     if (shownCount >= Container().results.size())

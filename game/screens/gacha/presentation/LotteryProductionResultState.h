@@ -11,6 +11,7 @@ struct RarityShow;
 class LotteryProductionResultState final : public LotteryProductionState {
 public:
     void OnStart() override;
+    void OnUpdate() override;
 
 private:
     void OnTap();
