@@ -3,6 +3,7 @@
 #include "engine/draw/Device.h"
 #include "engine/draw/RenderTarget.h"
 #include "engine/draw/Renderer.h"
+#include "tests/support/Battles.h"
 #include "tests/support/FieldBattle.h"
 
 #include <chrono>
@@ -41,8 +42,7 @@ Frames Steadiest(Frames (*play)()) {
 }
 
 // From the tap on the guardian to the damage, four seconds into a battle.
-Frames DrawnClockBreak() {
-    FieldBattle fight({.heroes = party});
+Frames DrawClockBreak(BattleContainer& battle) {
     RenderTarget target(1);
     Batch batch;
     const auto draw = [&] {
@@ -53,13 +53,39 @@ Frames DrawnClockBreak() {
     };
     for (int frame = 0; frame < 4 * 30; ++frame) TimeStep(draw);
 
-    BattleContainer& battle = fight.Battle();
-    fight.FillGuardianGauge();
+    battle.guardianGauge.SetExp(battle.guardianGauge.Max());
     battle.run.ClockBreak();
     battle.isAuto = true;
     Frames frames;
     while (battle.clockBreak.IsClockBreak()) frames.push_back(TimeStep(draw));
     if (battle.clockBreak.Level() != 3) throw std::logic_error("the Clock Break was not of the third level");
+    return frames;
+}
+
+Frames DrawnClockBreak() {
+    FieldBattle fight({.heroes = party});
+    return DrawClockBreak(fight.Battle());
+}
+
+// The same in the quest's scene, under the whole HUD and the signs of the invincible time.
+Frames DrawnClockBreakInTheScene() {
+    test::Journey journey(test::Start{});
+    test::EnterBattle(journey, {.isBoss = true, .amend = [](api::BattleStage& stage) {
+                                    auto& members = stage.player_party.main_character_list;
+                                    std::swap(members[0], members[1]);
+                                }});
+    test::BeginBattle();
+    return DrawClockBreak(test::PresentBattle());
+}
+
+// The first quest's boss on auto play, from the first turn to its fall.
+Frames SteppedBossInTheScene() {
+    test::Journey journey(test::Start{});
+    test::EnterBattle(journey, {.isBoss = true});
+    test::BeginBattle();
+    test::PresentBattle().run.SetAuto(true);
+    Frames frames;
+    while (test::PresentBattle().isRun) frames.push_back(TimeStep());
     return frames;
 }
 
@@ -97,6 +123,22 @@ void BusiestStepOnTheField(benchmark::State& state) {
     TargetMilliseconds(state, 0.5);
 }
 BENCHMARK(BusiestStepOnTheField)->UseManualTime()->Iterations(1);
+
+void DrawClockBreakInTheScene(benchmark::State& state) {
+    const Frames frames = Steadiest(DrawnClockBreakInTheScene);
+    for (auto _ : state) state.SetIterationTime(std::reduce(frames.begin(), frames.end()) / frames.size());
+    state.counters["peak_ms"] = std::ranges::max(frames) * 1000;
+    TargetMilliseconds(state, 16);
+}
+BENCHMARK(DrawClockBreakInTheScene)->UseManualTime()->Iterations(1)->Repetitions(2);
+
+void BusiestStepInTheScene(benchmark::State& state) {
+    const Frames frames = Steadiest(SteppedBossInTheScene);
+    for (auto _ : state) state.SetIterationTime(std::ranges::max(frames));
+    state.counters["whole_battle_ms"] = std::reduce(frames.begin(), frames.end()) * 1000;
+    TargetMilliseconds(state, 0.5);
+}
+BENCHMARK(BusiestStepInTheScene)->UseManualTime()->Iterations(1);
 
 } // namespace
 } // namespace orvane::bench
