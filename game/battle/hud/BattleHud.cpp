@@ -40,6 +40,7 @@ void BattleHud::OnCreate() {
     ShowParties();
     ConnectButtons();
     ConnectSupport();
+    battle.view.ClockBreakPhaseBegan.Connect(this, [this](ClockBreakStatus phase) { MakeWayFor(phase); });
     battle.view.GearModeChanged.Connect(this, [this](GearMode, GearMode mode) { ShowGlow(mode); });
     battle.view.InvincibleTimeEnded.Connect(this, [this] { PlayNamed(ClockNode(), "End"); });
 }
@@ -89,6 +90,12 @@ void BattleHud::OnUpdate() {
     for (const SupportActionMember& member : battle.actions.GetSupportActionMembers())
         Support().UpdateCoolDown(member.MemberId(), member.CoolDownCount());
     ShowClock();
+}
+
+// The attack of a Clock Break and its name have the screen to themselves.
+void BattleHud::MakeWayFor(ClockBreakStatus phase) {
+    if (phase == ClockBreakStatus::InputEndEffect) SlideOut();
+    if (phase == ClockBreakStatus::Finish && !battle.isEscaping) Start(SlideIn());
 }
 
 void BattleHud::ShowClock() {

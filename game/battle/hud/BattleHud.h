@@ -62,6 +62,7 @@ private:
     void ShowParties();
     void ConnectButtons();
     void ConnectSupport();
+    void MakeWayFor(ClockBreakStatus phase);
     void ShowClock();
     void ShowGlow(GearMode mode);
 

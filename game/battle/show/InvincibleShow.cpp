@@ -20,6 +20,10 @@ constexpr float sheenWidth = 400; // The gauge that the effect was made for.
 
 void InvincibleShow::OnCreate() {
     battle.view.InvincibleTimeEnded.Connect(this, [this] { End(); });
+    // Under the dimming it could hardly be seen, and it fills the whole screen.
+    battle.view.ClockBreakPhaseBegan.Connect(this, [this](ClockBreakStatus phase) {
+        if (edge) edge->SetOpacity(phase == ClockBreakStatus::None ? 1 : 0);
+    });
     battle.view.Continued.Connect(this, [this] {
         if (isShown || !battle.limitTime.IsInvincible()) return;
         ShowEdge();

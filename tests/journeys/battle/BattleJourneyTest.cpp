@@ -145,7 +145,9 @@ TEST(BattleJourney, FullGaugesBuyBulletTimeAndAClockBreak) {
     StepSeconds(1.2);
     Picture("battle_clock_break");
     RunUntil({"it is over", [&] { return !battle.clockBreak.IsClockBreak(); }});
-    Step(3);
+    StepSeconds(0.5);
+    Tap("PauseBtn");
+    EXPECT_TRUE(battle.isPause) << "The HUD is back.";
     EXPECT_GT(battle.party.observation.totalDamage, 0);
     EXPECT_TRUE(MusicIs("bgm_battle_boss_normal"));
 }
