@@ -3,6 +3,7 @@
 #include "engine/data/Record.h"
 #include "sample/server/Possessions.h"
 #include "sample/server/Rows.h"
+#include "sample/server/defence/DefencePlan.h"
 
 namespace orvane::sample {
 
@@ -64,6 +65,7 @@ void SettleNeighbours(Accounts& accounts, const Tables& tables, std::int64_t now
         player.exp = row.exp;
         player.commentIds = {row.comment_id1, row.comment_id2, row.comment_id3};
         player.favoriteCharacterId = row.character_id;
+        FortifyNeighbour(player, tables, now);
         accounts.Save(player);
     }
 }

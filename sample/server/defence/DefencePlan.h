@@ -1,0 +1,21 @@
+#pragma once
+
+#include "game/server/records/PvpRecords.h"
+#include "sample/server/Call.h"
+
+namespace orvane::sample {
+
+// A player's defence map as they last saved it. It names parties by number, so the map grows with them.
+struct DefencePlan {
+    static constexpr std::string_view area = "defence";
+
+    std::optional<api::PvpSave> saved;
+};
+
+// Rejects the call unless the plan fits its base map, keeps within the limits, and uses only what the caller has.
+void RequireSoundPlan(const Call& call, const api::PvpSave& plan);
+
+// Gives one of the server's own players a map, and parties to hold it: the higher their rank, the stronger.
+void FortifyNeighbour(Player& player, const Tables& tables, std::int64_t now);
+
+} // namespace orvane::sample
