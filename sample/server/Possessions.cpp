@@ -3,6 +3,7 @@
 #include "engine/data/Json.h"
 #include "sample/server/PartyForming.h"
 #include "sample/server/Rows.h"
+#include "sample/server/rewards/MissionBook.h"
 
 namespace orvane::sample {
 namespace {
@@ -12,6 +13,7 @@ using CommonConstant::PARTY_TYPE;
 
 constexpr std::int64_t secondsPerStamina = 180;
 constexpr int mostOfAnything = 999'999'999;
+constexpr std::int64_t presentLifeSeconds = 30 * 24 * 60 * 60;
 
 void AddTo(int& count, int number) {
     count = static_cast<int>(std::min<std::int64_t>(std::int64_t(count) + number, mostOfAnything));
@@ -100,6 +102,7 @@ void Possessions::Receive(const Gift& gift) {
     case RESOURCE_TYPE::CHARACTER: return eachTime(&Possessions::ReceiveCharacter);
     case RESOURCE_TYPE::GUARDIAN: return eachTime(&Possessions::ReceiveGuardian);
     case RESOURCE_TYPE::WEAPON: return eachTime(&Possessions::ReceiveWeapon);
+    case RESOURCE_TYPE::CHARACTER_VOICE: return ReceiveVoice(gift.id);
     case RESOURCE_TYPE::MEDAL:
         if (!FindRow(player.medals, &UserMedal::medal_id, gift.id)) player.medals.push_back({gift.id, now});
     }
@@ -190,6 +193,39 @@ void Possessions::ReceiveWeapon(int weaponId) {
     player.weapons.push_back(std::move(weapon));
 }
 
+// That of a character whom the player does not have is lost.
+void Possessions::ReceiveVoice(int voiceId) {
+    const auto& master =
+        RowWith(tables.master.master_character_voice, &CacheMasterCharacterVoice::character_voice_id, voiceId);
+    UserCharacter* speaker = FindRow(player.characters, &UserCharacter::character_id, master.character_id);
+    if (speaker && !FindRow(speaker->voice_list, &UserCharacterVoice::character_voice_id, voiceId))
+        speaker->voice_list.push_back({voiceId});
+}
+
+int Possessions::ObstacleTo(const Gift& gift) const {
+    const auto unlessRoom = [&](std::int64_t held) {
+        return held + gift.number > mostOfAnything ? int(ERROR_CODE::POSSESSION_LIMIT) : 0;
+    };
+    const auto stacked = [&](const auto& stacks, auto key) {
+        const auto* stack = FindRow(stacks, key, gift.id);
+        return stack ? stack->number : 0;
+    };
+    switch (gift.type) {
+    case RESOURCE_TYPE::MONEY: return unlessRoom(player.coin);
+    case RESOURCE_TYPE::CURRENCY: return unlessRoom(player.freeQuartz);
+    case RESOURCE_TYPE::ITEM: return unlessRoom(stacked(player.items, &UserItem::item_id));
+    case RESOURCE_TYPE::MATERIAL: return unlessRoom(stacked(player.materials, &UserMaterial::material_id));
+    case RESOURCE_TYPE::GOODS: return unlessRoom(stacked(player.goods, &UserGoods::goods_id));
+    case RESOURCE_TYPE::WEAPON:
+        return std::ssize(player.weapons) + gift.number > player.weaponLimit ? ERROR_CODE::WEAPON_POSSESSION_LIMIT : 0;
+    default: return 0;
+    }
+}
+
+bool Possessions::HasExpired(const UserPresent& present) const {
+    return present.limit_time != 0 && present.limit_time <= now;
+}
+
 void Possessions::PutInPresentBox(const Gift& gift, std::string description) {
     if (player.presents.size() >= CommonConstant::PRESENT_BOX_LIMIT::UNOPENED)
         player.presents.erase(player.presents.begin());
@@ -200,7 +236,8 @@ void Possessions::PutInPresentBox(const Gift& gift, std::string description) {
                                .resource_name = Describe(gift).name,
                                .number = gift.number,
                                .get_time = now,
-                               .description = std::move(description)});
+                               .description = std::move(description),
+                               .limit_time = now + presentLifeSeconds});
 }
 
 RewardArray Possessions::Describe(const Gift& gift) const {
@@ -220,6 +257,7 @@ RewardArray Possessions::Describe(const Gift& gift) const {
     case RESOURCE_TYPE::CHARACTER: return namedIn(master.master_character, &CacheMasterCharacter::character_id);
     case RESOURCE_TYPE::GUARDIAN: return namedIn(master.master_guardian, &CacheMasterGuardian::guardian_id);
     case RESOURCE_TYPE::WEAPON: return namedIn(master.master_weapon, &CacheMasterWeapon::weapon_id);
+    case RESOURCE_TYPE::CHARACTER_VOICE: return named("キャラクターボイス");
     default: throw Rejection{ERROR_CODE::NOT_FOUND_MASTER_DATA, "この種類の報酬は受け取れません。"};
     }
 }
@@ -290,7 +328,9 @@ HeaderUi Possessions::Header() const {
             .coin = player.coin,
             .quartz_charge = player.paidQuartz,
             .quartz_free = player.freeQuartz,
-            .present_count = static_cast<int>(player.presents.size()),
+            .present_count = static_cast<int>(std::ranges::count_if(
+                player.presents, [&](const UserPresent& present) { return !HasExpired(present); })),
+            .challenge_count = MissionBook(player, tables, now).WaitingRewards(),
             .follower_count = player.followerCount};
 }
 

@@ -18,7 +18,11 @@ public:
 
     // A character or guardian that the player already has becomes material for its limit break.
     void Receive(const Gift& gift);
+    // The `ERROR_CODE` of the limit that it would pass; 0 when there is room.
+    int ObstacleTo(const Gift& gift) const;
+    // It waits there for thirty days.
     void PutInPresentBox(const Gift& gift, std::string description);
+    bool HasExpired(const api::UserPresent& present) const;
     api::RewardArray Describe(const Gift& gift) const;
     // What a client must add that knew the player as `before`: new and changed units, new weapons, and counts.
     api::UpdateUser GainsSince(const Player& before) const;
@@ -47,6 +51,7 @@ private:
     void ReceiveCharacter(int characterId);
     void ReceiveGuardian(int guardianId);
     void ReceiveWeapon(int weaponId);
+    void ReceiveVoice(int voiceId);
     void Learn(int guardianId, int abilityId);
 
     Player& player;

@@ -7,6 +7,7 @@
 #include "sample/server/battle/Spoils.h"
 #include "sample/server/maps/MapRun.h"
 #include "sample/server/quests/QuestRun.h"
+#include "sample/server/rewards/Deeds.h"
 
 namespace orvane::sample {
 
@@ -114,9 +115,11 @@ void TakeFeats(Call& call, const Report& report) {
 }
 
 // The party moves on to the stage and takes its spoils. After a defeat or an escape it stays where it came from.
-BattleResult Conquer(const Call& call, Map& map, Stage& stage, SortieParty& party) {
+BattleResult Conquer(Call& call, Map& map, Stage& stage, SortieParty& party) {
     const StageBattle& battle = StageBattle::Of(call.tables, map.map_id, stage.stage_id);
     MapPlayer& side = OwnSide(map);
+    for (const BattleEnemy& enemy : stage.enemy_party.enemy_list)
+        NoteDeed(call, {CHALLENGE_TYPE::KILL_TARGET_ENEMY, enemy.enemy_id});
     stage.clear_flag = true;
     party.current_stage_id = stage.stage_id;
     side.guardian_gauge.num = std::min(side.guardian_gauge.num + battle.guardian_points, side.guardian_gauge.max);

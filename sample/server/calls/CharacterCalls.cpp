@@ -1,6 +1,7 @@
 #include "game/server/requests/CharacterRequests.h"
 #include "game/server/requests/QuestRequests.h"
 #include "sample/server/Growth.h"
+#include "sample/server/rewards/Deeds.h"
 
 namespace orvane::sample {
 namespace {
@@ -57,6 +58,7 @@ Reply<CharacterAddExpRequest> AddExperience(Call& call, const CharacterAddExpReq
     const auto growth = RowsWith(call.master.master_character_growth, &CacheMasterCharacterGrowth::growth_group_id,
                                  master.growth_group_id);
     GainExperience(character, meal.exp, growth, master.level_max);
+    NoteDeed(call, {CHARACTER_CHALLENGE_TYPE::LEVEL_UP, character.character_id});
     return {.character = call.Owned().Equipped(character),
             .master_character = Abridged{master},
             .user_material = meal.left};
@@ -124,6 +126,7 @@ Reply<CharacterLimitBreakRequest> BreakLimit(Call& call, const CharacterLimitBre
     RequireSense(asked.number == LimitBreakCost(call.master, master, asked.material_id));
     const UserMaterial left = call.Owned().SpendMaterial(asked.material_id, asked.number);
     ++character.upper_count;
+    NoteDeed(call, {CHALLENGE_TYPE::LIMIT_BREAK_CHARACTER, character.character_id});
     return {
         .character = call.Owned().Equipped(character), .master_character = Abridged{master}, .user_material = {left}};
 }

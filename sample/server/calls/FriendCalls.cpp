@@ -3,6 +3,7 @@
 #include "sample/server/Call.h"
 #include "sample/server/Neighbours.h"
 #include "sample/server/friends/Friendships.h"
+#include "sample/server/rewards/Deeds.h"
 
 namespace orvane::sample {
 namespace {
@@ -24,6 +25,7 @@ UpdateUserOnly Follow(Call& call, const FriendAddFollowRequest& request) {
     Require(!Follows(player, other), ERROR_CODE::FRIEND_FOLLOWED, "すでにフォローしています。");
     Require(player.follows.size() < mostFollows, ERROR_CODE::FRIEND_FOLLOW_LIMIT, "フォロー数が上限に達しています。");
     StartFollowing(player, other);
+    NoteDeed(call, {CHALLENGE_TYPE::FOLLOW_USER});
     if (IsNeighbour(call.tables, other.id) && !Follows(other, player)) StartFollowing(other, player);
     call.accounts.Save(other);
     return {};

@@ -1,6 +1,7 @@
 #include "game/server/requests/GachaRequests.h"
 #include "sample/server/gacha/GachaOffer.h"
 #include "sample/server/gacha/GachaPool.h"
+#include "sample/server/rewards/Deeds.h"
 
 namespace orvane::sample {
 namespace {
@@ -37,6 +38,8 @@ GachaResult Grant(Call& call, const GachaRateRow& drawn) {
                        .clan_flag = master.clan_flag,
                        .pickup_flag = drawn.pickup_flag,
                        .new_add_flag = drawn.new_add_flag};
+    NoteDeed(call, {CHALLENGE_TYPE::GET_CHARACTER, id});
+    NoteDeed(call, {CHALLENGE_TYPE::GET_CHARACTER_TARGET_RARITY, master.rarity});
     if (result.new_flag) {
         call.Owned().Receive({RESOURCE_TYPE::CHARACTER, id, 1});
         result.user_character = RowWith(call.player.characters, &UserCharacter::character_id, id);

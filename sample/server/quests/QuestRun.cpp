@@ -5,6 +5,7 @@
 #include "sample/server/quests/Experience.h"
 #include "sample/server/quests/QuestBook.h"
 #include "sample/server/quests/QuestProgress.h"
+#include "sample/server/rewards/Deeds.h"
 
 #include <random>
 
@@ -62,6 +63,7 @@ public:
         ++quest.clear_count;
         result.user_quest = quest;
         JudgeMissions();
+        NoteDeeds();
         GiveExperience();
         GiveRewards();
         for (const TreasureBox& box : map.treasure_box_list) Open(box);
@@ -102,6 +104,15 @@ private:
             !result.reward_mission_list.empty() && !FindRow(quest.user_quest_mission, &UserQuestMission::clear_flag, 0);
         if (isNewlyComplete && master.mission_complete_gem_free > 0)
             result.reward_mission_list.push_back({0, {GiveQuartz(master.mission_complete_gem_free)}});
+    }
+
+    void NoteDeeds() {
+        NoteDeed(call, {CHALLENGE_TYPE::CLEAR_QUEST, quest.quest_id});
+        for (const SortieParty& party : side.party_list)
+            for (const auto* members : {&party.main_character_list, &party.support_character_list})
+                for (const PartyCharacter& member : *members)
+                    if (party.sortie_flag && member.user_character_id != 0)
+                        NoteDeed(call, {CHARACTER_CHALLENGE_TYPE::CLEAR_QUEST, member.character_id});
     }
 
     void GiveExperience() {

@@ -1,0 +1,75 @@
+#include "game/screens/rewards/items/ItemSceneController.h"
+
+#include "engine/scene/ElementType.h"
+#include "game/framework/tween/NamedTweens.h"
+#include "game/screens/rewards/items/ItemBoxTexts.h"
+#include "game/screens/rewards/items/UserItemUIController.h"
+#include "game/screens/rewards/items/UserItemUseDialog.h"
+#include "game/server/Send.h"
+#include "game/shell/menu/CommonHeader.h"
+#include "game/ui/InputLock.h"
+#include "game/ui/dialog/Ask.h"
+#include "game/ui/dialog/CommonDialogOk.h"
+#include "game/ui/layers/LayerController.h"
+
+namespace orvane {
+
+namespace {
+
+const auto element = ElementType::Behaviour<ItemSceneController>("ItemSceneController");
+
+// With what has come back since the last answer, or an item would be spent on a bar that the header shows as full.
+bool IsStaminaFull() {
+    const HeaderUiData& header = CommonHeader::Instance()->HeaderInfo();
+    return header.StaminaNum() >= header.MaxStaminaNum();
+}
+
+void StaminaFullRecover(const api::ItemUseRequest::ResponseParam&) {
+    const Handle<CommonHeader> header = CommonHeader::Instance();
+    if (!header) return;
+    api::Stamina& stamina = header->HeaderInfo().GetHeaderUi().stamina;
+    stamina.stamina = stamina.stamina_max;
+    header->FullRecoveryStamina();
+}
+
+} // namespace
+
+Routine ItemSceneController::StartUp() {
+    InputLock::Lock();
+    const Handle<Node> node = co_await BuildScreen(UserItemUseDialog::archive, "Item");
+    screen = node->Add<UserItemUIController>();
+    screen->UsePressed.Connect(this, [this](const UserItemConsumeScrollData& item) { Start(Use(item)); });
+    co_await UncoverScreen();
+    if (!co_await LoadHoldings()) co_return TurnBack();
+    PlayNamed(*node, "Begin");
+}
+
+Task<bool> ItemSceneController::LoadHoldings() {
+    InputLock::Lock();
+    const auto answer = co_await Send(api::ItemGetRequest{});
+    if (answer) screen->SetHoldings(*answer);
+    InputLock::UnLock();
+    co_return bool(answer);
+}
+
+Routine ItemSceneController::Use(UserItemConsumeScrollData item) {
+    if (IsStaminaFull()) {
+        ShowNotice({.title = ITEMBOXTXT::DialogErrorTitle, .text = Localization::GetText(ITEMBOXTXT::ErrorStaminaMax)});
+        co_return;
+    }
+    if (co_await UserItemUseDialog::AskToUse(item).Answer() != DialogAnswer::Yes) co_return;
+
+    InputLock::Lock();
+    LayerController::ShowWaiting();
+    const auto used = co_await Send(api::ItemUseRequest{{.user_item_id = item.holding.user_item_id, .number = 1}},
+                                    StaminaFullRecover, {.handlesRefusals = true});
+    LayerController::HideWaiting();
+    InputLock::UnLock();
+
+    const DialogNotice result =
+        used ? DialogNotice{ITEMBOXTXT::ResultTitle, Localization::GetText(ITEMBOXTXT::ItemUseResStamina)}
+             : DialogNotice{ITEMBOXTXT::DialogErrorTitle, ITEMBOXTXT::ErrorText1};
+    if (co_await ShowNotice(result).Answer() == DialogAnswer::Ok) co_await LoadHoldings();
+}
+
+} // namespace orvane

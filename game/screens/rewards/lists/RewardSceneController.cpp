@@ -1,0 +1,41 @@
+#include "game/screens/rewards/lists/RewardSceneController.h"
+
+#include "engine/scene/ElementType.h"
+#include "engine/scene/Template.h"
+#include "game/media/assets/AppAssetManager.h"
+#include "game/media/assets/PathConstant.h"
+#include "game/media/sound/AppSound.h"
+#include "game/ui/InputLock.h"
+#include "game/ui/layers/LayerController.h"
+
+namespace orvane {
+
+// The next screen frees the lock.
+bool RewardSceneController::ChangeScene(SceneFlow::Trigger trigger) {
+    if (InputLock::IsLock() || !SceneBaseController::ChangeScene(trigger)) return false;
+    InputLock::Lock();
+    Start(Leave());
+    return true;
+}
+
+void RewardSceneController::Read(const Attributes& attributes) {
+    canvas = attributes.Part("canvas");
+}
+
+Task<Handle<Node>> RewardSceneController::BuildScreen(std::string archive, std::string templateName) {
+    AppSound::PlayBgm(AppSound::bgm_mainbgm, "Challenge");
+    assets = co_await AppAssetManager::Load({archive, PathConstant::Common::UI::IconFrame::Path});
+    Instantiate(PathConstant::Common::UI::AssetBG, *canvas);
+    co_return Instantiate(templateName, *canvas);
+}
+
+void RewardSceneController::TurnBack() {
+    if (!SceneBaseController::ChangeScene(SceneFlow::Trigger::Back)) return;
+    InputLock::Lock();
+    if (LayerController::IsCovered())
+        SceneSwitchStart();
+    else
+        Start(Leave());
+}
+
+} // namespace orvane

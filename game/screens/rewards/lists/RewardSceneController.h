@@ -1,0 +1,27 @@
+#pragma once
+
+#include "game/media/assets/LoadedAssets.h"
+#include "game/shell/flow/SceneBaseController.h"
+
+namespace orvane {
+
+// The frame of the missions, the present box and the item box: one screen on the common backdrop, which is left only
+// while nothing else is under way.
+class RewardSceneController : public SceneBaseController {
+public:
+    bool ChangeScene(SceneFlow::Trigger trigger) override;
+
+    void Read(const Attributes& attributes) override;
+
+protected:
+    // Starts the music, loads that archive and the icon frames, and gives an instance of the template.
+    Task<Handle<Node>> BuildScreen(std::string archive, std::string templateName);
+    // After the server has refused the screen's lists, and the player has read why: an empty screen would be a lie.
+    void TurnBack();
+
+private:
+    Handle<Node> canvas;
+    LoadedAssets assets;
+};
+
+} // namespace orvane

@@ -1,0 +1,126 @@
+#include "game/screens/rewards/missions/ChallengeProgressController.h"
+
+#include "game/data/character/CharacterData.h"
+#include "game/data/master/MasterContainer.h"
+#include "game/data/text/Localization.h"
+#include "game/media/assets/PathConstant.h"
+#include "game/screens/rewards/missions/UserChallengeCheck.h"
+#include "game/ui/icon/CharacterIconFrame.h"
+
+namespace orvane {
+
+namespace {
+
+using enum ChallengeType;
+using Look = PathConstant::Challenge;
+
+const auto check = PartsCheck::Of<ChallengeProgressController::Parts>(Look::Path, Look::AssetUI, "ProgressArea");
+
+constexpr int BADGE_MAX_NUM = 333;
+constexpr std::pair<ChallengeType, const char*> kindButtonNames[] = {
+    {Normal, "NormalButton"}, {Daily, "DailyButton"}, {Event, "EventButton"}, {CharacterList, "CharacterButton"}};
+
+std::string BadgeText(std::int64_t count) {
+    if (count > BADGE_MAX_NUM) return fmt::format("{}+", BADGE_MAX_NUM);
+    return count < 1 ? "" : std::to_string(count);
+}
+
+bool HasNew(const auto& records) {
+    return std::ranges::any_of(records, [](const auto& record) { return UserChallengeCheck::IsNew(record); });
+}
+
+} // namespace
+
+void ChallengeProgressController::SetData(Shared<const ChallengeDataContainer> missions) {
+    data = std::move(missions);
+    const api::UserCharacterChallenge* character = data->GetUserChallengeCharacter(characterId);
+    const bool hasMissions = character && !character->user_challenge.empty();
+    Show(kind == Character && !hasMissions ? CharacterList : kind);
+}
+
+void ChallengeProgressController::Show(ChallengeType wanted) {
+    kind = wanted;
+    ShowKindButtons();
+    parts.listArea.SetActive(kind != CharacterList);
+    parts.characterArea.SetActive(kind == CharacterList);
+    if (kind == CharacterList)
+        ShowCharacters();
+    else
+        ShowMissions();
+}
+
+void ChallengeProgressController::OnCreate() {
+    parts = BindParts<Parts>(GetNode());
+    for (const auto& [buttonKind, name] : kindButtonNames) {
+        kindButtons[buttonKind] = Part<Button>(GetNode(), name);
+        kindButtons[buttonKind]->SetOnClickEvent(this, [this, buttonKind] { Show(buttonKind); });
+    }
+    parts.all->SetOnClickEvent(this, [this] { OnClickReceiveAll(); });
+    list = RowList<ChallengeListItemProgress>::Create(
+        *parts.listArea, Look::AssetContent, Localization::GetText(Labels::KEY_CHALLENGE_17),
+        {this, [this](ChallengeListItemProgress& row) { SetUpRow(row); }});
+}
+
+void ChallengeProgressController::ShowKindButtons() {
+    for (const ChallengeType category : {Normal, Daily, Event}) {
+        const std::vector<api::UserChallenge> missions = data->GetUserChallenge(std::to_underlying(category));
+        ShowKindButton(category, HasNew(missions), UserChallengeCheck::CountAchieved(missions));
+    }
+    std::int64_t achieved = 0;
+    for (const auto& character : data->GetUserChallengeCharacterAll()) achieved += character.clear_count;
+    ShowKindButton(CharacterList, HasNew(data->GetUserChallengeCharacterAll()), achieved);
+}
+
+// Over one character's missions the characters' button is lit and yet works: it leads back to the list.
+void ChallengeProgressController::ShowKindButton(ChallengeType buttonKind, bool isNew, std::int64_t achieved) {
+    Button& button = *kindButtons.at(buttonKind);
+    const bool isLit = buttonKind == (kind == Character ? CharacterList : kind);
+    Part<Node>(button.GetNode(), "Front").SetActive(!isLit);
+    Part<Node>(button.GetNode(), "NewImage").SetActive(isNew);
+    button.SetInteractable(buttonKind != kind);
+    button.SetBadgeText(BadgeText(achieved));
+}
+
+void ChallengeProgressController::ShowMissions() {
+    using Row = ChallengeListItemProgress::Data;
+    list->Show(Row::ListOf(kind == Character ? data->GetUserChallengeCharacter(characterId)->user_challenge
+                                             : data->GetUserChallenge(std::to_underlying(kind)),
+                           *data));
+    parts.all->SetInteractable(std::ranges::any_of(list->Rows(), UserChallengeCheck::IsAchievement, &Row::record));
+}
+
+void ChallengeProgressController::ShowCharacters() {
+    parts.all->SetInteractable(false);
+    parts.characterGrid->DestroyChildren();
+    for (const api::UserCharacterChallenge& character : data->GetUserChallengeCharacterAll()) {
+        const auto master = MasterContainer::GetCharacterMaster(character.character_id);
+        if (!master) continue;
+        Node& cell = Instantiate("ChallengeCharacterCell", *parts.characterGrid);
+        cell.SetName(fmt::format("Character_{}", character.character_id));
+        Part<Text>(cell, "Name")->SetText(master->name);
+        auto& icon = CharacterIconFrame::Create(*Part<Node>(cell, "IconHolder"));
+        icon.Initialize(CharacterData(master));
+        icon.GetNode().Get<CommonIconFrameCharacter>()->SetBadge(
+            UserChallengeCheck::GetCharacterAchievementCount(character));
+        cell.Get<Button>()->SetOnClickEvent(this, [this, id = character.character_id] {
+            characterId = id;
+            Show(Character);
+        });
+    }
+    parts.noCharacters.SetActive(parts.characterGrid->ChildCount() == 0);
+}
+
+void ChallengeProgressController::SetUpRow(ChallengeListItemProgress& row) {
+    row.SetOnClick({this, [this, row = Handle(row)](WindowListItemBase&) {
+                        ReceivePressed.Fire({.user_challenge_id = row->UserChallengeId()});
+                    }});
+}
+
+void ChallengeProgressController::OnClickReceiveAll() {
+    if (kind == Character)
+        ReceivePressed.Fire({.character_id = characterId});
+    else
+        ReceivePressed.Fire({.category = std::to_underlying(kind)});
+}
+
+} // namespace orvane

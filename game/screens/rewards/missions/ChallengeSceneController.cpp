@@ -1,0 +1,80 @@
+#include "game/screens/rewards/missions/ChallengeSceneController.h"
+
+#include "engine/scene/ElementType.h"
+#include "game/data/text/Localization.h"
+#include "game/data/user/UserContainer.h"
+#include "game/framework/tween/NamedTweens.h"
+#include "game/media/assets/PathConstant.h"
+#include "game/screens/rewards/lists/Receiving.h"
+#include "game/screens/rewards/missions/ChallengeUIController.h"
+#include "game/server/CommonConstant.h"
+#include "game/server/Send.h"
+#include "game/ui/InputLock.h"
+#include "game/ui/dialog/Ask.h"
+#include "game/ui/layers/LayerController.h"
+
+namespace orvane {
+
+namespace {
+
+using CommonConstant::ERROR_CODE;
+using ReceiveRequest = api::ChallengeReceiveRewardRequest;
+
+const auto element = ElementType::Behaviour<ChallengeSceneController>("ChallengeSceneController");
+
+void StoreReceived(const ReceiveRequest::ResponseParam& answer) {
+    StoreMoney(answer.coin, answer.quartz);
+    StoreBadges({.missions = answer.challenge_count});
+    for (const api::RewardArray& reward : answer.receive_reward_list)
+        if (reward.type == CommonConstant::RESOURCE_TYPE::CHARACTER_VOICE)
+            UserContainer::SetUserCharacterVoiceData({reward.id}, false);
+    UserContainer::SetUpdateUserData(answer.update_user);
+}
+
+// Gives the way by which the player wishes to leave, if any.
+Task<std::optional<SceneFlow::Trigger>> TellResult(int count, int errorCode) {
+    if (errorCode == ERROR_CODE::WEAPON_POSSESSION_LIMIT) co_return co_await OfferRoomForWeapons(DialogAnswer::Yes);
+    if (errorCode == ERROR_CODE::POSSESSION_LIMIT)
+        co_await TellOfPossessionLimit();
+    else
+        co_await Tell({.title = Localization::GetText(Labels::KEY_CHALLENGE_13),
+                       .text = Format(Localization::GetText(Labels::KEY_CHALLENGE_14), count)});
+    co_return std::nullopt;
+}
+
+} // namespace
+
+void ChallengeSceneController::OnClickHeaderBackButton() {
+    if (!screen || !screen->StepBack()) ChangeScene(SceneFlow::Trigger::Back);
+}
+
+Routine ChallengeSceneController::StartUp() {
+    InputLock::Lock();
+    const auto answer = co_await Send(api::ChallengeGetRequest{});
+    if (!answer) co_return TurnBack();
+    auto missions = ChallengeDataContainer::Of(*answer);
+    StoreBadges({.missions = missions.AchievedCount()}); // The header's count is that of the last visit home.
+
+    const Handle<Node> node = co_await BuildScreen(PathConstant::Challenge::Path, PathConstant::Challenge::AssetUI);
+    screen = node->Add<ChallengeUIController>();
+    screen->SetData(std::move(missions));
+    screen->Progress().ReceivePressed.Connect(
+        this, [this](const ReceiveRequest::RequestParam& wanted) { Start(Receive(wanted)); });
+    co_await UncoverScreen();
+    co_await PlayNamed(*node, "Begin");
+    InputLock::UnLock();
+}
+
+Routine ChallengeSceneController::Receive(ReceiveRequest::RequestParam wanted) {
+    if (!InputLock::Lock()) co_return;
+    LayerController::ShowWaiting();
+    const auto answer = co_await Send(ReceiveRequest{wanted}, StoreReceived);
+    LayerController::HideWaiting();
+    if (!answer) co_return;
+
+    const auto way = co_await TellResult(answer->receive_count, answer->receive_error_code);
+    screen->SetData(ChallengeDataContainer::Of(*answer));
+    if (way) LeaveToMakeRoom(*this, *way);
+}
+
+} // namespace orvane

@@ -1,0 +1,32 @@
+#include "game/screens/rewards/missions/UserChallengeCheck.h"
+
+#include "game/data/app/AppTime.h"
+#include "game/screens/rewards/lists/TimeLeft.h"
+#include "game/server/CommonConstant.h"
+
+namespace orvane::UserChallengeCheck {
+
+bool IsAchievement(const api::UserChallenge& mission) {
+    return mission.status == CommonConstant::CHALLENGE_STATUS::ACHIEVEMENT;
+}
+
+int CountAchieved(const std::vector<api::UserChallenge>& missions) {
+    return static_cast<int>(std::ranges::count_if(missions, IsAchievement));
+}
+
+int GetCharacterAchievementCount(const api::UserCharacterChallenge& character) {
+    return CountAchieved(character.user_challenge);
+}
+
+Markup GetRemainChallengeTime(const api::UserChallenge& mission) {
+    constexpr double day = 24 * 60 * 60;
+    return TimeLeftText(double(mission.daily_challenge_time) + day - double(AppTime::GetNowTime()),
+                        {Labels::KEY_CHALLENGE_05, Labels::KEY_CHALLENGE_06, Labels::KEY_CHALLENGE_07});
+}
+
+float ProgressPercent(int progress, int norm) {
+    if (progress <= 0) return 0;
+    return std::clamp(static_cast<float>(progress) * 100 / static_cast<float>(std::max(norm, 1)), 1.f, 99.f);
+}
+
+} // namespace orvane::UserChallengeCheck

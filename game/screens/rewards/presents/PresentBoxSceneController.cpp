@@ -1,0 +1,78 @@
+#include "game/screens/rewards/presents/PresentBoxSceneController.h"
+
+#include "engine/base/Log.h"
+#include "engine/scene/ElementType.h"
+#include "game/data/text/Localization.h"
+#include "game/data/user/UserContainer.h"
+#include "game/screens/rewards/lists/Receiving.h"
+#include "game/screens/rewards/presents/PresentBoxController.h"
+#include "game/server/CommonConstant.h"
+#include "game/server/Send.h"
+#include "game/server/requests/RewardRequests.h"
+#include "game/ui/InputLock.h"
+#include "game/ui/dialog/Ask.h"
+
+namespace orvane {
+
+namespace {
+
+using CommonConstant::ERROR_CODE;
+using Received = api::PresentReceiveRequest::ResponseParam;
+
+const auto element = ElementType::Behaviour<PresentBoxSceneController>("PresentBoxSceneController");
+
+// The answer does not say what was handed over, so a voice is known by its present having gone.
+void StoreVoices(const std::vector<api::UserPresent>& before, const std::vector<api::UserPresent>& after) {
+    for (const api::UserPresent& present : before)
+        if (present.resource_type == CommonConstant::RESOURCE_TYPE::CHARACTER_VOICE &&
+            std::ranges::count(after, present.user_present_id, &api::UserPresent::user_present_id) == 0)
+            UserContainer::SetUserCharacterVoiceData({present.resource_id}, false);
+}
+
+void StoreReceived(const Received& answer, const std::vector<api::UserPresent>& before) {
+    if (answer.receive_count > 0) StoreVoices(before, answer.user_present);
+    StoreBadges({.presents = answer.present_count});
+    StoreMoney(answer.coin, answer.quartz);
+    UserContainer::SetUpdateUserData(answer.update_user);
+}
+
+} // namespace
+
+Routine PresentBoxSceneController::StartUp() {
+    InputLock::Lock();
+    const auto answer = co_await Send(api::PresentGetRequest{});
+    if (!answer) co_return TurnBack();
+    StoreBadges({.presents = static_cast<int>(answer->user_present.size())});
+
+    const Handle<Node> screen = co_await BuildScreen(PresentBoxListItem::archive, "PresentBox");
+    box = screen->Add<PresentBoxController>();
+    box->UpdateScrollViewParam(answer->user_present, answer->user_present_history);
+    box->PresentTab().ReceivePressed.Connect(this, [this](std::int64_t id) { Start(Receive(id)); });
+    co_await UncoverScreen();
+    InputLock::UnLock();
+}
+
+Routine PresentBoxSceneController::Receive(std::int64_t userPresentId) {
+    InputLock::Lock();
+    const auto store = [before = box->PresentTab().DataList()](const Received& got) { StoreReceived(got, before); };
+    const auto answer = co_await Send(api::PresentReceiveRequest{{userPresentId}}, store);
+    if (!answer) co_return;
+    if (answer->receive_count > 0) box->UpdateScrollViewParam(answer->user_present, answer->user_present_history);
+    InputLock::UnLock();
+    co_await TellResult(answer->receive_count, answer->receive_error_code);
+}
+
+Task<> PresentBoxSceneController::TellResult(int count, int errorCode) {
+    if (errorCode == 0) {
+        co_await Tell({.title = Localization::GetText(Labels::KEY_PRESENTBOX_12),
+                       .text = Format(Localization::GetText(Labels::KEY_PRESENTBOX_13), count)});
+    } else if (errorCode == ERROR_CODE::POSSESSION_LIMIT) {
+        co_await TellOfPossessionLimit();
+    } else if (errorCode == ERROR_CODE::WEAPON_POSSESSION_LIMIT) {
+        if (const auto way = co_await OfferRoomForWeapons(DialogAnswer::No)) LeaveToMakeRoom(*this, *way);
+    } else {
+        Log::Error("PresentBoxController:showDialogPresentNotReceive() 無効なステータス番号です。");
+    }
+}
+
+} // namespace orvane
