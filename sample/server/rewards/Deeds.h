@@ -8,6 +8,7 @@
 // Which missions count it is written in tables/challenge.tsv. What can be read off the player, such as the rank, needs
 // no deed: see `MissionBook`.
 
+#include "game/server/CommonConstant.h"
 #include "sample/server/Player.h"
 
 namespace orvane::sample {

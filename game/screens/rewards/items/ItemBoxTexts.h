@@ -9,7 +9,7 @@ inline constexpr char ButtonText1[] = "使用する";
 inline constexpr char DialogErrorTitle[] = "エラー";
 inline constexpr char ErrorText1[] = "エラーのためアイテムを使えませんでした";
 inline constexpr char ResultTitle[] = "アイテム使用結果";
-inline constexpr char CellTextExpired[] = R"(<color="#ff1f1f">期限切れ</color>)";
+inline constexpr char CellTextExpired[] = "<color=#ff1f1f>期限切れ</color>";
 
 inline constexpr Labels ButtonText0 = Labels::KEY_WARNING_ANDROID_04;
 inline constexpr Labels DialogUseTitle = Labels::KEY_ITEM_USE_01;

@@ -46,14 +46,14 @@ UserItemUseDialog& UserItemUseDialog::AskToUse(const UserItemConsumeScrollData& 
 
 UserItemUseDialog& UserItemUseDialog::ShowInformation(const UserItemConsumeScrollData& item) {
     auto& dialog = OpenFor(item, "ItemDetailDialog", Markup(std::to_string(item.holding.number)));
-    dialog.Describe(item);
+    dialog.ShowDescription(item);
     return dialog;
 }
 
 UserItemUseDialog& UserItemUseDialog::ShowReward(const api::RewardArray& reward, const DialogContent& content) {
     const auto item = UserItemConsumeScrollData::Create(reward);
     auto& dialog = OpenFor(item, content, Markup(fmt::format("x {}", reward.number)));
-    dialog.Describe(item);
+    dialog.ShowDescription(item);
     const auto parts = BindParts<InformationParts>(dialog.Front());
     parts.label.SetActive(false);
     parts.colon.SetActive(false);
@@ -73,7 +73,7 @@ UserItemUseDialog& UserItemUseDialog::OpenFor(const UserItemConsumeScrollData& i
     return dialog;
 }
 
-void UserItemUseDialog::Describe(const UserItemConsumeScrollData& item) {
+void UserItemUseDialog::ShowDescription(const UserItemConsumeScrollData& item) {
     SetTitleText(item.name);
     BindParts<InformationParts>(Front()).description->SetText(item.description);
     for (const char* unused : {"DateTimeArea", "YesButton", "NoButton"})

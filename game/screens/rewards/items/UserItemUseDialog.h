@@ -27,7 +27,7 @@ public:
 private:
     static UserItemUseDialog& OpenFor(const UserItemConsumeScrollData& item, const DialogContent& content,
                                       const Markup& confirmText);
-    void Describe(const UserItemConsumeScrollData& item);
+    void ShowDescription(const UserItemConsumeScrollData& item);
 };
 
 using RewardDetailDialog = UserItemUseDialog;

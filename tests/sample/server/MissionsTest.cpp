@@ -1,0 +1,86 @@
+#include "engine/data/Folders.h"
+#include "game/server/requests/CharacterRequests.h"
+#include "game/server/requests/FriendRequests.h"
+#include "game/server/requests/GachaRequests.h"
+#include "game/server/requests/RewardRequests.h"
+#include "sample/server/Possessions.h"
+#include "sample/server/Rows.h"
+#include "sample/server/rewards/Deeds.h"
+#include "sample/server/rewards/MissionBook.h"
+#include "tests/sample/server/ServerClient.h"
+
+namespace orvane::test {
+namespace {
+
+using namespace api;
+using namespace CommonConstant;
+
+class SampleRewards : public SampleServerTest {
+protected:
+    // -1 when it is not listed.
+    int ProgressOf(int challengeId) {
+        const auto missions = client.Ask(ChallengeGetRequest{}).user_challenge;
+        const UserChallenge* mission = sample::FindRow(missions, &UserChallenge::challenge_id, challengeId);
+        return mission ? mission->progress : -1;
+    }
+    void Do(sample::Deed deed) {
+        server.Change(client.userId, [&, now = server.Time()](sample::Player& player, sample::Possessions) {
+            sample::NoteDeed(player, now, deed);
+        });
+    }
+};
+
+TEST_F(SampleRewards, DrawsGrowthAndFollowsAdvanceMissionsAndTheBadge) {
+    EXPECT_EQ(client.HeaderBar().challenge_count, 0);
+    const std::int64_t character = server.PlayerWith(client.userId).characters.at(0).user_character_id;
+    client.Ask(GachaPlayRequest{{101, GACHA_PAYMENT_TYPE::FREE}});
+    client.Ask(CharacterAddExpRequest{{character, {{1001, 1}}}});
+    client.Ask(FriendAddFollowRequest{{1}});
+    EXPECT_EQ((std::array{ProgressOf(40), ProgressOf(104), ProgressOf(60)}), (std::array{1, 1, 1}));
+    EXPECT_EQ(client.HeaderBar().challenge_count, 3);
+}
+
+TEST_F(SampleRewards, ADailyMissionIsRewardedOnceADayAndBeginsAgainAtFour) {
+    const ChallengeReceiveRewardRequest daily{{.category = CHALLENGE_CATEGORY::DAILY}};
+    Do({CHALLENGE_TYPE::CLEAR_QUEST, 101});
+    EXPECT_EQ(client.Ask(daily).coin, 6000);
+    EXPECT_GT(client.Refusal(daily), 0);
+    server.AdvanceTime(19 * hour - 1);
+    EXPECT_EQ((std::array{ProgressOf(101), ProgressOf(102), ProgressOf(105)}), (std::array{-1, 1, 1}));
+
+    server.AdvanceTime(1);
+    EXPECT_EQ((std::array{ProgressOf(101), ProgressOf(102), ProgressOf(20)}), (std::array{0, 0, 1}));
+    Do({CHALLENGE_TYPE::CLEAR_QUEST, 102});
+    EXPECT_EQ(client.Ask(daily).user_challenge_history.size(), 2u);
+    EXPECT_EQ(ProgressOf(20), 2);
+}
+
+TEST_F(SampleRewards, EveryRewardOfTheTableCanBeHandedOver) {
+    const auto tables = sample::Tables::Load(Folders::Content() / "tables").value();
+    sample::Player player = server.PlayerWith(client.userId);
+    sample::Possessions owned(player, tables, start);
+    for (const auto& character : tables.master.master_character)
+        owned.Receive({RESOURCE_TYPE::CHARACTER, character.character_id, 1});
+    const sample::MissionBook book(player, tables, start);
+    ASSERT_FALSE(book.All().empty());
+    for (const sample::Mission& mission : book.All())
+        EXPECT_NO_THROW(owned.Receive(mission.Reward())) << mission.row.name;
+}
+
+TEST_F(SampleRewards, PresentsExpireAndTheHistoryKeepsFifty) {
+    const auto give = [&](int count) {
+        server.Change(client.userId, [&](sample::Player&, sample::Possessions owned) {
+            for (int given = 0; given < count; ++given) owned.PutInPresentBox({RESOURCE_TYPE::MONEY, 0, 1}, "");
+        });
+    };
+    give(3);
+    server.AdvanceTime(30 * 24 * hour);
+    give(60);
+    EXPECT_EQ(client.HeaderBar().present_count, 60);
+    const auto answer = client.Ask(PresentReceiveRequest{});
+    EXPECT_EQ((std::array{answer.receive_count, answer.coin, answer.present_count}), (std::array{60, 5060, 0}));
+    EXPECT_EQ(answer.user_present_history.size(), 50u);
+}
+
+} // namespace
+} // namespace orvane::test
