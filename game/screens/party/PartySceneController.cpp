@@ -39,9 +39,10 @@ void PartySceneController::Read(const Attributes& attributes) {
 
 Routine PartySceneController::StartUp() {
     InputLock::Lock();
+    // First, as what the player owns decides which archives are needed.
+    if (!co_await FetchPossessions()) co_return HttpErrorManager::BackToTitleScene();
     assets = co_await AppAssetManager::Load(partyArchive);
     assets.Add(co_await StrengthMainController::LoadResources());
-    if (!co_await FetchPossessions()) co_return HttpErrorManager::BackToTitleScene();
 
     AppSound::PlayBgm(AppSound::bgm_mainbgm, "Mypage");
     basePanel = MainPartyBasePanelController::Create(*canvas);

@@ -13,12 +13,12 @@ namespace {
 
 constexpr float flipSeconds = 2;
 
-std::string SpriteName(std::string_view kind, int partyNo, int edited) {
+} // namespace
+
+std::string PartyBadge::SpriteName(std::string_view kind, int partyNo, int edited) {
     if (partyNo < 1 || partyNo > CommonConstant::MAP_PARTY_MAX) return {};
     return fmt::format("cmnicn_{}{}_{}", kind, partyNo, partyNo == edited ? "sel" : "nml");
 }
-
-} // namespace
 
 void PartyBadge::Show(int questPartyNo, int pvpPartyNo, int edited) {
     questSprite = SpriteName("PT", questPartyNo, edited);

@@ -14,6 +14,9 @@ public:
     void Show(int questPartyNo, int pvpPartyNo, int edited = 0);
     void Hide() { Show(0, 0); }
 
+    // `kind` is "PT" or "PvP". Empty for a number that no party has.
+    static std::string SpriteName(std::string_view kind, int partyNo, int edited = 0);
+
     void OnUpdate() override;
 
 private:

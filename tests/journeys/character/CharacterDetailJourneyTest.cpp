@@ -2,10 +2,12 @@
 #include "engine/scene/World.h"
 #include "game/data/character/CharacterData.h"
 #include "game/data/master/MasterContainer.h"
+#include "game/data/tutorial/ReportStep.h"
 #include "game/data/user/Materials.h"
 #include "game/data/user/UserContainer.h"
 #include "game/framework/drivers/sound/CueSoundDriver.h"
 #include "game/screens/character/detail/CharacterDetail.h"
+#include "game/screens/character/skills/SkillExplanation.h"
 #include "game/ui/Button.h"
 #include "tests/journeys/character/Growth.h"
 #include "tests/support/PatientPlayer.h"
@@ -24,15 +26,6 @@ constexpr int lune = 1051;
 Node& Detail(std::string_view path = {}) {
     Node& root = *World::Current().FindActive("CharacterDetailPanel");
     return path.empty() ? root : *root.Find(path);
-}
-
-bool Works(std::string_view button) {
-    return Detail(button).Get<Button>()->IsInteractable();
-}
-
-bool IsSounding(const char* channel, std::string_view cue) {
-    return std::ranges::any_of(CueSoundDriver::Get().Manager().PhrasesOfChannel(channel),
-                               [&](const auto& phrase) { return phrase->GetOrder().key.ends_with(cue); });
 }
 
 class CharacterJourney : public testing::Test {
@@ -116,7 +109,7 @@ TEST_F(CharacterJourney, BreaksLimitsUntilTheMaterialIsGone) {
     EXPECT_FALSE(Shown("LeftTap"));
     Tap("LimitBreakButton");
     CalmPicture("character_limit_break_select");
-    EXPECT_FALSE(World::Current().FindActive("ItemFrame2")->Get<Button>()->IsInteractable());
+    EXPECT_FALSE(Works("ItemFrame2"));
     Tap("ItemFrame1");
     CalmPicture("character_limit_break_confirm");
     const std::string hp = TextOf("AfterHp");
@@ -239,6 +232,24 @@ TEST_F(CharacterJourney, NothingElseHappensWhileARequestWaitsForItsRetry) {
     EXPECT_EQ(CountMaterial(5001), 21);
 }
 
+TEST_F(CharacterJourney, ALimitBreakOnItsWayIsNeitherRepeatedNorCancelled) {
+    OpenDetail({tika, garo});
+    const PatientPlayer expectsFailures;
+    journey.Server().FailNext("character/limit_break", sample::Failure::ClosedConnection);
+    Tap("LimitBreakButton");
+    Tap("ItemFrame1");
+    Tap("LimitBreakExecutPanel/OkButton");
+    TapLabel(PatientPlayer::retry);
+    StepSeconds(0.5);
+
+    for (const char* button : {"LimitBreakExecutPanel/OkButton", "LimitBreakExecutPanel/CancelButton"})
+        Tap(*World::Current().FindActive(button));
+    RunUntil(Shown("CharacterLimitBreakPanel"));
+    RunUntil(PlayerMayAct());
+    EXPECT_EQ(OnServer(tika).upper_count, 1);
+    EXPECT_EQ(Held(journey, 2001), 10);
+}
+
 TEST_F(CharacterJourney, OnlyOneCharacterIsTheHelper) {
     OpenDetail({garo, tika});
     const Node& next = Detail("RightTap");
@@ -253,6 +264,78 @@ TEST_F(CharacterJourney, OnlyOneCharacterIsTheHelper) {
     EXPECT_EQ(OnServer(garo).helper_flag, 0);
 }
 
+TEST_F(CharacterJourney, TellsTheFirstTutorialEachStepOfALevelUp) {
+    using enum Tutorial::Step;
+    const Handle<Tutorial> tutorial = GlobalMemoryData::TutorialManager();
+    tutorial->SetInitialScenarioRunning(true);
+    OpenDetail({tika});
+    EXPECT_EQ(tutorial->NowStep(), StrengthShowCharacterDetail);
+    for (const auto& [button, step] : {std::pair("ExpValueUpButton", StrengthButtonTap),
+                                       {"PlusButton1", StrengthMaterialTap},
+                                       {"CharacterLevelUpPanel/OkButton", StrengthExecuteButtonTap}}) {
+        Tap(button);
+        EXPECT_EQ(tutorial->NowStep(), step) << button;
+    }
+}
+
+TEST_F(CharacterJourney, KeepsOnlyTheVoicesOfWhoIsShown) {
+    const auto hasVoices = [](int id) {
+        return CueSoundDriver::Get().Manager().HasSheet(
+            UserContainer::GetCharacterVoiceCueSheetName(UserContainer::GetCharacterKeyVoice(id)));
+    };
+    OpenDetail({garo, lune});
+    RunUntil({"he can speak", [&] { return hasVoices(garo); }});
+    Tap("RightTap");
+    RunUntil({"she can speak", [&] { return hasVoices(lune); }});
+    EXPECT_FALSE(hasVoices(garo));
+    Tap("DetailStage/BackButton");
+    Step(2);
+    EXPECT_FALSE(hasVoices(lune));
+}
+
+TEST_F(CharacterJourney, ACharactersOwnCostsOfALimitBreakReplaceThoseOfItsRarity) {
+    // The material of her rarity's rows is held; of 2003 there are 20.
+    for (const auto& [id, number] : {std::pair(tika, 21), {garo, 20}})
+        MasterContainer::SetCharacterLimitBreakExtraMaster(
+            {.character_limit_break_extra_id = id, .character_id = id, .material_id = 2003, .number = number});
+    OpenDetail({tika, garo});
+    EXPECT_FALSE(Works("LimitBreakButton"));
+    Tap("RightTap");
+    Tap("LimitBreakButton");
+    EXPECT_EQ(TextOf("ItemFrame1/ItemRequired"), "×0");
+    EXPECT_FALSE(Works("ItemFrame1"));
+    Tap("ItemFrame3");
+    EXPECT_EQ(TextOf("RequiredSum"), "20");
+}
+
+TEST_F(CharacterJourney, WithoutAMaterialNoSkillIsOffered) {
+    for (const auto& material : UserContainer::GetUserMaterialList()) material->number = 0;
+    OpenDetail({tika});
+    Tap("SkillPanel2");
+    CalmPicture("character_skill_none");
+    Tap("EmptyOkButton");
+    RunUntil(Gone("CharacterSkillGivingSelectPanel"));
+    EXPECT_EQ(TextOf("SkillDetail"), "Empty");
+}
+
+TEST_F(CharacterJourney, BareRecordsAreExplainedAsWholeCharactersAre) {
+    OpenDetail({tika});
+    SkillExplanation& explanation = *Detail().GetBelow<SkillExplanation>();
+    const api::UserCharacter record = OnServer(tika);
+    const auto words = [] { return TextOf("SkillName") + TextOf("SkillDetail"); };
+    const auto expectSame = [&](const char* icon, auto show) {
+        Tap(icon);
+        const std::string whole = words();
+        explanation.Show("", "");
+        show();
+        EXPECT_EQ(words(), whole) << icon;
+        EXPECT_FALSE(Shown("SkillUpButton") || Shown("SkillAddButton"));
+    };
+    expectSame("LeaderSkillPanel", [&] { explanation.InitializeOther(record); });
+    expectSame("SupportActionPanel", [&] { explanation.InitializeOtherSupportAction(record); });
+    expectSame("SkillPanel1", [&] { explanation.InitializeOther(&record.skills.at(0)); });
+}
+
 TEST_F(CharacterJourney, CharactersOfOthersAndOfNobodyCanOnlyBeLookedAt) {
     OpenDetail({tika});
     Node& canvas = *Detail().Parent();
@@ -261,12 +344,17 @@ TEST_F(CharacterJourney, CharactersOfOthersAndOfNobodyCanOnlyBeLookedAt) {
     api::UserCharacter record = OnServer(tika);
     record.user_id += 1;
     record.level = 7;
+    record.weapon = {.user_weapon_id = 77, .user_id = record.user_id, .weapon_id = 1};
     CharacterDetail::Open(canvas, {MakeShared<CharacterData>(record)});
     Tap("SkillPanel1");
     EXPECT_EQ(TextOf("LvText"), "7/40");
     EXPECT_FALSE(Works("LimitBreakButton") || Works("SkillPanel3"));
     for (const char* button : {"ExpValueUpButton", "HelperButton", "EquipmentChangeButton", "SkillUpButton"})
         EXPECT_FALSE(Shown(button)) << button;
+    Tap("WeaponIconPanel");
+    EXPECT_EQ(TextOf("Facts/WeaponName"), "真鍮の剣");
+    EXPECT_FALSE(Shown("LockKey"));
+    Tap("Base/CloseButton");
     Tap("DetailStage/BackButton");
 
     const auto drawn = MakeShared<CharacterData>(MasterContainer::GetCharacterMaster(1052));

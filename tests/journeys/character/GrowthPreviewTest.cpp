@@ -28,10 +28,6 @@ void PrepareAtRandom(sample::Player& player, sample::Possessions owned, std::mt1
     }
 }
 
-bool Works(const std::string& button) {
-    return World::Current().FindActive(button)->Get<Button>()->IsInteractable();
-}
-
 // The previewed text where one is shown, and else the present one.
 std::string Promised(const std::string& preview, const std::string& present) {
     return TextOf(Shown(preview) ? preview : present);

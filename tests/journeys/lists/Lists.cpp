@@ -2,6 +2,7 @@
 
 #include "engine/base/Parsing.h"
 #include "engine/ui/Text.h"
+#include "game/framework/drivers/sound/CueSoundDriver.h"
 #include "game/framework/scene/SceneSwitcher.h"
 #include "game/ui/Button.h"
 #include "sample/server/Rows.h"
@@ -47,6 +48,15 @@ IdList CellIds(std::string_view prefix) {
 std::string TextOf(std::string_view path) {
     RunUntil(Shown(std::string(path)));
     return World::Current().FindActive(path)->Get<Text>()->GetText();
+}
+
+bool Works(std::string_view button) {
+    return World::Current().FindActive(button)->Get<Button>()->IsInteractable();
+}
+
+bool IsSounding(const char* channel, std::string_view cue) {
+    return std::ranges::any_of(CueSoundDriver::Get().Manager().PhrasesOfChannel(channel),
+                               [&](const auto& phrase) { return phrase->GetOrder().key.ends_with(cue); });
 }
 
 int Held(const Journey& journey, int materialId) {

@@ -22,6 +22,10 @@ StrengthMainController& ReplacePanel();
 IdList CellIds(std::string_view prefix);
 // Of the active part with that name or path.
 std::string TextOf(std::string_view path);
+// Whether the active button with that name or path takes taps.
+bool Works(std::string_view button);
+// A cue whose name ends so plays on that channel.
+bool IsSounding(const char* channel, std::string_view cue);
 // How many of that material the server has booked.
 int Held(const Journey& journey, int materialId);
 // Presses until the long press has come.

@@ -97,9 +97,10 @@ TEST(WeaponJourney, SortsAndFiltersAndRemembersBoth) {
     SetFilter({"WeaponType1"});
     EXPECT_TRUE(Reads("対象の武器は存在しません。"));
     CalmPicture("weapon_list_empty");
-    // Only the first skill counts, and this list's fifth button stands for the fourth type.
-    SetFilter({"ResetButton", "SkillType5"});
+    // Only the first skill counts, and this list keeps the fourth type under the fifth flag.
+    SetFilter({"ResetButton", "SkillType4"});
     EXPECT_EQ(Cells(), (IdList{7}));
+    EXPECT_TRUE(AppLocalSettings::GetWeaponSqueezeCondition()->isSkillType5);
 }
 
 TEST(WeaponJourney, NewMarksShowOnceAndAreClearedInBothRecords) {

@@ -1,7 +1,9 @@
+#include "engine/draw/Sprite.h"
 #include "engine/scene/World.h"
 #include "game/data/character/CharacterData.h"
 #include "game/data/equipment/GuardianData.h"
 #include "game/data/user/UserContainer.h"
+#include "game/media/assets/AppAssetManager.h"
 #include "game/screens/party/PartyEdits.h"
 #include "game/screens/party/PartyListPanelController.h"
 #include "game/server/Send.h"
@@ -33,10 +35,6 @@ std::string Quest(int partyNo) {
     return Describe(*UserContainer::GetUserPartyQuest(partyNo));
 }
 
-bool Works(std::string_view button) {
-    return World::Current().FindActive(button)->Get<Button>()->IsInteractable();
-}
-
 class PartyJourney : public testing::Test {
 protected:
     // All parties and everybody's party numbers.
@@ -62,6 +60,7 @@ protected:
 
 TEST_F(PartyJourney, EditsAcrossPartiesAndFindsThemAgainAfterARestart) {
     PickMember("CharacterSmallFrame3", sai);
+    RunUntil({"the new member speaks", [] { return IsSounding("voice:player:1061", "party"); }});
     EXPECT_EQ(Quest(1), "1011 1021 1031 / 1041 1061 / 1");
     CalmPicture("party_editor");
 
@@ -188,6 +187,29 @@ TEST_F(PartyJourney, ListsAndDetailsOpenOverTheEditorAndBackClosesThemFirst) {
     EXPECT_FALSE(Shown("CharacterList") || Reads("キャラ一覧"));
     Tap("BackButtonArea/BackButton");
     ArriveAt("MyPageScene");
+}
+
+TEST(PartyScene, ProposesNothingWhenNobodyIsFree) {
+    const Journey journey(Start{.scene = "PartyScene"});
+    Tap("Order2");
+    Tap("RecommendButton");
+    RunUntil(Reads("未編成のキャラクターがいないため"));
+    Tap("OkButton");
+
+    Tap("Order1"); // Its own members can be ordered anew.
+    Tap("RecommendButton");
+    RunUntil(Shown("PartySqueezePanel"));
+}
+
+TEST(PartyScene, LoadsTheArchiveOfAGuardianOfWhichItHearsOnlyNow) {
+    Journey journey(Start{});
+    journey.ChangeOnServer(PrepareForParties);
+    JumpTo("PartyScene");
+    ASSERT_EQ(UserContainer::GetGuardianList().size(), 2u);
+    // The detail takes the icons of the abilities from it without waiting.
+    for (const auto& guardian : UserContainer::GetGuardianList())
+        EXPECT_TRUE(
+            AppAssetManager::GetAsset<Sprite>(guardian->ResourcePath(), guardian->GetGearAbility(0).ResourcePath()));
 }
 
 TEST_F(PartyJourney, ARefusedSaveIsToldAndUndoesNothing) {

@@ -114,6 +114,10 @@ void CharacterDetail::ShowStrengtheningButton() {
     ShowGrowth();
 }
 
+void CharacterDetail::UpdateStatusPanel(const CharacterData& character) {
+    parts->values.Show(CharacterValues::Of(character));
+}
+
 void CharacterDetail::OnCreate() {
     parts = std::make_unique<Parts>(BindParts<Parts>(GetNode()));
     AddPieces();
@@ -212,7 +216,7 @@ void CharacterDetail::ShowGrowth() {
     const Shared<CharacterData> character = Shown();
     const ExperienceCurve curve = CharacterLevelUp::CurveOf(*character);
     parts->gauge->Show(curve);
-    parts->values.Show(CharacterValues::Of(*character));
+    UpdateStatusPanel(*character);
     ShowLimitBreakMarks(*parts->limitBreaks, character->UpperCount(), character->UpperLimit());
 
     const bool isMine = type == DetailTypes::Mine;

@@ -43,6 +43,8 @@ public:
     void SetCharacterDataMax(Shared<CharacterData> character);
     // Shows the two growth buttons, greyed.
     void ShowStrengtheningButton();
+    // Shows that character's HP, attack and speed, and leaves the rest.
+    void UpdateStatusPanel(const CharacterData& character);
 
     void OnCreate() override;
 

@@ -57,6 +57,27 @@ void SkillExplanation::Show(const SpecialAttackData& attack, bool isMine) {
     ShowMode(attack.Mode());
 }
 
+void SkillExplanation::ShowRow(const auto& master) {
+    master ? Show(master->name, master->flavor_text) : Show("", "");
+}
+
+void SkillExplanation::InitializeOther(const api::UserCharacter& record) {
+    const auto master = MasterContainer::GetCharacterMaster(record.character_id);
+    ShowRow(MasterContainer::GetLeaderSkillMaster(master ? master->leader_skill_id : 0));
+}
+
+void SkillExplanation::InitializeOtherSupportAction(const api::UserCharacter& record) {
+    const auto master = MasterContainer::GetCharacterMaster(record.character_id);
+    ShowRow(MasterContainer::GetSupportActionMaster(master ? master->support_action_id : 0));
+}
+
+void SkillExplanation::InitializeOther(const api::UserSkill* record) {
+    if (!record) return Show(nullptr, false);
+    const CharacterSkillData skill(*record);
+    Show(&skill, false);
+    parts.uniqueMark.SetActive(record->unique_flag == 1);
+}
+
 void SkillExplanation::ShowMode(int mode) {
     using CommonConstant::BATTLE_MODE;
     parts.accel.SetActive(mode == BATTLE_MODE::ACCEL);

@@ -7,6 +7,11 @@
 
 namespace orvane {
 
+namespace api {
+struct UserCharacter;
+struct UserSkill;
+} // namespace api
+
 class CharacterSkillData;
 class SpecialAttackData;
 
@@ -19,6 +24,11 @@ public:
     // Null for an empty slot.
     void Show(const CharacterSkillData* skill, bool isMine);
     void Show(const SpecialAttackData& attack, bool isMine);
+
+    // From another player's bare records: the leader skill, the support action, and a skill or an empty slot.
+    void InitializeOther(const api::UserCharacter& record);
+    void InitializeOtherSupportAction(const api::UserCharacter& record);
+    void InitializeOther(const api::UserSkill* record);
 
     Button& LevelUpButton() const { return *parts.levelUp; }
     Button& GiveButton() const { return *parts.give; }
@@ -41,6 +51,7 @@ public:
     };
 
 private:
+    void ShowRow(const auto& master);
     void ShowMode(int mode);
     void ShowLevel(int level, int highest, bool isMine);
 

@@ -5,13 +5,12 @@
 #include "game/server/CommonConstant.h"
 #include "game/ui/SpriteConstant.h"
 #include "game/ui/icon/ArchivePicture.h"
+#include "game/ui/icon/PartyBadge.h"
 #include "game/ui/icon/ShowSprite.h"
 
 namespace orvane {
 
 namespace {
-
-constexpr int mostParties = 5;
 
 const auto check = PartsCheck::Of<GuardianSimple::Parts>("ab/ui/strength/strength.ab", "GuardianSimple");
 
@@ -34,9 +33,9 @@ void GuardianSimple::Show(const GuardianData& guardian, ListUse use) {
     parts.newMark.SetActive(!isPicker && guardian.GetGuardianData()->new_flag == 1);
 
     badges.clear();
-    for (const auto& [kind, number] : {std::pair("PT", guardian.QuestPartyNo()), {"PvP", guardian.PvpPartyNo()}})
-        if (number >= 1 && number <= mostParties)
-            badges.push_back(Sprite::Named(fmt::format("cmnicn_{}{}_nml", kind, number)));
+    for (const std::string& name :
+         {PartyBadge::SpriteName("PT", guardian.QuestPartyNo()), PartyBadge::SpriteName("PvP", guardian.PvpPartyNo())})
+        if (!name.empty()) badges.push_back(Sprite::Named(name));
     ShowBadge();
 }
 

@@ -1,9 +1,11 @@
 #include "game/screens/equipment/weapon/WeaponDetail.h"
 
+#include "game/data/app/GlobalMemoryData.h"
 #include "game/data/character/CharacterData.h"
 #include "game/data/equipment/WeaponData.h"
 #include "game/data/master/MasterContainer.h"
 #include "game/data/text/Localization.h"
+#include "game/data/user/PlayerInfo.h"
 #include "game/data/user/UserContainer.h"
 #include "game/server/Send.h"
 #include "game/server/requests/WeaponRequests.h"
@@ -29,6 +31,10 @@ struct SkillRowParts {
 
 const auto check = PartsCheck::Of<WeaponDetail::Parts>(WeaponDetail::archive, templateName);
 const auto rowCheck = PartsCheck::Of<SkillRowParts>(WeaponDetail::archive, templateName, "WeaponSkillDetailPanel3");
+
+bool IsOwn(const WeaponData& weapon) {
+    return weapon.UserData() && weapon.UserId() == GlobalMemoryData::Player().userId;
+}
 
 // The record of a weapon's holder has a copy of it.
 void StoreLock(const api::WeaponLockRequest::ResponseParam& answer) {
@@ -86,7 +92,7 @@ void WeaponDetail::OnFadeOutFinish() {
 }
 
 bool WeaponDetail::IsKeyTurned() const {
-    return weapons[shown]->UserData() && keyLocked != (weapons[shown]->LockFlag() == 1);
+    return keyLocked != (weapons[shown]->LockFlag() == 1);
 }
 
 // After a refusal the lock is as it was.
@@ -121,6 +127,7 @@ void WeaponDetail::ShowPage(int page) {
     ShowSprite(parts.category, SpriteConstant::GetWeaponSpriteName(weapon.WeaponCategory()));
     RarityImageController::ShowStars(*parts.stars, "Rarity", weapon.Rarity());
     parts.exclusiveMark.SetActive(weapon.CharacterId() != 0);
+    parts.key.SetActive(IsOwn(weapon));
     ShowKey(weapon.LockFlag() == 1);
     ShowSkills(weapon);
     ShowBasicInfo(weapon);

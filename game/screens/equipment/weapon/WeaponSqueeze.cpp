@@ -31,7 +31,7 @@ WeaponSqueeze::WeaponSqueeze(SkillRule skillRule)
     rows.push_back({"Skill", 0, f.isSkillAll, {{0, f.isSkill0}, {1, f.isSkill1}, {2, f.isSkill2}, {3, f.isSkill3}}});
     rows.push_back({"SkillType", 1, f.isSkillTypeAll,
                     {{1, f.isSkillType1}, {2, f.isSkillType2}, {3, f.isSkillType3},
-                     {swapped ? 5 : 4, f.isSkillType4}, {swapped ? 4 : 5, f.isSkillType5}}});
+                     {4, swapped ? f.isSkillType5 : f.isSkillType4}, {5, swapped ? f.isSkillType4 : f.isSkillType5}}});
     // clang-format on
 }
 

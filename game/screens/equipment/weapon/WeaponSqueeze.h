@@ -12,7 +12,8 @@ class WeaponData;
 class WeaponSqueeze : public FilterOf<WeaponData> {
 public:
     enum class SkillRule {
-        // The list of all weapons: only the first skill counts, and the buttons 4 and 5 stand for each other's type.
+        // The list of all weapons: only the first skill counts, and the saved flags 4 and 5 stand for each other's
+        // type. The dialog's buttons still find the types that they name.
         FirstSkill,
         // A character's list: any skill counts.
         AnySkill,
