@@ -35,7 +35,8 @@ bool BattleParty::ExecuteHp(bool isConclusion) {
 }
 
 void BattleParty::Cure(int hp) {
-    totalHp += std::min(hp, maxTotalHp - totalHp);
+    // A support member's healing may land after the fall, which only a continue undoes.
+    if (IsAlive()) totalHp += std::min(hp, maxTotalHp - totalHp);
 }
 
 float BattleParty::ShieldRatio() const {

@@ -89,6 +89,7 @@ void FieldUnits::ShowMarks(BattleSide side) {
 }
 
 void FieldUnits::ShowPartyReturn() {
+    battle.units.SetPlayerActionAll("wait");
     for (const PlayerUnit* hero : battle.units.GetPlayerUnits()) {
         FigureOf(*hero).SetUnitAlphaFade(true);
         effects.AddEffect("ReveseAura", FigureOf(*hero).Slot());
@@ -124,6 +125,7 @@ void FieldUnits::ShowFall(const UnitBase& unit) {
 }
 
 void FieldUnits::ShowPartyFall() {
+    battle.units.SetPlayerActionAll("damage");
     for (const PlayerUnit* hero : battle.units.GetPlayerUnits()) ShowFall(*hero);
 }
 

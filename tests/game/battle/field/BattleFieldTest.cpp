@@ -302,8 +302,10 @@ TEST(Field, AFallenPartyComesBackWhenTheBattleIsContinued) {
     StepSeconds(1.1);
     EXPECT_EQ(hero.Opacity(), 0);
     EXPECT_EQ(Count("elementBase"), 3);
+    EXPECT_EQ(fight.Unit(1).motion.Name(), "damage");
 
     fight.Battle().run.Continue({});
+    EXPECT_EQ(fight.Unit(1).motion.Name(), "wait");
     EXPECT_EQ(Count("eff_120"), 3);
     StepSeconds(1.1);
     EXPECT_EQ(hero.Opacity(), 1);

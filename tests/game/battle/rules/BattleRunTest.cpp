@@ -82,8 +82,10 @@ TEST(BattleRun, AContinueLeavesNothingOfTheDefeatBehind) {
         battle.party.Absorb(500);
         prepare(battle);
         FellParty(battle);
-        battle.Unit(0).HpCal(777); // A late hit.
+        battle.Unit(0).HpCal(777); // A late hit, and a late heal.
+        battle.Unit(0).HpCure(777);
         battle.Run(5);
+        EXPECT_FALSE(battle.party.IsAlive());
 
         battle.run.Continue(granted);
         battle.run.Start();
