@@ -25,6 +25,16 @@ SupportIcon::Member LookOf(const SupportActionMember& member) {
             .isHelper = !member.Unit().IsOwn()};
 }
 
+void InitGauge(StatusGauge& gauge, const BattleParty& party) {
+    gauge.InitHp(party.TotalHp(), party.MaxTotalHp());
+    gauge.InitShield(party.ShieldRatio());
+}
+
+void SetGauge(StatusGauge& gauge, const BattleParty& party) {
+    gauge.SetHp(party.TotalHp(), party.MaxTotalHp());
+    gauge.SetShield(party.ShieldRatio());
+}
+
 } // namespace
 
 void BattleHud::OnCreate() {
@@ -46,7 +56,9 @@ void BattleHud::OnCreate() {
 }
 
 void BattleHud::ConnectButtons() {
-    upper.bulletTime->Clicked.Connect(this, [this] { battle.gear.IgnitionBulletMode(); });
+    upper.bulletTime->Clicked.Connect(this, [this] {
+        if (TakesInput()) battle.gear.IgnitionBulletMode();
+    });
     upper.pause->Clicked.Connect(this, [this] { PausePressed.Fire(); });
     upper.autoChange->mayOpen = [this] { return TakesInput(); };
     upper.autoChange->OpenChanged.Connect(this, [this](bool isOpen) { upper.pause->SetInteractable(!isOpen); });
@@ -73,9 +85,8 @@ void BattleHud::ConnectSupport() {
 }
 
 void BattleHud::ShowParties() {
-    lower.party->InitHp(battle.party.TotalHp(), battle.party.MaxTotalHp());
-    lower.party->InitShield(battle.party.ShieldRatio());
-    lower.defenders->InitHp(battle.pvpEnemyParty.TotalHp(), battle.pvpEnemyParty.MaxTotalHp());
+    InitGauge(*lower.party, battle.party);
+    InitGauge(*lower.defenders, battle.pvpEnemyParty);
     for (const SupportActionMember& member : battle.actions.GetSupportActionMembers()) {
         Support().AddSupport(LookOf(member), member.MemberId());
         Support().SetMaxCoolDown(member.MemberId(), member.MaxCoolDownCount());
@@ -84,9 +95,8 @@ void BattleHud::ShowParties() {
 }
 
 void BattleHud::OnUpdate() {
-    lower.party->SetHp(battle.party.TotalHp(), battle.party.MaxTotalHp());
-    lower.party->SetShield(battle.party.ShieldRatio());
-    if (battle.isPvPParty) lower.defenders->SetHp(battle.pvpEnemyParty.TotalHp(), battle.pvpEnemyParty.MaxTotalHp());
+    SetGauge(*lower.party, battle.party);
+    if (battle.isPvPParty) SetGauge(*lower.defenders, battle.pvpEnemyParty);
     for (const SupportActionMember& member : battle.actions.GetSupportActionMembers())
         Support().UpdateCoolDown(member.MemberId(), member.CoolDownCount());
     ShowClock();
@@ -107,6 +117,7 @@ void BattleHud::ShowClock() {
 
     const bool isReady = battle.gear.IsBulletTimeReady() && battle.isRun;
     upper.bulletTime->SetEnabled(isReady);
+    upper.glow.SetActive(!battle.gear.GetBulletTime());
     upper.full.SetActive(isReady);
     upper.blink.SetActive(isReady);
     upper.ignition.SetActive(isReady);

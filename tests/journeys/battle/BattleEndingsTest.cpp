@@ -1,5 +1,6 @@
 // The ways out of a battle that is not won, an arena's battle, and stages that make no sense.
 
+#include "engine/ui/Image.h"
 #include "game/battle/field/BattleField.h"
 #include "game/battle/field/effects/EffectManager.h"
 #include "game/battle/hud/dialogs/BattleContinueDialog.h"
@@ -88,6 +89,20 @@ TEST(BattleEndings, WithoutQuartzTheOnlyWayOnIsToRetire) {
     EXPECT_FALSE(journey.OnServer().Area<sample::MapRun>().openMap) << "The next login would resume it.";
 }
 
+TEST(BattleEndings, RetiringFromAResumedBattleLeadsHome) {
+    Journey journey(Start{});
+    PrepareBattle(journey, {.isBoss = true, .amend = MakePartyFrail});
+    journey.Restart();
+    PlayThroughFirstLoad();
+    BeginBattle();
+    RunUntil(Reads("全滅しました"), 60);
+
+    TapLabel("やめる");
+    TapLabel("はい");
+    RunUntil(Scene("MyPageScene"));
+    EXPECT_FALSE(MapShareData::IsResume());
+}
+
 TEST(BattleEndings, ADefeatWithAnotherPartyLeftLeadsBackToTheMap) {
     Journey journey(Start{});
     PrepareBattle(journey, {.isBoss = true, .amend = MakePartyFrail});
@@ -161,10 +176,16 @@ TEST(BattleEndings, AnArenaBattleShowsTheDefendersSharedGaugeAndEndsInItsOwnResu
                               .hp_max_total = 3000,
                               .main_character_list = stage.player_party.main_character_list,
                               .support_character_list = stage.player_party.support_character_list});
+    MapShareData::SetPvPGuardians(MapShareData::GetGuardianList());
+    stage.pvp_enemy_party->guardian_list = stage.player_party.guardian_list;
     JumpTo("QuestBattleScene");
     BeginBattle();
-    StepSeconds(3);
+    BattleParty& defenders = PresentBattle().pvpEnemyParty;
+    defenders.Absorb(defenders.MaxShield() / 2);
+    StepSeconds(2);
     Picture("battle_arena");
+    EXPECT_NEAR(World::Current().FindActive("PvPGauge/Shield/Fill")->Get<Image>()->FillAmount(), 0.5, 0.01);
+    EXPECT_TRUE(Shown("ShieldActive"));
     EXPECT_TRUE(MusicIs("bgm_battle_pvp"));
     EXPECT_TRUE(Shown("PvPGauge"));
 
