@@ -55,6 +55,9 @@ public:
     Step NowStep() const { return nowStep; }
     Handle<Node> StepUseObj() const { return stepUseObj; }
 
+    // While the first script runs, it may forbid the player to change a battle's gear.
+    bool isLockModeChange = false;
+
     void StopScript();
     // All that the tutorial shows is to be removed.
     Signal<> ScriptStopped;

@@ -130,12 +130,15 @@ TEST(BattleJourney, FullGaugesBuyBulletTimeAndAClockBreak) {
     EXPECT_NEAR(before - battle.limitTime.InvincibleTime(), 3.f / 60, 0.01f);
     RunUntil(MusicIs("bgm_battle_boss_normal"));
 
+    PresentBattle().gear.SetGearGaugeMax();
+    RunUntil(Shown("gaugeFull"), 1);
     Tap("GuardianIcon");
     RunUntil({"the order is asked for", [&] { return battle.clockBreak.Status() == ClockBreakStatus::Input; }});
     EXPECT_TRUE(MusicIs("bgm_clockbreak_start"));
     Tap("PauseBtn");
     Tap("CurrentButton");
-    EXPECT_FALSE(battle.isPause) << "Nothing interrupts a Clock Break.";
+    Tap("LimitTime");
+    EXPECT_FALSE(battle.isPause || battle.gear.GetBulletTime()) << "Nothing interrupts a Clock Break.";
 
     for (const int member : {2, 0}) TapUnit(member);
     StepSeconds(0.5);
@@ -263,6 +266,12 @@ TEST(BattleJourney, TheFirstTutorialHearsOfTheBossAndKeepsTheButtonsLocked) {
     EXPECT_EQ(tutorial->NowStep(), Tutorial::Step::QuestBattleBossStageStart);
     for (const char* button : {"PauseBtn", "CurrentButton", "SupportOpen", "GuardianIcon"})
         EXPECT_FALSE(World::Current().FindActive(button)->Get<TapArea>()->IsInteractable()) << button;
+
+    for (const bool isLocked : {true, false}) {
+        tutorial->isLockModeChange = isLocked;
+        FlickGear({-1, 0});
+        EXPECT_EQ(PresentBattle().gear.GetMode(), isLocked ? GearMode::Charge : GearMode::Accel);
+    }
 }
 
 TEST(BattleJourney, ABattleThatWasCutOffIsResumedAtTheNextLogin) {

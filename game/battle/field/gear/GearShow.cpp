@@ -1,11 +1,14 @@
 #include "game/battle/field/gear/GearShow.h"
 
+#include "engine/base/Log.h"
 #include "engine/draw/Camera.h"
 #include "game/battle/field/effects/EffectManager.h"
 #include "game/battle/field/gear/GearDial.h"
 #include "game/battle/field/units/FieldUnits.h"
 #include "game/battle/field/units/UnitFigure.h"
 #include "game/battle/rules/BattleContainer.h"
+#include "game/data/app/GlobalMemoryData.h"
+#include "game/data/tutorial/Tutorial.h"
 #include "game/framework/drivers/input/Gesture.h"
 #include "game/framework/tween/NamedTweens.h"
 #include "game/media/sound/AppSound.h"
@@ -30,8 +33,8 @@ void GearShow::OnCreate() {
 
     field.Add<Gesture>().AddEventListener(
         nullptr, GestureEvent::OnFlick,
-        {this, [this](const TouchStatus& touch) { battle.gear.OnFlick(touch.nowPosition - touch.startPosition); }});
-    dial->Flicked.Connect(this, [this](Vec2 way) { battle.gear.OnFlick(way); });
+        {this, [this](const TouchStatus& touch) { OnFlick(touch.nowPosition - touch.startPosition); }});
+    dial->Flicked.Connect(this, [this](Vec2 way) { OnFlick(way); });
 
     BattleView& view = battle.view;
     view.GearStarted.Connect(this, [this] {
@@ -42,6 +45,13 @@ void GearShow::OnCreate() {
     view.GearModeChanged.Connect(this, [this](GearMode from, GearMode to) { ShowChange(from, to); });
     view.GearAbilityApplied.Connect(this, [this](const std::string& name) { dial->SetGearAbilityName(name); });
     view.GearCharged.Connect(this, [this](UnitBase& hero) { SendSparks(hero); });
+}
+
+void GearShow::OnFlick(Vec2 way) {
+    const Handle<Tutorial> tutorial = GlobalMemoryData::TutorialManager();
+    if (tutorial && !tutorial->IsFinishedInitialTutorialScenario() && tutorial->isLockModeChange)
+        return Log::Debug("[TUTORIAL]初期チュートリアル中でギア切り替えにロックがかかっている");
+    battle.gear.OnFlick(way);
 }
 
 void GearShow::Follow() {

@@ -18,6 +18,7 @@ public:
     void Follow() override;
 
 private:
+    void OnFlick(Vec2 way);
     void ShowChange(GearMode from, GearMode to);
     void SendSparks(const UnitBase& hero);
 

@@ -91,7 +91,6 @@ void Gear::RequestMode(GearMode value) {
 void Gear::OnFlick(Vec2 way) {
     if (!battle.isInput || !battle.isRun || (battle.isAuto && battle.autoSetting.gearSpeedType != freeGearSetting))
         return;
-    if (isLockModeChange) return Log::Debug("[TUTORIAL]初期チュートリアル中でギア切り替えにロックがかかっている");
 
     if (std::abs(way.x) > std::abs(way.y))
         RequestMode(way.x > 0 ? GearMode::Shield : GearMode::Accel);

@@ -58,8 +58,6 @@ public:
     float GetCutInAcceleration() const { return CurrentSpeeds().cutIn; }
     float GetDamageDispSpeedAcceleration() const { return CurrentSpeeds().damageDisplay; }
 
-    bool isLockModeChange = false; // The tutorial forbids flicks.
-
 private:
     struct Speeds {
         float playerAction = 1, enemyAction = 1, playerMotion = 1, enemyMotion = 1, cutIn = 1, damageDisplay = 1;

@@ -42,7 +42,6 @@ TEST(Gear, FlicksChooseTheModeUnlessSomethingElseHoldsIt) {
         {{5, 9}, [](auto&) {}, GearMode::Shield},
         {{-9, -9}, [](auto&) {}, GearMode::Shield},
         {{-9, 0}, [](auto& battle) { battle.run.Pause(); }, GearMode::Shield},
-        {{-9, 0}, [](auto& battle) { battle.gear.isLockModeChange = true; }, GearMode::Shield},
         {{-9, 0}, [](auto& battle) { battle.autoSetting = {1}, battle.run.SetAuto(true); }, GearMode::Charge},
         {{-9, 0}, [](auto& battle) { battle.autoSetting = {3}, battle.run.SetAuto(true); }, GearMode::Accel},
         {{-9, 0}, Ignite, GearMode::BulletTime},
