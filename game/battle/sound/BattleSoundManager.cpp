@@ -95,7 +95,10 @@ void BattleSoundManager::ReleaseSheet() {
 void BattleSoundManager::Speak(const UnitBase& unit, VoiceSituation situation) const {
     const CharacterData& character = unit.Character();
     const AppSound::Situation line = LineOf(situation, battle.gear.GetMode()).situation;
-    if (unit.IsOwn() && !unit.IsSupport())
+    if (situation ==
+        VoiceSituation::EnemySign) // In the enemies' place, so that the party's next cry does not cut it off.
+        AppSound::PlayVoiceOverlap(character.CharacterId(), Target::enemy, line, "voice", true);
+    else if (unit.IsOwn() && !unit.IsSupport())
         AppSound::PlayVoiceOverlapUserCharacter(character.UserCharacterId(), Target::player, line, "voice", false);
     else if (character.CharacterId() != 0)
         AppSound::PlayVoiceOverlap(character.CharacterId(), TargetOf(unit), line, "voice", true);
