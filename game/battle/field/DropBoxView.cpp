@@ -8,6 +8,7 @@
 #include "game/battle/field/ChangeObjectPriority.h"
 #include "game/battle/field/FieldArchives.h"
 #include "game/battle/field/numbers/Digits.h"
+#include "game/data/quest/TreasureSummary.h"
 #include "game/framework/tween/NamedTweens.h"
 #include "game/media/sound/AppSound.h"
 #include "game/ui/particles/ParticleOrbitalTracking.h"
@@ -20,19 +21,12 @@ const auto check = PartsCheck::Of<DropBoxView::Parts>(FieldArchives::ui, "Treasu
 
 using Rarity = CommonConstant::TREASURE_BOX_RARITY;
 
-struct BoxLook {
-    int rarity;
-    std::string_view sprite;
-};
-constexpr BoxLook boxes[] = {{Rarity::WOOD, "cmnicn_treas_wood"},
-                             {Rarity::SILVER, "cmnicn_treas_silv"},
-                             {Rarity::GOLD, "cmnicn_treas_gold"},
-                             {Rarity::RAINBOW, "cmnicn_treas_rainb"}};
+constexpr int boxes[] = {Rarity::WOOD, Rarity::SILVER, Rarity::GOLD, Rarity::RAINBOW};
 constexpr int mostShown = 99;
 
 // From 1 for wood; 0 for what is no box.
 int StepOf(int rarity) {
-    const auto* box = std::ranges::find(boxes, rarity, &BoxLook::rarity);
+    const auto* box = std::ranges::find(boxes, rarity);
     return box == std::end(boxes) ? 0 : static_cast<int>(box - boxes) + 1;
 }
 
@@ -102,9 +96,9 @@ Task<> DropBoxView::FlyIn(Vec2 from) {
 // Its node stays, because the sparks aim at it.
 void DropBoxView::ShowBox(int rarity) {
     boxRarity = rarity;
-    const int step = StepOf(rarity);
-    parts.box->SetEnabled(step > 0);
-    if (step > 0) parts.box->SetSprite(boxes[step - 1].sprite);
+    const std::string_view sprite = TreasureBoxSpriteName(rarity);
+    parts.box->SetEnabled(!sprite.empty());
+    if (!sprite.empty()) parts.box->SetSprite(sprite);
 }
 
 // A single digit stands in the place of the tens, next to the sign.

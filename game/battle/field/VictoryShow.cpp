@@ -8,6 +8,7 @@
 #include "game/battle/field/units/UnitFigure.h"
 #include "game/battle/rules/BattleContainer.h"
 #include "game/battle/rules/units/EnemyUnit.h"
+#include "game/data/quest/TreasureSummary.h"
 #include "game/server/CommonConstant.h"
 #include "game/server/records/BattleRecords.h"
 
@@ -24,10 +25,6 @@ constexpr float blastTimes[] = {0.1f, 0.4f, 0.8f, 0.9f, 1.3f};
 constexpr float paleTime = 0.75f;
 constexpr float paleOpacity = 0.3f;
 
-int HeldCount(const api::BattleStage& stage) {
-    return stage.treasure_box_list.empty() ? 0 : stage.treasure_box_list.back().number;
-}
-
 } // namespace
 
 void VictoryShow::OnCreate() {
@@ -37,10 +34,9 @@ void VictoryShow::OnCreate() {
 }
 
 void VictoryShow::ShowHeldTreasure() {
-    const std::vector<api::TreasureBox>& held = battle.stage->treasure_box_list;
-    if (held.empty()) return;
-    if (held.front().treasure_box_type == BoxType::NORMAL) dropBox->InitializeNormal(HeldCount(*battle.stage));
-    if (held.front().treasure_box_type == BoxType::STEP) dropBox->InitializeRare(held.front().treasure_box_rarity);
+    const api::TreasureBox held = SummariseTreasure(battle.stage->treasure_box_list);
+    if (held.treasure_box_type == BoxType::NORMAL) dropBox->InitializeNormal(held.number);
+    if (held.treasure_box_type == BoxType::STEP) dropBox->InitializeRare(held.treasure_box_rarity);
 }
 
 // The enemies of a quest have left one by one. Defenders share their HP, and fall together now.
@@ -93,7 +89,7 @@ Task<> VictoryShow::DropItem() {
     if (dropped.empty()) co_return;
 
     if (dropped.front().treasure_box_type == BoxType::NORMAL) {
-        int total = HeldCount(*battle.stage);
+        int total = SummariseTreasure(battle.stage->treasure_box_list).number;
         dropBox->InitializeNormal(total);
         for (const api::TreasureBox& box : dropped) total += box.number;
         co_await dropBox->DropNormal(total, dropPosition);
