@@ -148,11 +148,8 @@ bool BattleRun::ExecuteEnemyHp(float delta) {
 
 void BattleRun::StopAtEnemiesFall() {
     // Only defenders are still here: they share their HP, and so none has fallen alone.
-    for (EnemyUnit* enemy : battle.units.GetEnemyUnit()) {
-        enemy->CancelAction();
-        enemy->motion.SetAction("damage", false);
-        enemy->SetDie(true);
-    }
+    battle.units.SetEnemyActionAll("damage");
+    for (EnemyUnit* enemy : battle.units.GetEnemyUnit()) enemy->SetDie(true);
     battle.units.TargetReset();
     if (!battle.isPvPParty || battle.IsBossStage()) battle.limitTime.Pause();
     battle.isInput = battle.isRun = false;

@@ -27,7 +27,6 @@ struct BattleView {
 
     // Turns.
     Signal<UnitBase&> ReceptionOpened; // A member waits for a tap: the circle.
-    Signal<UnitBase&> ReceptionTapped; // The tap came: the circle goes. Without one it ends by itself.
     Signal<UnitBase&> TapRefused;      // A tap in Charge mode on a member who is not waiting.
     Signal<UnitBase&> GearCharged;     // A member's special attack in Charge mode has fed the gear gauge.
     Signal<UnitBase&> FinisherStarted; // A special attack that will beat its target: the large cut-in, if wanted.
@@ -51,7 +50,6 @@ struct BattleView {
     Signal<const std::string&> GearAbilityApplied; // With its name.
     Signal<> BulletTimeStarted;                    // After the change of mode.
     Signal<> BulletTimeEnded;
-    Signal<> GuardianGaugeFilled;
     Signal<> InvincibleTimeEnded;
 
     // Clock Break. Whoever listens to the first must call `ClockBreakDaemon::EndPhase` when a phase has been shown.

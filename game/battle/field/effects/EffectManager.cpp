@@ -23,6 +23,10 @@ void EffectManager::PreLoad(std::string name, std::string_view templateName, std
         Log::Warn("既に登録されている名前です");
 }
 
+void EffectManager::Remove(const std::string& name) {
+    if (library.erase(name) == 0) Log::Warn("登録されていないエフェクトを削除しようとしました。");
+}
+
 Handle<Node> EffectManager::AddEffect(std::string_view name, EffectLayer layer, Vec3 position, Callback<> onEnd,
                                       bool isFlip) {
     return AddEffect(name, LayerNode(layer), position, std::move(onEnd), isFlip);

@@ -32,6 +32,9 @@ public:
     Node& LayerNode(EffectLayer layer) const;
     // Names an effect that is a part of another template. A name that is taken keeps its first meaning.
     void PreLoad(std::string name, std::string_view templateName, std::string part);
+    // Each frees names for another meaning. Effects that are playing go on.
+    void Remove(const std::string& name);
+    void RemoveAll() { library.clear(); }
 
     // It shows in this very frame. A missing effect is logged and gives an empty handle; its `onEnd` comes all the
     // same, at the next update, so that nobody waits for ever.

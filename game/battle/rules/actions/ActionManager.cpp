@@ -91,7 +91,6 @@ void ActionManager::InputAttack(int memberId) {
     ActionOrder* const order = FindOrder(orders, memberId);
     if (!battle.isInput || !order) return;
     if (order->Status() == ActionStatus::InputWait) {
-        battle.view.ReceptionTapped.Fire(order->Unit());
         order->SetAction(ActionType::ExAttack);
     } else if (battle.gear.GetMode() == GearMode::Charge) {
         battle.view.TapRefused.Fire(order->Unit());

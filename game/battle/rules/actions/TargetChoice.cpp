@@ -51,7 +51,7 @@ UnitBase* TargetChoice::Single(const ActionRow& row) const {
 
 UnitBase* TargetChoice::AnyEnemy() const {
     const bool aims = battle.isAuto && battle.autoSetting.specialFrequencyType >= 1;
-    return aims ? GetTarget() : battle.units.GetRandomUnit(BattleSide::Enemy);
+    return aims ? GetTarget(BattleSide::Enemy) : battle.units.GetRandomUnit(BattleSide::Enemy);
 }
 
 UnitBase* TargetChoice::ByHate() const {
@@ -60,14 +60,18 @@ UnitBase* TargetChoice::ByHate() const {
     return target;
 }
 
-UnitBase* TargetChoice::GetTarget() const {
-    const auto rank = [&](const EnemyUnit* enemy) {
-        const bool isWeak = BattleRule::ElementComp(performer.Element(), enemy->Element()) > 0 ||
-                            BattleRule::ElementComp(performer.status.subElement, enemy->Element()) > 0;
-        return std::tuple(!isWeak, enemy->status.nowHp / enemy->status.characterHp, enemy->status.nowHp);
+UnitBase* TargetChoice::GetTarget(BattleSide side) const {
+    const auto suits = [&](BattleElement own, const UnitBase& unit) {
+        return side == BattleSide::Enemy ? BattleRule::ElementComp(own, unit.Element()) > 0 : own == unit.Element();
     };
-    const auto& enemies = battle.units.GetEnemyUnit();
-    return enemies.empty() ? nullptr : std::ranges::min(enemies, {}, rank);
+    const auto rank = [&](const UnitBase* unit) {
+        const bool isPreferred = suits(performer.Element(), *unit) || suits(performer.status.subElement, *unit);
+        return std::tuple(!isPreferred, unit->status.nowHp / unit->status.characterHp, unit->status.nowHp);
+    };
+    const auto best = [&](const auto& units) -> UnitBase* {
+        return units.empty() ? nullptr : std::ranges::min(units, {}, rank);
+    };
+    return side == BattleSide::Enemy ? best(battle.units.GetEnemyUnit()) : best(battle.units.GetPlayerParty());
 }
 
 } // namespace orvane

@@ -22,7 +22,8 @@ public:
     BattleSide SideOf(const ActionRow& row) const;
 
     // Auto play's aim: of the enemies who are weak to the performer, or else of all, the wounded one with the least HP.
-    UnitBase* GetTarget() const;
+    // On the party's side, those who share an element with the performer come first.
+    UnitBase* GetTarget(BattleSide side) const;
 
 private:
     UnitBase* Single(const ActionRow& row) const;

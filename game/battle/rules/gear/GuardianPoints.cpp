@@ -10,8 +10,7 @@ void GuardianPoints::SetGuardianExp(int points, int maximum) {
 }
 
 void GuardianPoints::SetExp(int points) {
-    const int before = std::exchange(current, std::clamp(points, 0, max));
-    if (IsFull() && current > before) battle.view.GuardianGaugeFilled.Fire();
+    current = std::clamp(points, 0, max);
 }
 
 void GuardianPoints::AddExp(int points) {
@@ -24,7 +23,6 @@ void GuardianPoints::AddForAttack(int base) {
 
 void GuardianPoints::Begin() {
     hasBegun = true;
-    if (IsFull()) battle.view.GuardianGaugeFilled.Fire();
 }
 
 } // namespace orvane

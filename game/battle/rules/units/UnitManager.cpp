@@ -19,6 +19,13 @@ bool AreWaiting(const auto& units) {
     return std::ranges::all_of(units, [](const UnitBase* unit) { return unit->motion.IsWait(); });
 }
 
+void SetActionOf(const auto& units, std::string_view motionName) {
+    for (UnitBase* unit : units) {
+        unit->CancelAction();
+        unit->motion.SetAction(motionName, motionName == "wait");
+    }
+}
+
 } // namespace
 
 UnitBase& UnitManager::AddUnit(Shared<CharacterData> character, BattleSide side, MotionSet motions) {
@@ -127,10 +134,16 @@ bool UnitManager::IsEnemyStay() const {
 }
 
 void UnitManager::SetPlayerActionAll(std::string_view motionName) {
-    for (UnitBase* unit : mainUnits) {
-        unit->CancelAction();
-        unit->motion.SetAction(motionName, motionName == "wait");
-    }
+    SetActionOf(mainUnits, motionName);
+}
+
+void UnitManager::SetEnemyActionAll(std::string_view motionName) {
+    SetActionOf(livingEnemies, motionName);
+}
+
+void UnitManager::SetPlayerActionAllStandbyToWait() {
+    for (UnitBase* unit : mainUnits)
+        if (unit->motion.Name() == "standby") unit->motion.SetAction("wait", true);
 }
 
 void UnitManager::AllReleaseLoop() {
@@ -141,8 +154,9 @@ void UnitManager::AllReleaseLoop() {
     }
 }
 
-void UnitManager::SetPaused(bool isPaused) {
-    for (const auto& unit : units) unit->motion.SetPaused(isPaused);
+void UnitManager::SetPaused(BattleSide side, bool isPaused) {
+    for (const auto& unit : units)
+        if (side == BattleSide::ALL || side == unit->OwnSide()) unit->motion.SetPaused(isPaused);
 }
 
 void UnitManager::AdvanceMotions(float delta) {

@@ -59,12 +59,17 @@ public:
 
     bool IsPlayerStay() const;
     bool IsEnemyStay() const;
-    // The party's fighters drop what they are doing, play it, and hold its last pose; "wait" goes round.
+    bool IsAllStay() const { return IsPlayerStay() && IsEnemyStay(); }
+    // That side's fighters drop what they are doing, play it, and hold its last pose; "wait" goes round.
     void SetPlayerActionAll(std::string_view motionName);
+    void SetEnemyActionAll(std::string_view motionName);
+    // Those who stand by for a tap only change their pose: they still get their turn.
+    void SetPlayerActionAllStandbyToWait();
     // The fighters go back to waiting, but for beaten defenders.
     void AllReleaseLoop();
-    void UnitPause() { SetPaused(true); }
-    void UnitPauseRelease() { SetPaused(false); }
+    // Everybody, or the `Player`'s or the `Enemy`'s side, with its support members.
+    void UnitPause(BattleSide side = BattleSide::ALL) { SetPaused(side, true); }
+    void UnitPauseRelease(BattleSide side = BattleSide::ALL) { SetPaused(side, false); }
 
     // Every frame: moves the motions on, at the gear's speed while the battle runs. Hits land here.
     void AdvanceMotions(float delta);
@@ -87,7 +92,7 @@ private:
     UnitBase& EnlistOtherSupport(std::unique_ptr<UnitBase> unit);
     void Introduce(UnitBase& unit);
     std::vector<UnitBase*> TakeOutFallen();
-    void SetPaused(bool isPaused);
+    void SetPaused(BattleSide side, bool isPaused);
 
     BattleContainer& battle;
     std::vector<std::unique_ptr<UnitBase>> units;

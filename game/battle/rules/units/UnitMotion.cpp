@@ -20,6 +20,7 @@ void UnitMotion::SetAction(std::string_view name, bool loop) {
     loops = loop;
     time = loopHeadTime = 0;
     nextEvent = 0;
+    nextAnim.clear();
     ++starts;
     listener.OnMotionStarted();
 }
@@ -28,6 +29,10 @@ void UnitMotion::PlayOnce(std::string_view name, EndCallback ended) {
     isOneShot = true;
     endCallback = std::move(ended);
     SetAction(name, false);
+}
+
+void UnitMotion::SetNextAnim(std::string name) {
+    if (nextAnim.empty()) nextAnim = std::move(name);
 }
 
 void UnitMotion::DropEndCallback() {
@@ -45,6 +50,7 @@ bool UnitMotion::IsWait() const {
 }
 
 void UnitMotion::Advance(float delta) {
+    if (!nextAnim.empty()) SetAction(std::exchange(nextAnim, {}));
     if (!(delta * Speed() > 0)) return;
     if (!current) return Complete();
     time += delta * Speed();

@@ -35,6 +35,8 @@ public:
     // Once, and then back to "wait" or on to what was queued.
     void PlayOnce(std::string_view name, EndCallback ended = nullptr);
     void AddAction(std::string name) { queue.push_back(std::move(name)); }
+    // It begins with the next `Advance`, unless another has been asked for first or begins meanwhile.
+    void SetNextAnim(std::string name);
     // Forgets what was to follow the running motion.
     void DropEndCallback();
 
@@ -69,6 +71,7 @@ private:
     bool isOneShot = false;
     EndCallback endCallback;
     std::deque<std::string> queue;
+    std::string nextAnim;
 };
 
 } // namespace orvane

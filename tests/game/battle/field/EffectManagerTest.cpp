@@ -50,6 +50,18 @@ TEST_F(Effects, OneShowsInItsFirstFrameAndGoesWhenItHasPlayedOut) {
     EXPECT_EQ(effects.LiveCount(), 0);
 }
 
+TEST_F(Effects, ANameKeepsItsMeaningUntilItIsRemoved) {
+    const auto played = [&] { return effects.AddEffect("Spark", stage)->Name(); };
+    effects.PreLoad("Spark", "Spark", "Ring");
+    effects.PreLoad("Spark", "Zoom", "");
+    EXPECT_EQ(played(), "Ring");
+    effects.Remove("Spark");
+    effects.PreLoad("Spark", "Zoom", "");
+    EXPECT_EQ(played(), "Zoom");
+    effects.RemoveAll();
+    EXPECT_EQ(played(), "Spark");
+}
+
 TEST_F(Effects, APauseHoldsParticlesAndAnimationsAlike) {
     const Handle<Node> spark = effects.AddEffect("Spark", stage);
     StepSeconds(0.5);

@@ -1,5 +1,6 @@
 // Who acts when, at whom, and what the hits do when they land.
 
+#include "game/battle/rules/actions/TargetChoice.h"
 #include "game/battle/rules/units/SkillManager.h"
 #include "tests/support/RulesBattle.h"
 
@@ -221,6 +222,11 @@ TEST(Targets, AutoPlayPrefersTheWeakThenTheWoundedThenTheLeastHp) {
     }
 }
 
+TEST(Targets, OnThePartysSideTheSameElementComesFirst) {
+    RulesBattle battle({.heroes = {{Wind, 100}, {Fire, 900}}, .supports = {{Fire, 500}}, .enemies = {{Fire}}});
+    EXPECT_EQ(TargetChoice(battle, battle.Enemy()).GetTarget(BattleSide::Player), &battle.Unit(2));
+}
+
 TEST(Targets, EnemiesGoByHateAndNobodyAimsAtTheDoomed) {
     RulesBattle battle({.heroes = {{}, {}, {}}, .enemies = {{.hp = 500}}});
     for (const auto [drawn, member] : {std::pair{1, 0}, {100, 0}, {101, 1}, {200, 1}, {201, 2}, {299, 2}}) {
@@ -276,6 +282,22 @@ TEST(SupportAction, CoolsDownByTheTurnsOfItsSideAndOnlyOneRunsAtATime) {
     EXPECT_EQ(own.CoolDownCount(), 0);
     EXPECT_FALSE(own.IsReady());
     EXPECT_TRUE(helper.IsReady());
+}
+
+TEST(UnitMotion, OneSideIsHeldWhileTheOtherPlaysWhatWasAskedForFirst) {
+    RulesBattle battle({});
+    battle.Act(0);
+    battle.units.SetPlayerActionAllStandbyToWait();
+    EXPECT_EQ(battle.Unit(0).motion.Name(), "wait");
+    EXPECT_TRUE(battle.units.IsAllStay() && battle.actions.IsWaitingForInput(0));
+
+    battle.units.UnitPause(BattleSide::Player);
+    for (const char* next : {"win", "damage"}) battle.Enemy().motion.SetNextAnim(next);
+    battle.Run(1);
+    EXPECT_EQ(battle.Unit(0).motion.Time(), 0);
+    EXPECT_EQ(battle.Enemy().motion.Name(), "win");
+    EXPECT_NEAR(battle.Enemy().motion.Time(), 1, 0.05);
+    EXPECT_FALSE(battle.units.IsAllStay());
 }
 
 TEST(UnitMotion, QueuedMotionsFollowAndALoopedSectionHoldsUpNoTurn) {
