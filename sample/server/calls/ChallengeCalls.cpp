@@ -13,15 +13,20 @@ using Receipt = MissionLog::Receipt;
 
 constexpr std::size_t historyLength = 50;
 
-// False when the player had seen it before.
-bool MarkSeen(Call& call, int challengeId) {
-    std::vector<int>& seen = call.player.Area<MissionLog>().seen;
-    if (std::ranges::count(seen, challengeId) != 0) return false;
-    seen.push_back(challengeId);
+// A mission is new for the whole of the visit on which it is first listed.
+bool NoteListed(MissionLog& log, int challengeId) {
+    if (std::ranges::count(log.seen, challengeId) != 0) return false;
+    if (std::ranges::count(log.firstSeen, challengeId) == 0) log.firstSeen.push_back(challengeId);
     return true;
 }
 
-// A mission is new in the first answer that lists it.
+// Of that mission, or of all for the id 0.
+void EndNewness(MissionLog& log, std::int64_t challengeId) {
+    const auto isMeant = [&](int id) { return challengeId == 0 || id == challengeId; };
+    std::ranges::copy_if(log.firstSeen, std::back_inserter(log.seen), isMeant);
+    std::erase_if(log.firstSeen, isMeant);
+}
+
 UserChallenge Report(Call& call, const Mission& mission, int sortOrder) {
     const MissionRow& row = mission.row;
     return {.user_challenge_id = row.challenge_id,
@@ -31,7 +36,7 @@ UserChallenge Report(Call& call, const Mission& mission, int sortOrder) {
             .progress = mission.progress,
             .daily_challenge_time = row.category == CHALLENGE_CATEGORY::DAILY ? StartOfDay(call.now) : 0,
             .status = mission.IsAchieved() ? CHALLENGE_STATUS::ACHIEVEMENT : CHALLENGE_STATUS::IN_PROGRESS,
-            .new_flag = MarkSeen(call, row.challenge_id)};
+            .new_flag = NoteListed(call.player.Area<MissionLog>(), row.challenge_id)};
 }
 
 void FileUnderCharacter(std::vector<UserCharacterChallenge>& characters, int characterId, const UserChallenge& record) {
@@ -76,6 +81,7 @@ void ListMissions(Call& call, auto& reply) {
 }
 
 Reply<ChallengeGetRequest> GetMissions(Call& call, const ChallengeGetRequest&) {
+    EndNewness(call.player.Area<MissionLog>(), 0);
     Reply<ChallengeGetRequest> reply;
     ListMissions(call, reply);
     return reply;
@@ -127,10 +133,7 @@ Reply<ChallengeReceiveRewardRequest> ReceiveRewards(Call& call, const ChallengeR
 }
 
 UpdateUserOnly RemoveNewMark(Call& call, const ChallengeRemoveNewFlagRequest& request) {
-    const MissionBook book(call.player, call.tables, call.now);
-    const std::int64_t id = request.param.user_challenge_id;
-    for (const Mission& mission : book.All())
-        if (mission.isOpen && (id == 0 || id == mission.row.challenge_id)) MarkSeen(call, mission.row.challenge_id);
+    EndNewness(call.player.Area<MissionLog>(), request.param.user_challenge_id);
     return {};
 }
 

@@ -23,6 +23,7 @@ Reply<ItemUseRequest> UseItem(Call& call, const ItemUseRequest& request) {
     const int number = request.param.number;
     RequireSense(number > 0 && master.effect_type == CommonConstant::ITEM_EFFECT_TYPE::STAMINA_RECOVERY);
     Require(item.number >= number, ERROR_CODE::SHORT_MATERIAL, "アイテムが足りません。");
+    Require(item.limit_time == 0 || call.now <= item.limit_time, ERROR_CODE::FAILED, "使用期限を過ぎています。");
     item.number -= number;
     call.Owned().FillStamina(master.effect);
     return {.user_item = item};

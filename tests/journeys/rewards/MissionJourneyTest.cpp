@@ -43,6 +43,7 @@ TEST(MissionJourney, AQuestThatIsPlayedAchievesMissionsWhoseRewardsAreReceived) 
     EXPECT_EQ(RowTexts(missions).front(), "メインクエスト 1-4 をクリアしよう") << "the next of its line";
     EXPECT_FALSE(IsOffered("AllButton"));
 
+    EXPECT_EQ(TextOf("DailyButton/Front/Text"), "デイリー");
     Tap("DailyButton");
     CalmPicture("reward_missions_daily");
     EXPECT_EQ(RowTexts("DateTimeTextShortArea/Text").front(), "あと19時間");

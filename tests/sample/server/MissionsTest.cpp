@@ -55,6 +55,18 @@ TEST_F(SampleRewards, ADailyMissionIsRewardedOnceADayAndBeginsAgainAtFour) {
     EXPECT_EQ(ProgressOf(20), 2);
 }
 
+TEST_F(SampleRewards, AMissionIsNewForOneVisit) {
+    const auto countNew = [](const auto& answer) {
+        return std::ranges::count(answer.user_challenge, 1, &UserChallenge::new_flag);
+    };
+    Do({CHALLENGE_TYPE::FOLLOW_USER});
+    const auto first = client.Ask(ChallengeGetRequest{});
+    EXPECT_EQ(countNew(first), std::ssize(first.user_challenge));
+    client.Ask(ChallengeRemoveNewFlagRequest{{1}});
+    EXPECT_EQ(countNew(client.Ask(ChallengeReceiveRewardRequest{{60}})), countNew(first) - 1);
+    EXPECT_EQ(countNew(client.Ask(ChallengeGetRequest{})), 0);
+}
+
 TEST_F(SampleRewards, EveryRewardOfTheTableCanBeHandedOver) {
     const auto tables = sample::Tables::Load(Folders::Content() / "tables").value();
     sample::Player player = server.PlayerWith(client.userId);

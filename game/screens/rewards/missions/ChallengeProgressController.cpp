@@ -17,8 +17,17 @@ using Look = PathConstant::Challenge;
 const auto check = PartsCheck::Of<ChallengeProgressController::Parts>(Look::Path, Look::AssetUI, "ProgressArea");
 
 constexpr int BADGE_MAX_NUM = 333;
-constexpr std::pair<ChallengeType, const char*> kindButtonNames[] = {
-    {Normal, "NormalButton"}, {Daily, "DailyButton"}, {Event, "EventButton"}, {CharacterList, "CharacterButton"}};
+
+struct KindButton {
+    ChallengeType kind;
+    const char* name;
+    Labels label;
+};
+
+constexpr KindButton kindButtonTable[] = {{Normal, "NormalButton", Labels::KEY_CHALLENGE_03},
+                                          {Daily, "DailyButton", Labels::KEY_CHALLENGE_04},
+                                          {Event, "EventButton", Labels::KEY_CHALLENGE_15},
+                                          {CharacterList, "CharacterButton", Labels::KEY_CHALLENGE_16}};
 
 std::string BadgeText(std::int64_t count) {
     if (count > BADGE_MAX_NUM) return fmt::format("{}+", BADGE_MAX_NUM);
@@ -51,9 +60,11 @@ void ChallengeProgressController::Show(ChallengeType wanted) {
 
 void ChallengeProgressController::OnCreate() {
     parts = BindParts<Parts>(GetNode());
-    for (const auto& [buttonKind, name] : kindButtonNames) {
-        kindButtons[buttonKind] = Part<Button>(GetNode(), name);
-        kindButtons[buttonKind]->SetOnClickEvent(this, [this, buttonKind] { Show(buttonKind); });
+    for (const auto& [buttonKind, name, label] : kindButtonTable) {
+        const Part<Button>& button = kindButtons[buttonKind] = Part<Button>(GetNode(), name);
+        for (const char* look : {"Text", "Front/Text"})
+            Part<Text>(button.GetNode(), look)->SetText(Localization::GetText(label));
+        button->SetOnClickEvent(this, [this, buttonKind] { Show(buttonKind); });
     }
     parts.all->SetOnClickEvent(this, [this] { OnClickReceiveAll(); });
     list = RowList<ChallengeListItemProgress>::Create(

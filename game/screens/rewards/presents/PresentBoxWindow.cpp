@@ -11,7 +11,7 @@ namespace {
 
 constexpr int testPresentCount = 1000;
 constexpr float boxScale = 0.84f; // The screen's layout, inside the window's panel.
-constexpr Vec2 boxOffset{0, 24};
+constexpr Vec2 boxOffset{0, 10};
 
 std::vector<api::UserPresent> MakeTestPresents() {
     constexpr std::int64_t hour = 60 * 60;
@@ -36,6 +36,7 @@ PresentBoxWindow& PresentBoxWindow::Create(Node& parent) {
     window.SetName("PresentBoxWindow");
     Node& front = Instantiate("PresentBox", window);
     front.SetName("Front");
+    front.SetSize(parent.Size());
     front.SetScale(boxScale);
     front.SetPosition(boxOffset);
     return window.Add<PresentBoxWindow>();
