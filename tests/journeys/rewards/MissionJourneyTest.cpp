@@ -41,7 +41,7 @@ TEST(MissionJourney, AQuestThatIsPlayedAchievesMissionsWhoseRewardsAreReceived) 
     EXPECT_EQ(UserContainer::GetWeaponList().size(), weapons + 1);
     EXPECT_EQ(TextOf("HomeButton/Badge/Text"), "1");
     EXPECT_EQ(RowTexts(missions).front(), "メインクエスト 1-4 をクリアしよう") << "the next of its line";
-    EXPECT_FALSE(IsOffered("AllButton"));
+    EXPECT_FALSE(Works("AllButton"));
 
     EXPECT_EQ(TextOf("DailyButton/Front/Text"), "デイリー");
     Tap("DailyButton");
@@ -66,7 +66,7 @@ TEST(MissionJourney, ACharactersMissionsLieBehindTheirIcon) {
     Tap("CharacterButton");
     CalmPicture("reward_mission_characters");
     EXPECT_EQ(TextOf("CharacterButton/Badge/Text") + TextOf("Character_1011/Badge/Text"), "21");
-    EXPECT_FALSE(IsOffered("AllButton"));
+    EXPECT_FALSE(Works("AllButton"));
     for (const char* wayBack : {"CharacterButton", "BackButton"}) {
         Tap("Character_1011");
         EXPECT_EQ(RowTexts(missions).front(), "ティカをLv10にしよう");

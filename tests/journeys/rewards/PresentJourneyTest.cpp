@@ -50,7 +50,7 @@ TEST(PresentJourney, TheLoginBonusesAreTakenOneAndAll) {
     Acknowledge("4件のプレゼント");
     CalmPicture("reward_presents_empty");
     EXPECT_TRUE(Reads("受け取れるプレゼントはありません"));
-    EXPECT_FALSE(IsOffered("AllButton"));
+    EXPECT_FALSE(Works("AllButton"));
     EXPECT_EQ(journey.OnServer().freeQuartz, before.freeQuartz + 60);
     EXPECT_EQ(TextOf("JewelArea/NumText"), std::to_string(before.freeQuartz + 60));
     EXPECT_TRUE(UserContainer::HaveCharacter(1061));

@@ -4,7 +4,6 @@
 
 #include "engine/ui/Text.h"
 #include "game/framework/list/ScrollView.h"
-#include "game/ui/Button.h"
 #include "game/ui/layers/LayerController.h"
 #include "tests/journeys/lists/Lists.h"
 
@@ -31,10 +30,6 @@ inline void Acknowledge(std::string words, std::string_view button = "OkButton")
     RunUntil({"the dialog is gone", [] { return LayerController::DialogCount() == 0; }});
     Step(2);
     RunUntil(PlayerMayAct());
-}
-
-inline bool IsOffered(std::string_view button) {
-    return World::Current().FindActive(button)->Get<Button>()->IsInteractable();
 }
 
 } // namespace orvane::test

@@ -1,5 +1,6 @@
 #include "game/screens/home/MyPageSceneController.h"
 
+#include "engine/data/AssetLibrary.h"
 #include "engine/draw/Filter.h"
 #include "engine/platform/Platform.h"
 #include "engine/ui/Image.h"
@@ -166,17 +167,18 @@ TEST_F(MyPageSceneTest, ABannerLeadsToItsSceneOrPageAndOtherwiseLeavesHomeUsable
     }
     EXPECT_EQ(Platform::Asked().openedUrls, std::vector<std::string>{"https://example.com/news"});
 
+    GoHome(OneBanner("Lottery"));
+    Tap("Banner/Mask");
+    EXPECT_TRUE(InputLock::IsLock());
+    ArriveAt("LotteryScene");
+
     GoHome(OneBanner("PresentBox"));
+    AssetLibrary::Unmount(*AssetLibrary::FindArchive("ab/builtin/scenes.ab")); // As if the scene were not built.
     Tap("Banner/Mask");
     RunUntil(Reads("準備中です"));
     Tap("OkButton");
     RunUntil(Gone("OkButton"));
     EXPECT_TRUE(PlayerMayAct());
-
-    GoHome(OneBanner("Lottery"));
-    Tap("Banner/Mask");
-    EXPECT_TRUE(InputLock::IsLock());
-    ArriveAt("LotteryScene");
 }
 
 TEST_F(MyPageSceneTest, TheFavouriteGreetsAndAnswersTapsAndTheMusicPlaysOn) {
