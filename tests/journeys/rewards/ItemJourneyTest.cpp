@@ -35,6 +35,25 @@ TEST(ItemJourney, APotionFillsTheStaminaOnce) {
     EXPECT_EQ(CountCalls(journey.Server(), "item/use"), 1);
 }
 
+TEST(ItemJourney, ARefusedUseIsToldAndTheListCorrected) {
+    Journey journey(Start{.scene = "ItemScene",
+                          .prepare = [](sample::Player& player, sample::Possessions) { player.stamina = 2; }});
+    journey.ChangeOnServer([](sample::Player& player, sample::Possessions) { player.items.at(0).limit_time = 1; });
+    Tap("UseButton");
+    Tap("YesButton");
+    Acknowledge("エラーのためアイテムを使えませんでした");
+    EXPECT_EQ(TextOf("StaminaArea/NumText") + TextOf("ExpireDateText"), "2/20期限切れ");
+}
+
+TEST(ItemJourney, ABoxThatTheServerRefusesIsNotShownAsEmpty) {
+    Journey journey(Start{});
+    journey.Server().FailNext("item/get", sample::Failure::Refused);
+    Tap("MenuButton");
+    TapLabel("アイテム");
+    Tap("OkButton");
+    ArriveAt("MyPageScene");
+}
+
 TEST(ItemJourney, StaminaThatHasFilledByItselfCostsNoPotion) {
     Journey journey(Start{.scene = "ItemScene",
                           .prepare = [](sample::Player& player, sample::Possessions) { player.stamina = 19; }});

@@ -40,15 +40,17 @@ Routine ItemSceneController::StartUp() {
     screen = node->Add<UserItemUIController>();
     screen->UsePressed.Connect(this, [this](const UserItemConsumeScrollData& item) { Start(Use(item)); });
     co_await UncoverScreen();
-    if (!co_await LoadHoldings()) co_return TurnBack();
-    PlayNamed(*node, "Begin");
+    const bool hasHoldings = co_await LoadHoldings();
+    if (hasHoldings) co_await PlayNamed(*node, "Begin");
+    InputLock::UnLock();
+    if (!hasHoldings) ChangeScene(SceneFlow::Trigger::Back); // An empty box would be a lie.
 }
 
+// It leaves the input lock taken.
 Task<bool> ItemSceneController::LoadHoldings() {
     InputLock::Lock();
     const auto answer = co_await Send(api::ItemGetRequest{});
     if (answer) screen->SetHoldings(*answer);
-    InputLock::UnLock();
     co_return bool(answer);
 }
 
@@ -69,7 +71,9 @@ Routine ItemSceneController::Use(UserItemConsumeScrollData item) {
     const DialogNotice result =
         used ? DialogNotice{ITEMBOXTXT::ResultTitle, Localization::GetText(ITEMBOXTXT::ItemUseResStamina)}
              : DialogNotice{ITEMBOXTXT::DialogErrorTitle, ITEMBOXTXT::ErrorText1};
-    if (co_await ShowNotice(result).Answer() == DialogAnswer::Ok) co_await LoadHoldings();
+    if (co_await ShowNotice(result).Answer() != DialogAnswer::Ok) co_return;
+    co_await LoadHoldings();
+    InputLock::UnLock();
 }
 
 } // namespace orvane

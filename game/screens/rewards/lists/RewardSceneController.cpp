@@ -6,7 +6,6 @@
 #include "game/media/assets/PathConstant.h"
 #include "game/media/sound/AppSound.h"
 #include "game/ui/InputLock.h"
-#include "game/ui/layers/LayerController.h"
 
 namespace orvane {
 
@@ -27,15 +26,6 @@ Task<Handle<Node>> RewardSceneController::BuildScreen(std::string archive, std::
     assets = co_await AppAssetManager::Load({archive, PathConstant::Common::UI::IconFrame::Path});
     Instantiate(PathConstant::Common::UI::AssetBG, *canvas);
     co_return Instantiate(templateName, *canvas);
-}
-
-void RewardSceneController::TurnBack() {
-    if (!SceneBaseController::ChangeScene(SceneFlow::Trigger::Back)) return;
-    InputLock::Lock();
-    if (LayerController::IsCovered())
-        SceneSwitchStart();
-    else
-        Start(Leave());
 }
 
 } // namespace orvane

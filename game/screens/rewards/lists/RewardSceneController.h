@@ -16,8 +16,6 @@ public:
 protected:
     // Starts the music, loads that archive and the icon frames, and gives an instance of the template.
     Task<Handle<Node>> BuildScreen(std::string archive, std::string templateName);
-    // After the server has refused the screen's lists, and the player has read why: an empty screen would be a lie.
-    void TurnBack();
 
 private:
     Handle<Node> canvas;

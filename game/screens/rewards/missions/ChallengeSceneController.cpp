@@ -9,6 +9,7 @@
 #include "game/screens/rewards/missions/ChallengeUIController.h"
 #include "game/server/CommonConstant.h"
 #include "game/server/Send.h"
+#include "game/shell/flow/HttpErrorManager.h"
 #include "game/ui/InputLock.h"
 #include "game/ui/dialog/Ask.h"
 #include "game/ui/layers/LayerController.h"
@@ -51,7 +52,7 @@ void ChallengeSceneController::OnClickHeaderBackButton() {
 Routine ChallengeSceneController::StartUp() {
     InputLock::Lock();
     const auto answer = co_await Send(api::ChallengeGetRequest{});
-    if (!answer) co_return TurnBack();
+    if (!answer) co_return HttpErrorManager::BackToTitleScene();
     auto missions = ChallengeDataContainer::Of(*answer);
     StoreBadges({.missions = missions.AchievedCount()}); // The header's count is that of the last visit home.
 

@@ -9,6 +9,7 @@
 #include "game/server/CommonConstant.h"
 #include "game/server/Send.h"
 #include "game/server/requests/RewardRequests.h"
+#include "game/shell/flow/HttpErrorManager.h"
 #include "game/ui/InputLock.h"
 #include "game/ui/dialog/Ask.h"
 
@@ -41,7 +42,7 @@ void StoreReceived(const Received& answer, const std::vector<api::UserPresent>& 
 Routine PresentBoxSceneController::StartUp() {
     InputLock::Lock();
     const auto answer = co_await Send(api::PresentGetRequest{});
-    if (!answer) co_return TurnBack();
+    if (!answer) co_return HttpErrorManager::BackToTitleScene();
     StoreBadges({.presents = static_cast<int>(answer->user_present.size())});
 
     const Handle<Node> screen = co_await BuildScreen(PresentBoxListItem::archive, "PresentBox");
