@@ -14,10 +14,18 @@ public:
     static constexpr int alreadyOwned = 7;
     static constexpr int userCancelled = -1005;
 
+    struct Order {
+        bool operator==(const Order&) const = default;
+
+        std::string productId;
+        std::string developerPayload;
+    };
+
     struct Purchase {
         int state = 0; // 0 is purchased.
         std::string orderId;
         std::string productId;
+        std::string developerPayload;
         std::string json; // The receipt, exactly as the store wrote it.
     };
 
@@ -37,7 +45,7 @@ public:
     Signal<const std::vector<Purchase>&, const std::vector<std::string>&> InventorySucceeded; // owned, products on sale
     Signal<const std::string&> InventoryFailed;
     Signal<const Purchase&> PurchaseSucceeded;
-    Signal<const std::string&, int> PurchaseFailed; // error text, response code
+    Signal<const Order&, const std::string&, int> PurchaseFailed; // error text, response code
     Signal<const Purchase&> ConsumeSucceeded;
     Signal<const std::string&> ConsumeFailed;
 };

@@ -35,7 +35,10 @@ std::optional<Billing::Purchase> FindOwned(std::string_view productId) {
     const std::string json = KeyValueStore::Get(OwnedKey(productId)).value_or("");
     const auto receipt = FromJson<Receipt>(json);
     if (!receipt) return std::nullopt;
-    return Billing::Purchase{.orderId = receipt->orderId, .productId = receipt->productId, .json = json};
+    return Billing::Purchase{.orderId = receipt->orderId,
+                             .productId = receipt->productId,
+                             .developerPayload = receipt->developerPayload,
+                             .json = json};
 }
 
 } // namespace
@@ -66,7 +69,7 @@ void LocalBilling::QueryInventory(std::vector<std::string> productIds) {
 void LocalBilling::PurchaseProduct(std::string productId, std::string developerPayload) {
     answers.push_back([this, order = Order{std::move(productId), std::move(developerPayload)}] {
         if (FindOwned(order.productId))
-            PurchaseFailed.Fire("the item is already owned", alreadyOwned);
+            PurchaseFailed.Fire(order, "the item is already owned", alreadyOwned);
         else
             atTheTill = order;
     });
@@ -88,8 +91,8 @@ void LocalBilling::Update() {
 }
 
 void LocalBilling::Settle(const Order& order) {
-    if (decision == Decision::Cancel) return PurchaseFailed.Fire("cancelled by the user", userCancelled);
-    if (decision == Decision::Decline) return PurchaseFailed.Fire("the payment was declined", paymentDeclined);
+    if (decision == Decision::Cancel) return PurchaseFailed.Fire(order, "cancelled by the user", userCancelled);
+    if (decision == Decision::Decline) return PurchaseFailed.Fire(order, "the payment was declined", paymentDeclined);
 
     const auto now = static_cast<std::int64_t>(Clock::UnixTime() * 1000);
     Receipt receipt{fmt::format("local.{}.{:06}", now, Random::Range(0, 1'000'000)), order.productId,

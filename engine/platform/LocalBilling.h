@@ -34,11 +34,6 @@ public:
     Decision decision = Decision::Buy;
 
 private:
-    struct Order {
-        std::string productId;
-        std::string developerPayload;
-    };
-
     void Settle(const Order& order);
 
     std::string key;

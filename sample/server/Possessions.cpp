@@ -3,6 +3,7 @@
 #include "engine/data/Json.h"
 #include "sample/server/PartyForming.h"
 #include "sample/server/Rows.h"
+#include "sample/server/friends/Friendships.h"
 #include "sample/server/rewards/MissionBook.h"
 
 namespace orvane::sample {
@@ -331,7 +332,7 @@ HeaderUi Possessions::Header() const {
             .present_count = static_cast<int>(std::ranges::count_if(
                 player.presents, [&](const UserPresent& present) { return !HasExpired(present); })),
             .challenge_count = MissionBook(player, tables, now).WaitingRewards(),
-            .follower_count = player.followerCount};
+            .follower_count = std::min(player.Area<NewFollowers>().count, player.followerCount)};
 }
 
 UserCharacter Possessions::Equipped(UserCharacter character) const {

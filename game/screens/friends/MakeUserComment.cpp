@@ -7,11 +7,12 @@
 namespace orvane {
 
 std::string MakeUserComment::Create(int first, int second, int third, std::string_view separator) {
-    const auto word = [](int id) {
-        const auto master = MasterContainer::GetCommentMaster(id);
-        return master ? master->comment : std::string();
-    };
-    return fmt::format("{1}{0}{2}{0}{3}", separator, word(first), word(second), word(third));
+    return fmt::format("{1}{0}{2}{0}{3}", separator, Word(first), Word(second), Word(third));
+}
+
+std::string MakeUserComment::Word(int id) {
+    const auto master = MasterContainer::GetCommentMaster(id);
+    return master ? master->comment : std::string();
 }
 
 } // namespace orvane

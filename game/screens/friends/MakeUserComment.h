@@ -10,6 +10,8 @@ class MakeUserComment {
 public:
     // An unknown word is left out, but not its separator.
     static std::string Create(int first, int second, int third, std::string_view separator = " ");
+    // Empty for an unknown one.
+    static std::string Word(int id);
 };
 
 } // namespace orvane

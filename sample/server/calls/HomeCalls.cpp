@@ -1,4 +1,3 @@
-#include "game/server/requests/CurrencyRequests.h"
 #include "game/server/requests/PlayerRequests.h"
 #include "sample/server/Banners.h"
 #include "sample/server/LoginBonusCalendar.h"
@@ -8,9 +7,6 @@ namespace {
 
 using namespace api;
 using CommonConstant::GET_MYPAGE_RESPONSE;
-
-const Table<CurrencyProduct> products("currency_product");
-const Table<PurchaseAgeLimit> ageLimits("purchase_age_limit");
 
 bool IsEventOpen(const Call& call) {
     return std::ranges::any_of(call.master.master_quest, [&](const CacheMasterQuest& quest) {
@@ -61,14 +57,7 @@ Reply<BonusGetLeaveRequest> GetRestBonus(Call& call, const BonusGetLeaveRequest&
     return {.is_bonus = true, .total_score = hours, .reward_rank = best->rank};
 }
 
-Reply<CurrencyGetRequest> GetProducts(Call& call, const CurrencyGetRequest&) {
-    return {.currency_product_list = call.tables[products],
-            .currency_list = call.Owned().QuartzBalances(),
-            .purchase_age_limit_list = call.tables[ageLimits],
-            .month_total_payment = {.currenc_code = "JPY"}};
-}
-
-const Routes routes{GetHome, GetLoginBonus, GetRestBonus, GetProducts};
+const Routes routes{GetHome, GetLoginBonus, GetRestBonus};
 
 } // namespace
 } // namespace orvane::sample

@@ -1,6 +1,7 @@
 #include "engine/base/Utf8.h"
 #include "game/server/requests/PlayerRequests.h"
 #include "sample/server/Call.h"
+#include "sample/server/Wording.h"
 #include "sample/server/friends/Friendships.h"
 #include "sample/server/friends/ProfileParty.h"
 
@@ -38,22 +39,24 @@ Reply<PlayerGetRequest> GetProfile(Call& call, const PlayerGetRequest& request) 
     const Possessions owned(player, call.tables, call.now);
     Reply<PlayerGetRequest> reply{.player_information = InformationOf(player, call.player, owned.Header()),
                                   .player_party = ProfilePartyOf(player, owned, call.master, asked.party_no),
+                                  .user_comment = WordsOf(player, call.master),
                                   .user_medal = player.medals};
     for (const UserCharacter& character : player.characters) {
         reply.characters.push_back(owned.Equipped(character));
         reply.favorite_character.push_back({character.character_id, character.level, character.get_time});
     }
-    for (const auto& comment : call.master.master_comment)
-        if (comment.initial_flag) reply.user_comment.push_back({comment.comment_id});
     return reply;
 }
 
+// The client has turned tags and pictographs into "*", which nobody means to be called.
 void CheckName(const std::string& name) {
     const std::u32string letters = utf8::Decode(name);
     const bool isBlank = letters.find_first_not_of(U" \u3000") == std::u32string::npos;
     Require(!isBlank && utf8::Utf16Length(name) <= longestName, ERROR_CODE::INPUT_USERNAME,
             "名前は1～15文字で入力してください。");
-    const auto isForbidden = [](char32_t letter) { return letter < U' ' || letter == U'<' || letter == U'>'; };
+    const auto isForbidden = [](char32_t letter) {
+        return letter < U' ' || letter == U'<' || letter == U'>' || letter == U'*';
+    };
     Require(std::ranges::none_of(letters, isForbidden), ERROR_CODE::INPUT_TAGS, "使用できない文字が含まれています。");
 }
 
@@ -61,6 +64,7 @@ UpdateUserOnly ChangeName(Call& call, const PlayerChangeNameRequest& request) {
     Player& player = call.player;
     if (!request.param.user_name.empty()) {
         CheckName(request.param.user_name);
+        RequireDecent(call.tables, request.param.user_name);
         player.name = request.param.user_name;
     }
     for (const Setting& setting : request.param.setting_list) {
@@ -74,8 +78,8 @@ UpdateUserOnly ChangeName(Call& call, const PlayerChangeNameRequest& request) {
 
 UpdateUserOnly ChangeComment(Call& call, const PlayerChangeCommentRequest& request) {
     call.player.commentIds = {request.param.comment_id1, request.param.comment_id2, request.param.comment_id3};
-    for (const int id : call.player.commentIds)
-        RequireSense(id == 0 || RowWith(call.master.master_comment, &CacheMasterComment::comment_id, id).initial_flag);
+    const std::vector<UserComment> words = WordsOf(call.player, call.master);
+    for (const int id : call.player.commentIds) RequireSense(id == 0 || FindRow(words, &UserComment::comment_id, id));
     return {};
 }
 

@@ -13,6 +13,13 @@ struct Favorites {
     std::vector<std::int64_t> userIds;
 };
 
+// The followers who came since the player last looked at their list: the badge of the friends' button.
+struct NewFollowers {
+    static constexpr std::string_view area = "new_followers";
+
+    int count = 0;
+};
+
 // Rejects the call when a search found nobody.
 inline Player Existing(std::optional<Player> player) {
     Require(player.has_value(), ERROR_CODE::NOT_FOUND_USER, "プレイヤーが見つかりません。");

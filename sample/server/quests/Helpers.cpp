@@ -9,9 +9,7 @@ namespace {
 using namespace api;
 
 LentHelper LendFrom(Player owner, const Call& call) {
-    const UserCharacter* registered = FindRow(owner.characters, &UserCharacter::helper_flag, 1);
-    const UserCharacter& lent =
-        registered ? *registered : RowWith(owner.characters, &UserCharacter::character_id, owner.favoriteCharacterId);
+    const UserCharacter& lent = HelperOf(owner);
     return {.helper = {.helper_character_id = lent.user_character_id,
                        .user_character_id = lent.user_character_id,
                        .user_id = owner.id,
@@ -26,6 +24,12 @@ LentHelper LendFrom(Player owner, const Call& call) {
 }
 
 } // namespace
+
+const UserCharacter& HelperOf(const Player& owner) {
+    const UserCharacter* registered = FindRow(owner.characters, &UserCharacter::helper_flag, 1);
+    return registered ? *registered
+                      : RowWith(owner.characters, &UserCharacter::character_id, owner.favoriteCharacterId);
+}
 
 std::vector<LentHelper> OfferedHelpers(Call& call) {
     std::vector<std::int64_t> owners = call.player.follows;

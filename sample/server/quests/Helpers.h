@@ -10,8 +10,10 @@ struct LentHelper {
     api::UserCharacter character; // With its weapon.
 };
 
-// One of each player whom the caller follows, and of each neighbour: the character that its owner has registered as
-// the helper, or else the favourite.
+// The character that its owner has registered as the helper, or else the favourite.
+const api::UserCharacter& HelperOf(const Player& owner);
+
+// That of each player whom the caller follows, and of each neighbour.
 std::vector<LentHelper> OfferedHelpers(Call& call);
 
 } // namespace orvane::sample

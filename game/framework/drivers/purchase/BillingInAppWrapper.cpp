@@ -10,6 +10,7 @@ namespace {
 Product ToProduct(const Billing::Purchase& purchase) {
     return {.availableToPurchase = purchase.state == 0,
             .transactionID = purchase.orderId,
+            .gameTransactionId = purchase.developerPayload,
             .hasReceipt = true,
             .receipt = purchase.json,
             .definition = {purchase.productId, purchase.productId}};
@@ -61,7 +62,9 @@ void BillingInAppWrapper::GetOrderInventory() {
 
 void BillingInAppWrapper::StartPurchase(Product product, std::string transactionId) {
     wantProduct = std::move(product);
-    store->PurchaseProduct(wantProduct.definition.id, std::move(transactionId));
+    wantOrder = {wantProduct.definition.id, std::move(transactionId)};
+    seekingReceipt = false;
+    store->PurchaseProduct(wantOrder.productId, wantOrder.developerPayload);
 }
 
 void BillingInAppWrapper::ConsumePurchase(std::string productCode) {
@@ -95,8 +98,9 @@ void BillingInAppWrapper::PurchaseSucceeded(const Billing::Purchase& purchase) {
     purchasing.ProcessPurchase({owned.back()});
 }
 
-void BillingInAppWrapper::PurchaseFailed(const std::string& error, int responseCode) {
+void BillingInAppWrapper::PurchaseFailed(const Billing::Order& order, const std::string& error, int responseCode) {
     Log::Debug("The store says: {} ({})", error, responseCode);
+    if (order != wantOrder) return; // The late end of one that was given up.
     if (responseCode == Billing::alreadyOwned) {
         // It was paid for and never delivered, so its old receipt completes this purchase.
         seekingReceipt = true;

@@ -31,7 +31,7 @@ private:
     void QueryInventorySucceeded(const std::vector<Billing::Purchase>& purchases, const std::vector<std::string>& ids);
     void QueryInventoryFailed(const std::string& error);
     void PurchaseSucceeded(const Billing::Purchase& purchase);
-    void PurchaseFailed(const std::string& error, int responseCode);
+    void PurchaseFailed(const Billing::Order& order, const std::string& error, int responseCode);
     void ReportOwnedPurchase();
 
     InAppPurchasing& purchasing; // It owns this.
@@ -39,6 +39,7 @@ private:
     std::vector<StoreProductSpec> products;
     std::vector<Product> owned;
     Product wantProduct;
+    Billing::Order wantOrder;
     bool seekingReceipt = false; // The inventory was asked for because the wanted product is already owned.
 };
 

@@ -35,7 +35,8 @@ struct StoreProductText {
 // A product on sale, or one that was bought and then carries its receipt.
 struct Product {
     bool availableToPurchase = false;
-    std::string transactionID; // The store's order id, not the game server's transaction.
+    std::string transactionID;     // The store's order id.
+    std::string gameTransactionId; // The game server's, under which it was bought.
     bool hasReceipt = false;
     StoreProductText metadata;
     std::string receipt;

@@ -1,6 +1,7 @@
 #include "game/screens/friends/detail/PlayerDetailViewParty.h"
 
 #include "game/data/character/CharacterData.h"
+#include "game/data/character/CharacterStatusCalculator.h"
 #include "game/data/equipment/WeaponData.h"
 #include "game/data/master/MasterContainer.h"
 #include "game/media/assets/AppAssetManager.h"
@@ -27,6 +28,7 @@ struct WeaponSlot {
     Part<Node> icon{"IconPanel"};
     Part<Node> empty{"EmptyIconPanel"};
     Part<Image> emptyIcon{"EmptyIcon"};
+    Part<Node> figures{"Figures"};
     Part<Text> attack{"AttackText"};
     std::array<Part<Image>, 3> skills{Part<Image>("SkillIcon1"), Part<Image>("SkillIcon2"), Part<Image>("SkillIcon3")};
 };
@@ -92,6 +94,18 @@ void PlayerDetailViewParty::Show(const api::PlayerParty& party) const {
             ShowWeapon(AddSlot<WeaponSlot>(*weaponSlot, fmt::format("Weapon{}_{}", role, index)), member);
         }
     ShowGuardian(AddSlot<UnitSlot>(*unitSlot, "MemberGuardian"), party);
+}
+
+void PlayerDetailViewParty::ShowOwn(const api::PlayerParty& party, std::int64_t userId) const {
+    api::PlayerParty shown = party;
+    shown.total_attack = CharacterStatusCalculator::CalcPartyAtk(party, userId, {});
+    shown.total_hp = CharacterStatusCalculator::CalcPartyHp(party, userId, {});
+    for (auto* members : {&shown.main_character_list, &shown.support_character_list})
+        for (int slotNo = 0; api::PlayerPartyCharacter & member : *members) member.slot_no = ++slotNo;
+    Show(shown);
+
+    for (const Node* slot : weaponSlot->Parent()->Children()) BindParts<WeaponSlot>(*slot).figures.SetActive(false);
+    if (!GuardianOf(party)) Part<Node>(*unitSlot->Parent(), "MemberGuardian")->Destroy();
 }
 
 const api::PlayerPartyCharacter*

@@ -16,6 +16,9 @@ struct CacheMasterGuardian;
 struct PlayerDetailViewParty {
     // Once for an instance. The icon frames and the guardian's archive must be loaded.
     void Show(const api::PlayerParty& party) const;
+    // The viewer's own, instead: the totals are worked out here, the members move up into empty places, weapons come
+    // without their figures, and there is no empty place for a guardian.
+    void ShowOwn(const api::PlayerParty& party, std::int64_t userId) const;
 
     // Null when nobody stands in that slot, which counts from 1.
     static const api::PlayerPartyCharacter* GetPlayerPartyCharacter(int slotNo,

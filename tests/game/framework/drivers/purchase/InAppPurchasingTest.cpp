@@ -84,6 +84,7 @@ TEST_F(Purchasing, WhatWasPaidForIsKeptOverARestartUntilTheGameConsumesIt) {
     const Report again = Buy("small", "second");
     EXPECT_TRUE(again.result);
     EXPECT_EQ(again.product.receipt, paid.receipt);
+    EXPECT_EQ(again.product.gameTransactionId, "first");
 
     purchasing->ConsumeProduct(again.product);
     test::Step();
@@ -101,7 +102,9 @@ TEST_F(Purchasing, APurchaseThatNeverEndsBlocksOthersOnlyWhileItsDialogLives) {
     dialog = std::make_unique<Owner>();
     EXPECT_TRUE(Start("big"));
     store->PurchaseSucceeded.Fire({.productId = "small"});
-    EXPECT_TRUE(reports.empty()) << "the late answer is not this purchase's";
+    store->PurchaseFailed.Fire({"small", "t1"}, "late", Billing::userCancelled);
+    store->PurchaseFailed.Fire({"big", "t0"}, "late", Billing::userCancelled);
+    EXPECT_TRUE(reports.empty()) << "the late answers are not this purchase's";
     store->decision = Decision::Buy;
     test::Step();
     EXPECT_EQ(reports.at(0).product.definition.id, "big");

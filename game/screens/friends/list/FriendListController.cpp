@@ -1,0 +1,70 @@
+#include "game/screens/friends/list/FriendListController.h"
+
+#include "game/server/Send.h"
+#include "game/server/requests/FriendRequests.h"
+#include "game/ui/InputLock.h"
+#include "game/ui/layers/LayerController.h"
+
+namespace orvane {
+
+static const auto checks = {PartsCheck::Of<FriendListController::Parts>(friendArchive, friendTemplate, "Follow"),
+                            PartsCheck::Of<FriendListController::Parts>(friendArchive, friendTemplate, "Follower")};
+
+void FriendListController::OnCreate() {
+    parts = BindParts<Parts>(GetNode());
+    parts.countLabel->SetText(tabType == FriendTabType::Follow ? "現在のフォロー数" : "現在のフォロワー数");
+    BindSort(*parts.sortType, &FriendListSortInfo::SetNextSort);
+    BindSort(*parts.sortOrder, &FriendListSortInfo::SetToggleSortOrder);
+    view = parts.scroll->Add<FriendScrollView>();
+    view->PageLeft.Connect(this, [this](ScrollDir direction) { RequestPage(direction); });
+}
+
+Task<> FriendListController::Create() {
+    GetNode().SetActive(true);
+    view->ClearScrollView();
+    parts.sortType->SetLabelText(sortInfo->GetSortTypeLabel());
+    parts.sortOrder->SetLabelText(sortInfo->GetSortOrderLabel());
+    co_await UpdateFriendList(currentPage, ScrollDir::Next);
+}
+
+void FriendListController::BindSort(Button& button, void (FriendListSortInfo::*change)()) {
+    button.SetOnClickEvent(this, [this, change] {
+        if (!InputLock::Lock()) return;
+        (*sortInfo.*change)();
+        currentPage = 0;
+        Start(WaitFor(Create()));
+    });
+}
+
+void FriendListController::RequestPage(ScrollDir direction) {
+    if (InputLock::Lock()) Start(WaitFor(UpdateFriendList(currentPage + std::to_underlying(direction), direction)));
+}
+
+// The list stands still meanwhile.
+Routine FriendListController::WaitFor(Task<> loading) {
+    LayerController::ShowWaiting();
+    view->CachedScrollRect()->SetEnabled(false);
+    co_await loading;
+    view->CachedScrollRect()->SetEnabled(true);
+    LayerController::HideWaiting();
+    InputLock::UnLock();
+}
+
+// After a refusal the list stays as it is.
+Task<> FriendListController::UpdateFriendList(int page, ScrollDir direction) {
+    const api::FriendGetListRequest request{
+        {.mode = std::to_underlying(tabType), .page = page, .sort = sortInfo->sortType, .order = sortInfo->sortOrder}};
+    const auto answer = co_await Send(request);
+    if (!answer) co_return;
+
+    const auto idOfOther =
+        tabType == FriendTabType::Follow ? &api::UserFriend::follow_user_id : &api::UserFriend::user_id;
+    const auto rows = co_await FriendContentData::Load(answer->friend_list, idOfOther);
+    view->Show({rows, answer->page, answer->number_per_page, answer->total}, direction);
+    currentPage = view->CurrentPage();
+    parts.count->SetText(std::to_string(answer->total));
+    parts.limit->SetText(fmt::format("/{}人", answer->max));
+    parts.nobody.SetActive(answer->total <= 0);
+}
+
+} // namespace orvane

@@ -1,0 +1,51 @@
+#include "game/screens/friends/profile/PlayerInfoSceneController.h"
+
+#include "engine/scene/Attributes.h"
+#include "engine/scene/ElementType.h"
+#include "engine/scene/Template.h"
+#include "game/data/user/UserContainer.h"
+#include "game/media/assets/AppAssetManager.h"
+#include "game/media/assets/PathConstant.h"
+#include "game/screens/friends/detail/CommonPlayerDetailDialog.h"
+#include "game/screens/friends/profile/PlayerInfoBasePanelController.h"
+#include "game/screens/friends/profile/ProfileArchive.h"
+#include "game/server/Send.h"
+#include "game/ui/InputLock.h"
+
+namespace orvane {
+
+namespace {
+const auto element = ElementType::Behaviour<PlayerInfoSceneController>("PlayerInfoSceneController");
+} // namespace
+
+bool PlayerInfoSceneController::ChangeScene(SceneFlow::Trigger trigger) {
+    if (!SceneBaseController::ChangeScene(trigger)) return false;
+    Start(Leave());
+    return true;
+}
+
+void PlayerInfoSceneController::Read(const Attributes& attributes) {
+    canvas = attributes.Part("canvas");
+}
+
+Routine PlayerInfoSceneController::StartUp() {
+    const auto answer = co_await Send(api::PlayerGetRequest{});
+    InputLock::Lock();
+    if (!answer) {
+        ChangeScene(SceneFlow::Trigger::Back);
+        co_return;
+    }
+
+    std::vector<std::string> paths = CommonPlayerDetailDialog::ArchivesFor(*answer);
+    paths.push_back(profileArchive);
+    paths.push_back(UserContainer::GetCharacterKey(answer->player_information.character_id));
+    assets = co_await AppAssetManager::Load(std::move(paths));
+
+    Instantiate(PathConstant::Common::UI::AssetBG, *canvas);
+    const Handle<PlayerInfoBasePanelController> panel = PlayerInfoBasePanelController::Create(*canvas, answer.Share());
+    co_await UncoverScreen();
+    panel->StartInFavoriteCharacter();
+    InputLock::UnLock();
+}
+
+} // namespace orvane

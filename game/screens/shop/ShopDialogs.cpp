@@ -1,0 +1,90 @@
+#include "game/screens/shop/ShopDialogs.h"
+
+#include "game/data/text/Localization.h"
+#include "game/screens/shop/QuartzBalance.h"
+#include "game/screens/shop/ShopSceneController.h"
+#include "game/server/CommonConstant.h"
+
+namespace orvane {
+namespace {
+
+constexpr int recoveryPrice = 1;
+
+struct ConfirmParts {
+    static constexpr char look[] = "shopWeaponLimitExtendCheckDialog";
+
+    Part<Text> detail{"DetailText"};
+    Part<Text> before{"BeforeWpLim"};
+    Part<Text> after{"AfterWpLim"};
+    Part<Text> quartz{"QuartzNumber"};
+    Part<Button> cancel{"CancelButton"};
+    Part<Button> ok{"OKButton"};
+};
+
+struct ResultParts {
+    static constexpr char look[] = "shopWeaponLimitExtendFinishDialog";
+
+    Part<Text> before{"BeforeWpLim"};
+    Part<Text> after{"AfterWpLim"};
+    Part<Text> highest{"MaxWpLimText"};
+    Part<Button> ok{"OKButton"};
+};
+
+struct RecoverParts {
+    static constexpr char look[] = "shopPvpRecoverDialog";
+
+    Part<Text> detail{"DescLabel"};
+    Part<Text> restLabel{"RestLabel"};
+    Part<Text> rest{"RestNumText"};
+    Part<Text> quartz{"QuartzText"};
+    Part<Button> yes{"YesButton"};
+    Part<Button> no{"NoButton"};
+};
+
+const auto checks = {PartsCheck::Of<ConfirmParts>(ShopSceneController::archive, ConfirmParts::look),
+                     PartsCheck::Of<ResultParts>(ShopSceneController::archive, ResultParts::look),
+                     PartsCheck::Of<RecoverParts>(ShopSceneController::archive, RecoverParts::look)};
+
+} // namespace
+
+ExpandPurchaseConfirmDialog& ExpandPurchaseConfirmDialog::Open(int limit) {
+    constexpr int price = CommonConstant::WEAPON_POSSESSION_ADD_PRICE;
+    constexpr int slots = CommonConstant::WEAPON_POSSESSION_ADD_NUMBER;
+    auto& dialog = OpenDialog<ExpandPurchaseConfirmDialog>(ConfirmParts::look);
+    const auto parts = BindParts<ConfirmParts>(dialog.Front());
+    dialog.SetText(Localization::GetText(Labels::KEY_SHOP_002));
+    dialog.SetVisibleButtonClose(false);
+    dialog.SetAnswerButton(*parts.cancel, DialogAnswer::No);
+    dialog.SetAnswerButton(*parts.ok, DialogAnswer::Yes);
+    parts.detail->SetText(Format(Localization::GetText(Labels::KEY_SHOP_006), price, slots));
+    parts.before->SetText(std::to_string(limit));
+    parts.after->SetText(std::to_string(std::int64_t{limit} + slots));
+    parts.quartz->SetText(std::to_string(QuartzBalance::Total()));
+    return dialog;
+}
+
+ExpandPurchaseResultDialog& ExpandPurchaseResultDialog::Open(int oldLimit, int newLimit, int highestLimit) {
+    auto& dialog = OpenDialog<ExpandPurchaseResultDialog>(ResultParts::look);
+    const auto parts = BindParts<ResultParts>(dialog.Front());
+    dialog.SetText(Localization::GetText(Labels::KEY_SHOP_009));
+    dialog.SetAnswerButton(*parts.ok, DialogAnswer::Ok);
+    parts.before->SetText(std::to_string(oldLimit));
+    parts.after->SetText(std::to_string(newLimit));
+    parts.highest->SetText(Format(Localization::GetText(Labels::KEY_SHOP_008), highestLimit));
+    return dialog;
+}
+
+ShopPvpRecoverDialog& ShopPvpRecoverDialog::Open(int recoveriesLeft) {
+    auto& dialog = OpenDialog<ShopPvpRecoverDialog>(RecoverParts::look);
+    const auto parts = BindParts<RecoverParts>(dialog.Front());
+    dialog.SetText(Localization::GetText(Labels::KEY_PVP_CHALLENGE_003));
+    dialog.SetAnswerButton(*parts.no, DialogAnswer::No);
+    dialog.SetAnswerButton(*parts.yes, DialogAnswer::Yes);
+    parts.detail->SetText(Format(Localization::GetText(Labels::KEY_PVP_CHALLENGE_004), recoveryPrice));
+    parts.restLabel->SetText(Localization::GetText(Labels::KEY_PVP_CHALLENGE_005));
+    parts.rest->SetText(Format(Localization::GetText(Labels::KEY_PVP_CHALLENGE_006), recoveriesLeft));
+    parts.quartz->SetText(std::to_string(QuartzBalance::Total()));
+    return dialog;
+}
+
+} // namespace orvane

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "game/media/assets/LoadedAssets.h"
+#include "game/shell/flow/SceneBaseController.h"
+
+namespace orvane {
+
+// The screen on which Quartz is spent. The player's favourite character keeps the shop.
+class ShopSceneController : public SceneBaseController {
+public:
+    static constexpr char archive[] = "ab/ui/shop/shop.ab";
+
+    bool ChangeScene(SceneFlow::Trigger trigger) override;
+
+    void Read(const Attributes& attributes) override;
+
+private:
+    void SceneStart() override { Start(StartUp()); }
+
+    Routine StartUp();
+
+    Handle<Node> canvas;
+    LoadedAssets assets;
+};
+
+} // namespace orvane

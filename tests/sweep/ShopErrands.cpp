@@ -1,0 +1,63 @@
+#include "game/data/user/UserContainer.h"
+#include "game/screens/shop/quartz/PaidReceipt.h"
+#include "tests/journeys/shop/QuartzStore.h"
+#include "tests/sweep/Errand.h"
+
+#include <gtest/gtest.h>
+
+namespace orvane::test {
+
+namespace {
+
+void GiveQuartz(sample::Player& player, sample::Possessions) {
+    player.freeQuartz = 50;
+}
+
+void BuyRoom(Journey&) {
+    UserContainer::SetWeaponUpperLimit(0);
+    JumpTo("ShopScene");
+    Tap("BtnWeaponExpand");
+    Tap("OKButton");
+    RunUntil(Shown("MaxWpLimText"));
+}
+
+void RoomIsPaidOnceIfAtAll(Journey& journey) {
+    const sample::Player player = journey.OnServer();
+    EXPECT_LE(player.weaponLimit, 105);
+    EXPECT_EQ(player.freeQuartz, player.weaponLimit == 105 ? 40 : 50);
+}
+
+void BuyQuartz(Journey&) {
+    OpenQuartzStore();
+    PassAgeCheck("1990");
+    Order(2);
+    RunUntil(Reads("購入が完了しました"));
+}
+
+void WhatWasPaidForIsBookedOnceByTheNextVisit(Journey& journey) {
+    const bool isOwed = !PaidReceipt::Unbooked().empty();
+    const bool wasPaid = isOwed || CountCalls(journey.Server(), "currency/buy") > 0;
+    if (isOwed) {
+        OpenQuartzStore();
+        RunUntil(Reads("購入が完了しました"));
+    }
+    EXPECT_EQ(journey.OnServer().paidQuartz, wasPaid ? paidInAPack : 0);
+    EXPECT_TRUE(IsEverythingBooked());
+}
+
+const Errands errands{{.name = "BuyRoomForWeapons",
+                       .start = {.prepare = GiveQuartz},
+                       .walk = BuyRoom,
+                       .asks = {"weapon/get", "weapon/buy_possession"},
+                       .wayHome = {.buttons = {"CancelButton", "NoButton"}},
+                       .check = RoomIsPaidOnceIfAtAll},
+                      {.name = "BuyQuartz",
+                       .walk = BuyQuartz,
+                       .asks = {"currency/get", "currency/issue_transaction", "currency/buy"},
+                       .endsTheClient = true,
+                       .wayHome = {.buttons = {"CloseButton"}},
+                       .check = WhatWasPaidForIsBookedOnceByTheNextVisit}};
+
+} // namespace
+
+} // namespace orvane::test
