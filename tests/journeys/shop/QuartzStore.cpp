@@ -8,7 +8,7 @@ namespace orvane::test {
 namespace {
 
 struct Opener : Owner {
-    Routine Open() { co_await QuartzProductDialog::Open(); }
+    Routine Open() { co_await QuartzProductDialog::BeginVisit(); }
 };
 
 } // namespace

@@ -65,7 +65,7 @@ void ShowThanks(Shared<QuartzPurchaseInfo> info, const std::string& productName)
 
 } // namespace
 
-Task<> QuartzProductDialog::Open() {
+Task<> QuartzProductDialog::BeginVisit() {
     const auto info = MakeShared<QuartzPurchaseInfo>();
     info->assets = co_await AppAssetManager::Load(QuartzPurchaseInfo::archive);
     Reopen(info);

@@ -14,9 +14,9 @@ struct Refusal;
 // the outcome, which bring it back. While Quartz is not on sale no button leads here; see `QuartzPurchaseDialog`.
 class QuartzProductDialog : public CommonDialogBase {
 public:
-    // Begins a visit.
-    static Task<> Open();
-    // Goes on with one.
+    // Loads what it needs, and opens it.
+    static Task<> BeginVisit();
+    // Goes on with a visit.
     static void Reopen(Shared<QuartzPurchaseInfo> info);
 
     explicit QuartzProductDialog(Shared<QuartzPurchaseInfo> info) : info(std::move(info)) {}
