@@ -22,6 +22,8 @@ public:
     bool Save(const Player& player);
     std::optional<Player> Find(std::int64_t id);
     std::optional<Player> FindByKey(std::string_view key);
+    // In the order of their ids, as they were last saved.
+    std::vector<Player> All();
 
     // A player is on one device at a time; binding another ends the session.
     std::optional<Player> FindByDevice(std::string_view device);

@@ -1,3 +1,4 @@
+#include "engine/data/AssetLibrary.h"
 #include "engine/ui/PageView.h"
 #include "game/data/app/AppInfo.h"
 #include "game/data/character/StrengthType.h"
@@ -101,6 +102,7 @@ TEST_F(CommandMenuTest, TheDialShowsYellsAndLosesItsLockedEntries) {
 
 TEST_F(CommandMenuTest, StaysUsableAfterAnEntryWhoseSceneIsNotBuilt) {
     Enter("PartyScene");
+    AssetLibrary::Unmount(*AssetLibrary::FindArchive("ab/builtin/scenes.ab"));
     OpenMenu();
     Tap("ShopButton");
     Answer("準備中です", "OK");
