@@ -5,6 +5,7 @@
 #include "game/framework/tween/NamedTweens.h"
 #include "game/screens/rewards/missions/ChallengeUIController.h"
 #include "game/screens/rewards/presents/PresentBoxController.h"
+#include "game/server/CommonConstant.h"
 #include "tests/support/Journey.h"
 #include "tests/support/TestDate.h"
 
