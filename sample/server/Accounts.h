@@ -1,6 +1,7 @@
 #pragma once
 
 #include "sample/server/Database.h"
+#include "sample/server/Documents.h"
 #include "sample/server/Player.h"
 
 namespace orvane::sample {
@@ -25,6 +26,8 @@ public:
     // In the order of their ids, as they were last saved.
     std::vector<Player> All();
 
+    Documents& SharedDocuments() { return documents; }
+
     // A player is on one device at a time; binding another ends the session.
     std::optional<Player> FindByDevice(std::string_view device);
     void BindDevice(const Player& player, std::string_view device);
@@ -41,6 +44,7 @@ public:
 
 private:
     Database& database;
+    Documents documents{database};
 };
 
 } // namespace orvane::sample

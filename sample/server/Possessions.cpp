@@ -3,6 +3,7 @@
 #include "engine/data/Json.h"
 #include "sample/server/PartyForming.h"
 #include "sample/server/Rows.h"
+#include "sample/server/arena/AttackRecord.h"
 #include "sample/server/friends/Friendships.h"
 #include "sample/server/rewards/MissionBook.h"
 
@@ -243,14 +244,18 @@ void Possessions::PutInPresentBox(const Gift& gift, std::string description) {
 
 RewardArray Possessions::Describe(const Gift& gift) const {
     const MasterPack& master = tables.master;
-    const auto named = [&](std::string_view name) {
-        return RewardArray{
-            .type = gift.type, .id = gift.id, .number = gift.number, .name = std::string(name), .view_flag = 1};
+    const auto named = [&](std::string_view name, std::string description = {}) {
+        return RewardArray{gift.type, gift.id, gift.number, std::string(name), std::move(description), 1};
     };
-    const auto namedIn = [&](const auto& rows, auto key) { return named(RowWith(rows, key, gift.id).name); };
+    const auto namedIn = [&](const auto& rows, auto key) {
+        const auto& row = RowWith(rows, key, gift.id);
+        RewardArray reward = named(row.name);
+        if constexpr (requires { row.description; }) reward.description = row.description;
+        return reward;
+    };
     switch (gift.type) {
-    case RESOURCE_TYPE::MONEY: return named(CommonConstant::TERM_MONEY);
-    case RESOURCE_TYPE::CURRENCY: return named(CommonConstant::TERM_CURRENCY);
+    case RESOURCE_TYPE::MONEY: return named(CommonConstant::TERM_MONEY, "強化や買い物に使うお金です。");
+    case RESOURCE_TYPE::CURRENCY: return named(CommonConstant::TERM_CURRENCY, "召喚やスタミナの回復に使う結晶です。");
     case RESOURCE_TYPE::ITEM: return namedIn(master.master_item, &CacheMasterItem::item_id);
     case RESOURCE_TYPE::MATERIAL: return namedIn(master.master_material, &CacheMasterMaterial::material_id);
     case RESOURCE_TYPE::GOODS: return namedIn(master.master_goods, &CacheMasterGoods::goods_id);
@@ -332,7 +337,8 @@ HeaderUi Possessions::Header() const {
             .present_count = static_cast<int>(std::ranges::count_if(
                 player.presents, [&](const UserPresent& present) { return !HasExpired(present); })),
             .challenge_count = MissionBook(player, tables, now).WaitingRewards(),
-            .follower_count = std::min(player.Area<NewFollowers>().count, player.followerCount)};
+            .follower_count = std::min(player.Area<NewFollowers>().count, player.followerCount),
+            .defense_record_count = player.Area<AttackHistory>().unseenDefences};
 }
 
 UserCharacter Possessions::Equipped(UserCharacter character) const {

@@ -38,7 +38,12 @@ Task<> ReportEnd(Outcome outcome) {
                                    .remnant_gear_gauge = stage.gear_gauge.max / 2}};
     for (const api::BattleEnemy& enemy : stage.enemy_party.enemy_list)
         request.param.enemy_list.push_back({enemy.slot_no, outcome == Outcome::Win ? 0 : enemy.hp / 2});
-    MapShareData::SetBattleResult(*(co_await Send(request))->battle_result);
+    if (stage.pvp_enemy_party)
+        request.param.enemy_list = {{0, outcome == Outcome::Win ? 0 : stage.pvp_enemy_party->hp_total / 2}};
+    const auto answer = co_await Send(request);
+    MapShareData::SetBattleResult(*answer->battle_result);
+    MapShareData::SetPvPResult(answer->pvp_result);
+    if (answer->change_result) MapShareData::SetCoin(answer->change_result->change_coin);
 }
 
 } // namespace
@@ -112,8 +117,9 @@ void SettleBattle(Outcome outcome) {
     RunUntil(Scene("QuestBattleScene"));
     World::Current().Scene().DestroyChildren();
     Await("the battle is reported", ReportEnd(outcome));
-    SceneSwitcher::ChangeScene("QuestMapScene");
-    RunUntil(Scene("QuestMapScene"));
+    const std::string next = MapShareData::GetPvPResult() ? "PvpResultScene" : "QuestMapScene";
+    SceneSwitcher::ChangeScene(next);
+    RunUntil(Scene(next));
 }
 
 } // namespace orvane::test

@@ -51,7 +51,7 @@ public:
     // What the loading cover is to show on the way to the map, and the number of its synopsis.
     static void SetNowLoading(Shared<api::NowLoading> record);
     static int GetNowLoading();
-    // The attacker's grade.
+    // The grade of the player who is attacked.
     static void SetGradePvp(CommonConstant::GRADE_PVP grade);
     static CommonConstant::GRADE_PVP GetGradePvp();
     static void SetUserQuestMissionList(std::vector<api::UserQuestMission> missions);

@@ -4,7 +4,10 @@
 #include "engine/data/Record.h"
 #include "game/server/requests/BattleRequests.h"
 #include "sample/server/Secrets.h"
+#include "sample/server/arena/Attack.h"
 #include "sample/server/battle/Spoils.h"
+#include "sample/server/defence/DefendedMap.h"
+#include "sample/server/defence/StageBuffs.h"
 #include "sample/server/maps/MapRun.h"
 #include "sample/server/quests/QuestRun.h"
 #include "sample/server/rewards/Deeds.h"
@@ -36,13 +39,15 @@ BattleStage Describe(const Call& call, const Map& map, const Stage& stage, const
     return {.stage_id = stage.stage_id,
             .stage_type = stage.stage_type,
             .stage_attribute = stage.stage_attribute,
-            .stage_bg_id = battle.stage_bg_id,
+            .stage_bg_id = IsAttack(map) ? BattleGroundOf(call.master, map) : battle.stage_bg_id,
             .invincible_time = side.invincible_time,
             .player_party = party,
             .guardian_gauge = side.guardian_gauge,
             .gear_gauge = side.gear_gauge,
             .helper_list = map.helper_list,
             .enemy_party = stage.enemy_party,
+            .pvp_enemy_party = stage.pvp_enemy_party,
+            .buff_list = stage.pvp_enemy_party ? BattleBuffsOf(stage) : std::vector<BuffEffect>(),
             .buff_item_list = map.buff_item_list,
             .treasure_box_list = map.treasure_box_list,
             .drop_treasure_box = DropsOf(battle, map.treasure_box_list.at(0))};
@@ -96,14 +101,22 @@ void TakeOwnFigures(Map& map, SortieParty& party, const Report& report) {
         AddItems(map.buff_item_list, used.buff_item_type, -std::max(used.number, 0));
 }
 
-// An enemy of whom nothing is said stands as before.
-void TakeEnemyHp(EnemyParty& party, const Report& report) {
+// Gives what is left. An enemy of whom nothing is said stands as before. Another player's party has one HP for all its
+// members, which is reported for the slot 0.
+int TakeEnemyHp(Stage& stage, const Report& report) {
+    if (const Shared<PlayerEnemyParty>& defenders = stage.pvp_enemy_party) {
+        if (const auto* told = FindRow(report.enemy_list, &EnemyStatus::slot_no, 0))
+            defenders->hp_total = std::clamp(told->hp, 0, defenders->hp_max_total);
+        return defenders->hp_total;
+    }
+    EnemyParty& party = stage.enemy_party;
     party.hp_total = 0;
     for (BattleEnemy& enemy : party.enemy_list) {
         if (const auto* told = FindRow(report.enemy_list, &EnemyStatus::slot_no, enemy.slot_no))
             enemy.hp = std::clamp(told->hp, 0, enemy.hp_max);
         party.hp_total += enemy.hp;
     }
+    return party.hp_total;
 }
 
 void TakeFeats(Call& call, const Report& report) {
@@ -144,15 +157,21 @@ Reply<BattleEndRequest> EndBattle(Call& call, const BattleEndRequest& request) {
     Stage& stage = StageOf(map, report.stage_id);
     SortieParty& party = PartyOf(map, report.party_no);
     TakeOwnFigures(map, party, report);
-    TakeEnemyHp(stage.enemy_party, report);
+    const int enemyHp = TakeEnemyHp(stage, report);
     TakeFeats(call, report);
 
-    const bool isWon = party.hp_total > 0 && stage.enemy_party.hp_total == 0;
+    const bool isWon = party.hp_total > 0 && enemyHp == 0;
     const int otherwise = party.hp_total > 0 ? BATTLE_RESULT::DRAW : BATTLE_RESULT::LOSE;
     const auto result = MakeShared<BattleResult>(isWon ? Conquer(call, map, stage, party) : BattleResult{otherwise});
     result->battle_stage = Describe(call, map, stage, party);
     result->sortie_party = party;
-    if (!isWon || stage.stage_type != STAGE_TYPE::BOSS) return {.battle_result = result};
+    const bool hasBossFallen = isWon && stage.stage_type == STAGE_TYPE::BOSS;
+    if (IsAttack(map)) {
+        RecordBattle(call.player.Area<OpenAttack>().record.value(), map, stage, party, report);
+        AttackEnd end = hasBossFallen || IsRepelled(map) ? FinishAttack(call, hasBossFallen) : AttackEnd();
+        return {std::move(end.update_user), result, nullptr, end.pvp_result, end.change_result};
+    }
+    if (!hasBossFallen) return {.battle_result = result};
 
     QuestEnd end = FinishQuest(call, map);
     CloseRun(call.player);

@@ -1,6 +1,7 @@
 #include "game/server/requests/PlayerRequests.h"
 #include "sample/server/Banners.h"
 #include "sample/server/LoginBonusCalendar.h"
+#include "sample/server/arena/NeighbourAttacks.h"
 
 namespace orvane::sample {
 namespace {
@@ -28,6 +29,7 @@ UserQuest NextOfTheStory(const Call& call) {
 
 // The header is always whole, because it replaces the client's.
 Reply<MypageGetRequest> GetHome(Call& call, const MypageGetRequest& request) {
+    CatchUpOnAttacks(call);
     const auto wants = [flags = request.param.get_flags](int part) { return flags == 0 || (flags & part) != 0; };
     const Player& player = call.player;
     Reply<MypageGetRequest> reply{.header_ui = call.Owned().Header(),

@@ -1,4 +1,6 @@
 #include "game/server/requests/MapRequests.h"
+#include "sample/server/arena/Attack.h"
+#include "sample/server/arena/ChallengePoints.h"
 #include "sample/server/battle/PlaceEnemies.h"
 #include "sample/server/maps/MapLayout.h"
 #include "sample/server/maps/MapParties.h"
@@ -11,6 +13,10 @@ namespace {
 using namespace api;
 
 Reply<MapStartRequest> StartMap(Call& call, const MapStartRequest& request) {
+    GiveUpOpenAttack(call);
+    if (const std::string& key = request.param.pvp_matching_key; !key.empty())
+        return {.map = BeginAttack(call, key, request.param.map_id).map, .pvp_point = ChallengePoints(call).Describe()};
+
     const BegunQuest begun = BeginQuest(call, request.param);
     const CacheMasterQuest& quest = begun.master;
 
@@ -52,7 +58,12 @@ Reply<MapRecoveryRequest> Recover(Call& call, const MapRecoveryRequest&) {
 // Never refused: a player must be able to leave a map of which the server knows nothing any more.
 Reply<MapRetireRequest> Retire(Call& call, const MapRetireRequest& request) {
     const std::optional<OpenMap>& run = call.player.Area<MapRun>().openMap;
-    if (run && run->map.map_id == request.param.map_id) CloseRun(call.player);
+    if (!run || run->map.map_id != request.param.map_id) return {};
+    if (IsAttack(run->map)) {
+        AttackEnd end = FinishAttack(call, false);
+        return {std::move(end.update_user), end.pvp_result, end.change_result};
+    }
+    CloseRun(call.player);
     return {};
 }
 

@@ -2,6 +2,7 @@
 #include "game/server/requests/PlayerRequests.h"
 #include "sample/server/Call.h"
 #include "sample/server/Wording.h"
+#include "sample/server/arena/Career.h"
 #include "sample/server/friends/Friendships.h"
 #include "sample/server/friends/ProfileParty.h"
 
@@ -27,8 +28,7 @@ PlayerInformation InformationOf(const Player& player, const Player& viewer, cons
             .last_login_time = player.lastLoginTime,
             .follower_count = player.followerCount,
             .follow_condition = FollowCondition(viewer, player),
-            .favorite_flag = IsFavorite(viewer, player),
-            .pvp_grade = CommonConstant::GRADE_PVP::ROOKIE};
+            .favorite_flag = IsFavorite(viewer, player)};
 }
 
 Reply<PlayerGetRequest> GetProfile(Call& call, const PlayerGetRequest& request) {
@@ -41,6 +41,7 @@ Reply<PlayerGetRequest> GetProfile(Call& call, const PlayerGetRequest& request) 
                                   .player_party = ProfilePartyOf(player, owned, call.master, asked.party_no),
                                   .user_comment = WordsOf(player, call.master),
                                   .user_medal = player.medals};
+    DescribeCareer(call, player, reply.player_information);
     for (const UserCharacter& character : player.characters) {
         reply.characters.push_back(owned.Equipped(character));
         reply.favorite_character.push_back({character.character_id, character.level, character.get_time});

@@ -65,4 +65,22 @@ Map LayOutMap(const Tables& tables, int mapId) {
     return map;
 }
 
+std::vector<int> WayToTheBoss(const Map& map) {
+    using CommonConstant::STAGE_TYPE;
+    const int start = RowWith(map.stage_list, &Stage::stage_type, STAGE_TYPE::START).stage_id;
+    std::map<int, std::vector<int>> wayTo{{start, {}}};
+    std::vector<int> reached{start};
+    for (std::size_t next = 0; next < reached.size(); ++next) {
+        const int here = reached[next];
+        for (const StageRoute& route : map.stage_route_list) {
+            if (route.start_map_stage_id != here && route.end_map_stage_id != here) continue;
+            const int there = route.start_map_stage_id + route.end_map_stage_id - here;
+            if (!wayTo.try_emplace(there, wayTo[here]).second) continue;
+            wayTo[there].push_back(there);
+            reached.push_back(there);
+        }
+    }
+    return wayTo[RowWith(map.stage_list, &Stage::stage_type, STAGE_TYPE::BOSS).stage_id];
+}
+
 } // namespace orvane::sample

@@ -9,4 +9,7 @@ namespace orvane::sample {
 // pictures, and its routes. An unknown map rejects the call.
 api::Map LayOutMap(const Tables& tables, int mapId);
 
+// The stages from the start to the boss by the shortest way, without the start.
+std::vector<int> WayToTheBoss(const api::Map& map);
+
 } // namespace orvane::sample

@@ -108,4 +108,12 @@ LevelUpGuardian AwardGuardianExperience(Call& call, std::int64_t userGuardianId,
     return report;
 }
 
+Shared<api::ChangeResult> ChangeSince(Call& call, const Player& before) {
+    const Player& player = call.player;
+    return MakeShared<api::ChangeResult>(
+        MakeShared<api::ChangeCoin>(player.coin, before.coin),
+        MakeShared<api::ChangeCurrency>(CommonConstant::CURRENCY_TYPE::FREE, player.freeQuartz, before.freeQuartz),
+        MakeShared<api::Stamina>(call.Owned().Stamina()));
+}
+
 } // namespace orvane::sample

@@ -14,4 +14,7 @@ api::LevelUpUser AwardRankExperience(Call& call, int exp);
 api::LevelUpCharacter AwardCharacterExperience(Call& call, std::int64_t userCharacterId, int exp);
 api::LevelUpGuardian AwardGuardianExperience(Call& call, std::int64_t userGuardianId, int exp);
 
+// The coins and the free Quartz against those of the player as they were, and the stamina.
+Shared<api::ChangeResult> ChangeSince(Call& call, const Player& before);
+
 } // namespace orvane::sample

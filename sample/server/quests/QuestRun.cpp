@@ -253,10 +253,7 @@ QuestEnd FinishQuest(Call& call, const Map& map) {
     QuestEnd end{.quest_result = MakeShared<QuestResult>(Settlement(call, map, attempt).Settle())};
     call.Owned().OpenDueQuests();
 
-    end.change_result = MakeShared<ChangeResult>(
-        MakeShared<ChangeCoin>(player.coin, before.coin),
-        MakeShared<ChangeCurrency>(CommonConstant::CURRENCY_TYPE::FREE, player.freeQuartz, before.freeQuartz),
-        MakeShared<Stamina>(call.Owned().Stamina()));
+    end.change_result = ChangeSince(call, before);
     end.update_user = call.Owned().GainsSince(before);
     return end;
 }

@@ -38,6 +38,7 @@ void StoreRecovery(const api::MapRecoveryRequest::ResponseParam& answer) {
 }
 
 void StoreRetirement(const api::MapRetireRequest::ResponseParam& answer) {
+    UserContainer::SetUpdateUserData(answer.update_user);
     UserContainer::DeleteOtherUserWeapon();
     if (MapShareData::IsQuestMap() || !answer.pvp_result) return;
     MapShareData::SetPvPResult(answer.pvp_result);

@@ -331,7 +331,7 @@ Task<bool> QuestMapSceneController::Recover() {
 Task<bool> QuestMapSceneController::Retire() {
     if (!co_await Requests::RetireRequest()) co_return false;
     const Trigger fromQuest = MapShareData::IsResume() ? Trigger::MyPage : Trigger::Quest;
-    MapShareData::ResumeClear();
+    if (MapShareData::IsQuestMap()) MapShareData::ResumeClear(); // Else the arena's result does.
     // The run is over, so there is no staying here.
     if (!ChangeScene(MapShareData::IsQuestMap() ? fromQuest : Trigger::PvpResult)) ChangeScene(Trigger::MyPage);
     state = Proc::FadeOutWait;

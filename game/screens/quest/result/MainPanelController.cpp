@@ -1,6 +1,5 @@
 #include "game/screens/quest/result/MainPanelController.h"
 
-#include "engine/scene/Template.h"
 #include "game/data/app/GlobalMemoryData.h"
 #include "game/data/master/MasterContainer.h"
 #include "game/data/quest/MapShareData.h"
@@ -11,10 +10,8 @@
 #include "game/screens/friends/HelperFollowModalController.h"
 #include "game/screens/quest/result/CharacterListController.h"
 #include "game/screens/quest/result/GetCharaDisplayController.h"
-#include "game/screens/quest/result/GetRareTreasureController.h"
 #include "game/screens/quest/result/GetValueWindowController.h"
 #include "game/screens/quest/result/MissionStatusController.h"
-#include "game/screens/quest/result/TinyPopupController.h"
 #include "game/screens/quest/result/TreasureListBoxController.h"
 #include "game/server/CommonConstant.h"
 #include "game/shell/menu/CommonHeader.h"
@@ -23,18 +20,7 @@
 namespace orvane {
 namespace {
 
-constexpr float chestDepth = -90; // What lies behind the chest must still lie before the backdrop.
-
 const auto check = PartsCheck::Of<MainPanelController::BoardParts>(resultArchive, "BG_base");
-
-void ShowHeader(bool isShown) {
-    const Handle<CommonHeader> header = CommonHeader::Instance();
-    if (!header) return;
-    if (isShown)
-        header->Open();
-    else
-        header->HideAtOnce();
-}
 
 bool MayBeFollowed(const api::UserFriend& helper) {
     using CommonConstant::FOLLOW_STATUS;
@@ -45,12 +31,8 @@ bool MayBeFollowed(const api::UserFriend& helper) {
 } // namespace
 
 void MainPanelController::OnCreate() {
-    allScreenButton = Part<Button>(GetNode(), "AllScreenButton");
+    ResultStage::OnCreate();
     StoreQuestResult(*result, MapShareData::GetCoin(), MapShareData::GetQuartz());
-    // The Quartz is not counted up, and the next screen's header shows it as it is left here.
-    const api::HeaderUi& record = GlobalMemoryData::Player().header;
-    if (const Handle<CommonHeader> header = CommonHeader::Instance())
-        header->SetQuartz(record.quartz_free, record.quartz_charge);
     FillBoard();
     ShowMissions();
     if (GetCharaDisplayController::FindUnit(result->reward_list)) ShowHeader(false);
@@ -89,40 +71,17 @@ void MainPanelController::ShowMissions() {
 
 Task<> MainPanelController::Play() {
     const bool wonQuartz = treasureList->HasQuartzNotice();
-    co_await ShowNewUnit();
-    co_await OpenChest();
+    co_await ShowNewUnit(result->reward_list);
+    co_await OpenChest(RareChestOf(result->reward_treasure_list), Skippable::No);
     co_await CountUp();
     if (wonQuartz) co_await AwaitTap();
-    co_await ShowNotices();
+    co_await ShowNews();
     if (wonQuartz) co_await ShowQuartz();
-    co_await AwaitOk();
+    parts.ok.SetActive(true);
+    ReportToInitialTutorial(Tutorial::Step::QuestResultOk);
+    co_await AwaitOk(parts.ok);
     if (MayBeFollowed(result->helper_friend)) co_await OfferFollow();
     UserContainer::DeleteOtherUserWeapon();
-}
-
-Task<> MainPanelController::ShowNewUnit() {
-    const api::RewardArray* unit = GetCharaDisplayController::FindUnit(result->reward_list);
-    if (!unit) co_return;
-    const Pending<bool> seen;
-    const auto close = [seen] { seen.Resolve(true); };
-    const Handle<Node> display = Place("GetCharaImageDisplay");
-    display->Add<GetCharaDisplayController>().StartDisplay(*unit, {this, close});
-    OnTap(close);
-    co_await seen;
-    display->Destroy();
-}
-
-Task<> MainPanelController::OpenChest() {
-    const std::vector<api::RewardTreasureBox>& boxes = result->reward_treasure_list;
-    const auto box =
-        std::ranges::find(boxes, CommonConstant::TREASURE_BOX_TYPE::STEP, &api::RewardTreasureBox::treasure_box_type);
-    if (box == boxes.end()) co_return;
-    OnTap(nullptr);
-    ShowHeader(false);
-    const Handle<Node> chest = Place("TreasureBoxOpen");
-    chest->SetZ(chestDepth);
-    co_await chest->GetOrAdd<GetRareTreasureController>().PlayTreasure(box->treasure_box_rarity);
-    chest->Destroy();
 }
 
 Task<> MainPanelController::CountUp() {
@@ -138,28 +97,13 @@ Task<> MainPanelController::CountUp() {
     co_await Until([this] { return valueWindow->HasEnded() && characterList->CheckEndPlayAnimation(); });
 }
 
-Task<> MainPanelController::ShowNotices() {
+Task<> MainPanelController::ShowNews() {
     std::vector<TinyPopupController::ActionIDs> upgrades;
     for (const api::LevelUpCharacter& member : result->levelup_character)
         if (member.support_action_id != member.old_support_action_id)
             upgrades.push_back({member.user_character_id, member.support_action_id, member.old_support_action_id});
     const api::LevelUpUser& user = result->levelup_user;
-    const bool hasNewRank = user.level != user.old_level;
-    if (!hasNewRank && upgrades.empty()) co_return;
-
-    const Pending<bool> closed;
-    const Handle<TinyPopupController> popup = Place("TinyPopup").Add<TinyPopupController>();
-    popup->Initialize({this, [closed] { closed.Resolve(true); }}, std::move(upgrades));
-    OnTap([popup] { popup->OnTapArea(); });
-    if (hasNewRank) {
-        popup->StartUserRankUp(user.level);
-        if (const Handle<CommonHeader> header = CommonHeader::Instance()) header->FullRecoveryStamina();
-    } else {
-        popup->StartSupportActionInfo();
-    }
-    co_await closed;
-    OnTap(nullptr);
-    popup->GetNode().Destroy();
+    return ShowNotices(user.level != user.old_level ? user.level : 0, std::move(upgrades));
 }
 
 Task<> MainPanelController::ShowQuartz() {
@@ -177,16 +121,6 @@ Task<> MainPanelController::AwaitTap() {
     parts.tapHint.SetActive(false);
 }
 
-Task<> MainPanelController::AwaitOk() {
-    const Pending<bool> pressed;
-    allScreenButton.SetActive(false);
-    parts.ok.SetActive(true);
-    parts.ok->SetOnClickEvent(this, [pressed] { pressed.Resolve(true); });
-    ReportToInitialTutorial(Tutorial::Step::QuestResultOk);
-    co_await pressed;
-    parts.ok->SetOnClickEvent(nullptr);
-}
-
 Task<> MainPanelController::OfferFollow() {
     const Pending<bool> ended;
     const Handle<HelperFollowModalController> dialog = HelperFollowModalController::Create("HelperFollowModal");
@@ -195,16 +129,6 @@ Task<> MainPanelController::OfferFollow() {
     dialog->SetDisplayData(result->helper_friend);
     co_await ended;
     if (dialog) dialog->Remove();
-}
-
-Node& MainPanelController::Place(std::string_view templateName) {
-    Node& placed = Instantiate(templateName, GetNode());
-    allScreenButton.GetNode().MoveToFront();
-    return placed;
-}
-
-void MainPanelController::OnTap(std::function<void()> action) {
-    allScreenButton->SetOnClickEvent(action ? Button::ClickCallBack(this, [action](Button&) { action(); }) : nullptr);
 }
 
 } // namespace orvane

@@ -5,7 +5,7 @@
 #include "engine/scene/Part.h"
 #include "engine/ui/Text.h"
 #include "game/screens/quest/result/ResultRewards.h"
-#include "game/ui/Button.h"
+#include "game/screens/quest/result/ResultStage.h"
 
 namespace orvane {
 
@@ -16,7 +16,7 @@ class TreasureListBoxController;
 // Plays a quest's result, step by step: a new character or guardian, a rare chest, the board with its count-ups, a new
 // rank and upgraded support actions, the Quartz won, and the offer to follow the helper. Until the OK button appears, a
 // tap anywhere hurries or ends the step. The result is written into the player's data as soon as the panel is made.
-class MainPanelController : public Component {
+class MainPanelController : public ResultStage {
 public:
     explicit MainPanelController(Shared<api::QuestResult> result) : result(std::move(result)) {}
 
@@ -40,21 +40,13 @@ private:
     void FillBoard();
     void ShowMissions();
 
-    Task<> ShowNewUnit();
-    Task<> OpenChest();
     Task<> CountUp();
-    Task<> ShowNotices();
+    Task<> ShowNews();
     Task<> ShowQuartz();
     Task<> AwaitTap();
-    Task<> AwaitOk();
     Task<> OfferFollow();
 
-    Node& Place(std::string_view templateName);
-    // What a tap on the screen does from now on.
-    void OnTap(std::function<void()> action);
-
     Shared<api::QuestResult> result;
-    Part<Button> allScreenButton;
     Handle<Node> board;
     BoardParts parts;
     Handle<GetValueWindowController> valueWindow;

@@ -5,7 +5,6 @@
 #include "engine/scene/ElementType.h"
 #include "engine/scene/Template.h"
 #include "game/data/app/GlobalMemoryData.h"
-#include "game/data/master/MasterContainer.h"
 #include "game/data/quest/MapShareData.h"
 #include "game/data/tutorial/Tutorial.h"
 #include "game/data/user/UserContainer.h"
@@ -14,26 +13,12 @@
 #include "game/media/sound/AppSound.h"
 #include "game/screens/quest/result/MainPanelController.h"
 #include "game/screens/quest/result/ResultRewards.h"
-#include "game/server/CommonConstant.h"
 #include "game/ui/InputLock.h"
 
 namespace orvane {
 namespace {
 
-using CommonConstant::RESOURCE_TYPE;
-
 const auto element = ElementType::Behaviour<QuestResultSceneController>("QuestResultSceneController");
-
-// Empty for a reward without an archive of its own.
-std::string ArchiveOf(const api::RewardArray& reward) {
-    const auto pathOf = [](const auto& master) { return master ? master->resource_path : std::string(); };
-    switch (reward.type) {
-    case RESOURCE_TYPE::CHARACTER: return pathOf(MasterContainer::GetCharacterMaster(reward.id));
-    case RESOURCE_TYPE::GUARDIAN: return pathOf(MasterContainer::GetGuardianMaster(reward.id));
-    case RESOURCE_TYPE::WEAPON: return pathOf(MasterContainer::GetWeaponMaster(reward.id));
-    default: return {};
-    }
-}
 
 } // namespace
 

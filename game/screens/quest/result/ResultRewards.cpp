@@ -1,10 +1,14 @@
 #include "game/screens/quest/result/ResultRewards.h"
 
+#include "engine/base/Numbers.h"
 #include "game/data/app/GlobalMemoryData.h"
 #include "game/data/character/CharacterData.h"
 #include "game/data/equipment/GuardianData.h"
+#include "game/data/master/MasterContainer.h"
 #include "game/data/user/PlayerInfo.h"
 #include "game/data/user/UserContainer.h"
+#include "game/server/CommonConstant.h"
+#include "game/shell/menu/CommonHeader.h"
 
 namespace orvane {
 namespace {
@@ -48,17 +52,45 @@ std::vector<api::RewardArray> AllRewards(std::vector<api::RewardArray> rewards,
     return rewards;
 }
 
+int RareChestOf(const std::vector<api::RewardTreasureBox>& boxes) {
+    int rarity = 0;
+    for (const api::RewardTreasureBox& box : boxes)
+        if (box.treasure_box_type == CommonConstant::TREASURE_BOX_TYPE::STEP) rarity = box.treasure_box_rarity;
+    return rarity;
+}
+
+std::string ArchiveOf(const api::RewardArray& reward) {
+    using CommonConstant::RESOURCE_TYPE;
+    const auto pathOf = [](const auto& master) { return master ? master->resource_path : std::string(); };
+    switch (reward.type) {
+    case RESOURCE_TYPE::CHARACTER: return pathOf(MasterContainer::GetCharacterMaster(reward.id));
+    case RESOURCE_TYPE::GUARDIAN: return pathOf(MasterContainer::GetGuardianMaster(reward.id));
+    case RESOURCE_TYPE::WEAPON: return pathOf(MasterContainer::GetWeaponMaster(reward.id));
+    default: return {};
+    }
+}
+
 void StoreQuestResult(const api::QuestResult& result, const Shared<api::ChangeCoin>& coin,
                       const Shared<api::ChangeCurrency>& quartz) {
     for (const api::LevelUpCharacter& change : result.levelup_character) StoreLevel(change);
     for (const api::LevelUpGuardian& change : result.levelup_guardian) StoreLevel(change);
+    StoreRankAndBalances(result.levelup_user, coin, quartz);
+}
 
+void StoreRankAndBalances(const api::LevelUpUser& user, const Shared<api::ChangeCoin>& coin,
+                          const Shared<api::ChangeCurrency>& quartz) {
     // A result counts experience from the first rank, the header from the present one.
     PlayerInfo& player = GlobalMemoryData::Player();
-    const api::LevelUpUser& user = result.levelup_user;
     player.SetExp(user.level, user.exp - user.exp_min, user.exp_max - user.exp_min);
-    if (quartz) player.header.quartz_free += quartz->balance - quartz->balance_before;
     if (coin) player.SetCoin(coin->coin);
+    if (quartz) {
+        const bool isPaid = quartz->currency_type == CommonConstant::CURRENCY_TYPE::PAY;
+        int& held = isPaid ? player.header.quartz_charge : player.header.quartz_free;
+        held = ClampToInt(std::int64_t(held) + quartz->balance - quartz->balance_before);
+    }
+    // The Quartz is not counted up, and the next screen's header shows it as it is left here.
+    if (const Handle<CommonHeader> header = CommonHeader::Instance())
+        header->SetQuartz(player.header.quartz_free, player.header.quartz_charge);
 }
 
 } // namespace orvane

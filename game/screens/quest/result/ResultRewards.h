@@ -19,9 +19,18 @@ QuartzAchievements AchievementsOf(const api::QuestResult& result);
 std::vector<api::RewardArray> AllRewards(std::vector<api::RewardArray> rewards,
                                          const std::vector<api::RewardTreasureBox>& boxes);
 
+// The rarity of the last box that grows step by step, whose opening is shown; 0 when there is none.
+int RareChestOf(const std::vector<api::RewardTreasureBox>& boxes);
+
+// Empty for a reward without an archive of its own.
+std::string ArchiveOf(const api::RewardArray& reward);
+
 // Writes the levels, the rank and the balances into the player's data. The header goes on showing the old values, from
 // which the result counts up. Either change may be absent.
 void StoreQuestResult(const api::QuestResult& result, const Shared<api::ChangeCoin>& coin,
                       const Shared<api::ChangeCurrency>& quartz);
+// The same for the rank and the balances alone.
+void StoreRankAndBalances(const api::LevelUpUser& user, const Shared<api::ChangeCoin>& coin,
+                          const Shared<api::ChangeCurrency>& quartz);
 
 } // namespace orvane

@@ -1,0 +1,63 @@
+#include "game/screens/arena/result/PvpResultSceneController.h"
+
+#include "engine/base/Log.h"
+#include "engine/scene/ElementType.h"
+#include "engine/scene/Template.h"
+#include "game/data/app/GlobalMemoryData.h"
+#include "game/data/quest/MapShareData.h"
+#include "game/data/user/PlayerInfo.h"
+#include "game/data/user/UserContainer.h"
+#include "game/media/assets/AppAssetManager.h"
+#include "game/media/assets/PathConstant.h"
+#include "game/media/sound/AppSound.h"
+#include "game/screens/arena/ArenaArchives.h"
+#include "game/screens/arena/result/PvpResultMainController.h"
+#include "game/screens/quest/result/ResultRewards.h"
+#include "game/shell/menu/CommonHeader.h"
+#include "game/ui/InputLock.h"
+
+namespace orvane {
+namespace {
+
+const auto element = ElementType::Behaviour<PvpResultSceneController>("PvpResultSceneController");
+
+std::vector<std::string> ArchivesFor(const api::PvpResult& result) {
+    std::vector<std::string> paths{ArenaArchives::result, resultArchive, PathConstant::Common::UI::IconFrame::Path};
+    for (const api::RewardArray& reward : AllRewards(result.reward_list, result.reward_treasure_list))
+        paths.push_back(ArchiveOf(reward));
+    return paths;
+}
+
+} // namespace
+
+void PvpResultSceneController::Read(const Attributes& attributes) {
+    mainPanel = attributes.Part("mainPanel");
+}
+
+void PvpResultSceneController::SceneStart() {
+    AppSound::PlayBgm(AppSound::bgm_questresult, "PvpResult");
+    if (const Handle<CommonHeader> header = CommonHeader::Instance())
+        header->SetSceneName(GlobalMemoryData::Player().header.name);
+    UserContainer::DeleteOtherUserWeapon();
+    Start(Visit());
+}
+
+Routine PvpResultSceneController::Visit() {
+    if (const Shared<api::PvpResult> result = MapShareData::GetPvPResult()) {
+        assets = co_await AppAssetManager::Load(ArchivesFor(*result));
+        Instantiate(PathConstant::Common::UI::AssetBG, *mainPanel->Parent()).MoveToBack();
+        const Handle<PvpResultMainController> panel = mainPanel->Add<PvpResultMainController>(result);
+        co_await UncoverScreen();
+        InputLock::UnLock();
+        co_await panel->Play();
+    } else {
+        Log::Warn("The arena's result screen has no result to show.");
+    }
+
+    InputLock::Lock(); // The next screen frees it.
+    const SceneFlow::Trigger next = MapShareData::IsResume() ? SceneFlow::Trigger::MyPage : SceneFlow::Trigger::Pvp;
+    MapShareData::ResumeClear();
+    if (ChangeScene(next)) co_await Leave();
+}
+
+} // namespace orvane

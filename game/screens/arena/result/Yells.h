@@ -1,0 +1,14 @@
+#pragma once
+
+#include "engine/base/Routine.h"
+#include "game/server/records/ResultRecords.h"
+
+namespace orvane {
+
+// How many of a day's yells are gone.
+std::int64_t YellsUsed(const std::vector<api::YellPoint>& yells);
+
+// Lets the player cheer the defender, if any yell is left today, and tells how near the day's reward is.
+Task<> OfferYell(std::vector<api::YellPoint> yells);
+
+} // namespace orvane

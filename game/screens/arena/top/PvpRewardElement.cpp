@@ -1,0 +1,66 @@
+#include "game/screens/arena/top/PvpRewardElement.h"
+
+#include "engine/scene/Template.h"
+#include "game/screens/arena/ArenaArchives.h"
+#include "game/screens/arena/Grades.h"
+#include "game/screens/rewards/items/UserItemUseDialog.h"
+#include "game/ui/Button.h"
+#include "game/ui/InputLock.h"
+#include "game/ui/reward/ItemNumController.h"
+
+namespace orvane {
+namespace {
+
+constexpr char templateName[] = "PvpRewardElement";
+constexpr std::size_t mostCells = 5; // More do not fit.
+
+// The two headings' names are the other way round than one would think.
+struct Parts {
+    Part<Node> gradeHeading{"Ranking"};
+    Part<Image> emblem{"Ranking/Icon"};
+    Part<Image> plate{"Ranking/Rank"};
+    Part<Text> title{"Ranking/Title"};
+    Part<Node> zoneHeading{"Grade"};
+    Part<Text> percent{"Grade/Percent"};
+    Part<Node> cells{"Items"};
+};
+
+const auto check = PartsCheck::Of<Parts>(ArenaArchives::dialogs, templateName);
+
+} // namespace
+
+PvpRewardElement& PvpRewardElement::Create(Node& list, const std::vector<api::RewardArray>& rewards) {
+    auto& row = Instantiate(templateName, list).Add<PvpRewardElement>();
+    const Part<Node> cells(row.GetNode(), "Items");
+    for (std::size_t index = 0; index < std::min(rewards.size(), mostCells); ++index) {
+        if (rewards[index].number == 0) continue;
+        Node& cell = Instantiate("PvpRewardCell", *cells);
+        cell.SetName(fmt::format("reward_{}", index));
+        row.AddCell(cell, rewards[index]);
+    }
+    return row;
+}
+
+void PvpRewardElement::ShowGrade(int grade) {
+    const auto parts = BindParts<Parts>(GetNode());
+    parts.gradeHeading.SetActive(true);
+    ShowGradeEmblem(parts.emblem, grade);
+    ShowGradePlate(parts.plate, grade);
+    parts.title->SetText(GetGradeNameString(grade) + " 報酬");
+}
+
+void PvpRewardElement::ShowZone(std::size_t zone) {
+    const auto parts = BindParts<Parts>(GetNode());
+    parts.zoneHeading.SetActive(true);
+    parts.percent->SetText(fmt::format(" ～{:.1f}%以下", zoneEnds.at(zone)));
+    Part<Node>(*parts.zoneHeading, fmt::format("Bg_{}", zone)).SetActive(true);
+}
+
+void PvpRewardElement::AddCell(Node& cell, const api::RewardArray& reward) {
+    cell.Get<ItemNumController>()->Initialize(reward);
+    cell.Get<Button>()->Clicked.Connect(this, [reward] {
+        if (InputLock::Lock()) UserItemUseDialog::ShowReward(reward);
+    });
+}
+
+} // namespace orvane

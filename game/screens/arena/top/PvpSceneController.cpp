@@ -1,0 +1,143 @@
+#include "game/screens/arena/top/PvpSceneController.h"
+
+#include "engine/scene/ElementType.h"
+#include "engine/scene/Template.h"
+#include "game/data/defence/PvpMapMakeShareData.h"
+#include "game/data/quest/MapShareData.h"
+#include "game/framework/tween/NamedTweens.h"
+#include "game/media/assets/AppAssetManager.h"
+#include "game/media/assets/PathConstant.h"
+#include "game/media/sound/AppSound.h"
+#include "game/screens/arena/ArenaArchives.h"
+#include "game/screens/arena/top/PvpMatchingList.h"
+#include "game/screens/arena/top/PvpRankingList.h"
+#include "game/screens/arena/top/PvpTopMatchingConfirmDialog.h"
+#include "game/screens/arena/top/ResultPopups.h"
+#include "game/screens/rewards/items/UserItemUseDialog.h"
+#include "game/server/Send.h"
+#include "game/server/requests/PvpRequests.h"
+#include "game/shell/menu/CommonHeader.h"
+#include "game/ui/InputLock.h"
+#include "game/ui/dialog/Ask.h"
+#include "game/ui/layers/LayerController.h"
+
+namespace orvane {
+namespace {
+
+using Trigger = SceneFlow::Trigger;
+
+constexpr float entrySeconds = 0.4f;
+
+const auto element = ElementType::Behaviour<PvpSceneController>("PvpSceneController");
+
+void StoreAttack(const api::MapStartRequest::ResponseParam& answer, int opponentsGrade) {
+    MapShareData::SetMapData(MakeShared<api::Map>(answer.map));
+    MapShareData::SetNowLoading(MakeShared<api::NowLoading>(answer.now_loading));
+    MapShareData::SetGradePvp(static_cast<CommonConstant::GRADE_PVP>(opponentsGrade));
+    if (const Handle<CommonHeader> header = CommonHeader::Instance(); header && answer.stamina.stamina_tick > 0)
+        header->SetStamina(answer.stamina);
+}
+
+} // namespace
+
+void PvpSceneController::Read(const Attributes& attributes) {
+    canvas = attributes.Part("canvas");
+}
+
+void PvpSceneController::SceneStart() {
+    InputLock::Lock();
+    Start(StartUp());
+}
+
+bool PvpSceneController::ChangeScene(Trigger trigger) {
+    if (!SceneBaseController::ChangeScene(trigger)) return false;
+    InputLock::Lock(); // The next screen frees it.
+    Start(Leave());
+    return true;
+}
+
+void PvpSceneController::OnClickHeaderBackButton() {
+    if (view == View::Main)
+        ChangeScene(Trigger::Back);
+    else if (view)
+        Show(View::Main);
+}
+
+Routine PvpSceneController::StartUp() {
+    if (!co_await FetchStanding()) {
+        ChangeScene(Trigger::Back);
+        co_return;
+    }
+    AppSound::PlayBgm(AppSound::bgm_mainbgm, "PvP");
+    std::vector<std::string> paths{ArenaArchives::top, ArenaArchives::dialogs, UserItemUseDialog::archive,
+                                   PathConstant::Common::UI::IconFrame::Path};
+    assets = co_await AppAssetManager::Load(std::move(paths));
+    MakePanels();
+    co_await UncoverScreen();
+    co_await ShowResultPopups(standing);
+    Show(View::Main);
+    co_await Seconds(entrySeconds);
+    InputLock::UnLock();
+}
+
+Task<bool> PvpSceneController::FetchStanding() {
+    const auto answer = co_await Send(api::PvpTopRequest{});
+    if (!answer) co_return false;
+    standing->top = answer->pvp_top;
+    if (!standing->top.pvp_match_list.empty())
+        PvpMapMakeShareData::SetLoadMapInfo(standing->top.pvp_match_list.front());
+    if (!standing->IsLegend()) co_return true;
+
+    const auto grade = co_await Send(api::PvpGetGradeRequest{});
+    if (grade) standing->grade = grade->user_grade_pvp;
+    co_return bool(grade);
+}
+
+void PvpSceneController::MakePanels() {
+    Instantiate(PathConstant::Common::UI::AssetBG, *canvas).MoveToBack();
+    mode = Part<Node>(*canvas, "Mode")->Add<PvpTopMode>(standing);
+    matching = Instantiate("Matching", *canvas).Add<PvpMatchingList>();
+    ranking = Instantiate("Ranking", *canvas).Add<PvpRankingList>(standing);
+    matching->GetNode().SetActive(false);
+    ranking->GetNode().SetActive(false);
+
+    mode->ViewChosen.Connect(this, [this](View wanted) { Start(Enter(wanted)); });
+    mode->DefenceMapChosen.Connect(this, [this] { ChangeScene(Trigger::PvpMapEdit); });
+    mode->HistoryChosen.Connect(this, [this] { ChangeScene(Trigger::PvpLog); });
+    matching->Chosen.Connect(this, [this](const api::PvpMatching& opponent) {
+        if (InputLock::Lock()) Start(Attack(opponent));
+    });
+}
+
+// A view that the server refuses is not entered.
+Routine PvpSceneController::Enter(View wanted) {
+    Task<bool> fetch = wanted == View::Matching ? matching->Fetch() : ranking->FetchFirst();
+    if (co_await std::move(fetch)) Show(wanted);
+}
+
+void PvpSceneController::Show(View shown) {
+    view = shown;
+    mode->SetVisible(shown);
+    matching->GetNode().SetActive(shown == View::Matching);
+    ranking->GetNode().SetActive(shown == View::Ranking);
+    PlayNamed(shown == View::Matching ? matching->GetNode() : *canvas, "In");
+}
+
+Routine PvpSceneController::Attack(api::PvpMatching opponent) {
+    const int points = standing->top.pvp_point.pvp_point;
+    if (points < 1) {
+        co_await Tell({.title = "挑戦権不足", .text = "挑戦権が不足しているため開始できません", .closeButton = false});
+        co_return;
+    }
+    if (co_await PvpTopMatchingConfirmDialog::Open(points).Answer() != DialogAnswer::Yes) co_return;
+
+    InputLock::Lock();
+    LayerController::ShowWaiting();
+    const api::MapStartRequest request{{.map_id = opponent.map_id, .pvp_matching_key = opponent.pvp_matching_key}};
+    const auto answer =
+        co_await Send(request, [grade = opponent.grade](const auto& begun) { StoreAttack(begun, grade); });
+    LayerController::HideWaiting();
+    if (answer) ChangeScene(Trigger::QuestMap);
+}
+
+} // namespace orvane

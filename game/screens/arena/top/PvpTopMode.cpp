@@ -1,0 +1,87 @@
+#include "game/screens/arena/top/PvpTopMode.h"
+
+#include "engine/scene/Template.h"
+#include "game/data/text/Localization.h"
+#include "game/data/text/StringTable.h"
+#include "game/screens/arena/ArenaArchives.h"
+#include "game/screens/arena/top/ArenaStanding.h"
+#include "game/screens/arena/top/ChallengeRecovery.h"
+#include "game/screens/arena/top/PvpTopGradeRewardDialog.h"
+#include "game/ui/InputLock.h"
+#include "game/ui/dialog/Ask.h"
+
+namespace orvane {
+namespace {
+
+const auto check = PartsCheck::Of<PvpTopMode::CommonParts>(ArenaArchives::top, "Common");
+
+} // namespace
+
+void PvpTopMode::OnCreate() {
+    parts = BindParts<CommonParts>(Instantiate("Common", GetNode()));
+    modePanel = Instantiate(standing->IsLegend() ? "Legend" : "Rank", GetNode());
+    ShowGrade();
+    ShowChallengePoints();
+    BindModeButtons();
+    parts.defenceMap->Clicked.Connect(this, [this] { DefenceMapChosen.Fire(); });
+    parts.plus->Clicked.Connect(this, [this] {
+        if (InputLock::Lock()) Start(RecoverChallengePoints());
+    });
+}
+
+void PvpTopMode::SetVisible(View view) {
+    GetNode().SetActive(view != View::Ranking);
+    attack.SetActive(view == View::Main);
+    parts.defenceMap.SetActive(view == View::Main);
+}
+
+void PvpTopMode::ShowGrade() {
+    using namespace StringTable;
+    const api::PvpTop& top = standing->top;
+    const bool isLegend = standing->IsLegend();
+    ShowGradeEmblem(parts.emblem, top.grade);
+    ShowGradePlate(parts.plate, top.grade);
+    parts.points->SetText(Format(isLegend ? SceneLegendRankPoint : SceneNormalRankPoint, top.grade_point));
+    parts.normalInfo.SetActive(!isLegend);
+    parts.legendInfo.SetActive(isLegend);
+    if (isLegend)
+        parts.legendRank->SetText(top.rank < 1 ? Markup("---") : Format(SceneLegendRanking, top.rank));
+    else
+        parts.pointsLeft->SetText(Format(DialogNextGradeFor, standing->PointsToNextGrade()));
+}
+
+void PvpTopMode::ShowChallengePoints() {
+    const api::PvpPoint& points = standing->top.pvp_point;
+    parts.challengeLabel->SetText(StringTable::SceneCommonChallengeRestNumText);
+    parts.challengePoints->Show(points.pvp_point, points.pvp_point_max);
+    parts.plus.SetActive(points.pvp_point == 0);
+}
+
+void PvpTopMode::BindModeButtons() {
+    const auto bind = [this](const char* name, std::function<void()> action) {
+        const Part<Button> button(*modePanel, name);
+        button->Clicked.Connect(this, std::move(action));
+        return button;
+    };
+    attack = bind("GotoMatch", [this] { ViewChosen.Fire(View::Matching); });
+    bind("History", [this] { HistoryChosen.Fire(); });
+    if (standing->IsLegend()) {
+        bind("Ranking", [this] { ViewChosen.Fire(View::Ranking); });
+        bind("Board", [] {}); // It only clicks.
+    } else {
+        bind("Reward", [this] {
+            if (InputLock::Lock()) PvpTopGradeRewardDialog::OpenForGrades(*standing);
+        });
+    }
+}
+
+Routine PvpTopMode::RecoverChallengePoints() {
+    const Shared<api::PvpPoint> bought = co_await OfferChallengeRecovery(standing->top.pvp_point);
+    if (!bought) co_return;
+    standing->top.pvp_point = *bought;
+    ShowChallengePoints();
+    co_await Tell({.title = Localization::GetText(Labels::KEY_PVP_CHALLENGE_010),
+                   .text = Localization::GetText(Labels::KEY_PVP_CHALLENGE_011)});
+}
+
+} // namespace orvane

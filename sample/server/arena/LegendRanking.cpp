@@ -1,0 +1,103 @@
+#include "sample/server/arena/LegendRanking.h"
+
+#include "engine/data/Record.h"
+#include "sample/server/arena/ArenaRewards.h"
+
+namespace orvane::sample {
+
+struct LegendRow {
+    std::string name;
+    int rank = 0;
+    int character_id = 0;
+    int legend_point = 0; // At the end of a usual period.
+};
+
+namespace {
+
+using api::UserRanking;
+using CommonConstant::GRADE_PVP;
+
+const Table<LegendRow> distantLegends("arena_legend");
+
+constexpr std::int64_t firstDistantId = 900'000'000;
+constexpr std::ptrdiff_t listLength = 100;
+constexpr std::array zoneEnds{1, 10, 20, 30, 40, 50, 75, 100}; // Percent of the ranking.
+
+// From 80 to 120 percent, the same for one legend throughout one period.
+int FormOf(std::int64_t id, Period period) {
+    return 80 + static_cast<int>((id * 7919 + period.number * (id % 97 + 13)) % 41);
+}
+
+} // namespace
+
+LegendRanking::LegendRanking(Call& call, Period period) : period(period), callerId(call.player.id) {
+    AddPlayer(call, call.player);
+    for (const Player& player : call.accounts.All())
+        if (player.id != callerId) AddPlayer(call, player);
+    AddDistantLegends(call);
+
+    std::ranges::stable_sort(rows, std::greater(), &UserRanking::grade_point);
+    for (std::size_t index = 0; index < rows.size(); ++index) {
+        const bool isTied = index > 0 && rows[index].grade_point == rows[index - 1].grade_point;
+        rows[index].ranking_rank = isTied ? rows[index - 1].ranking_rank : static_cast<std::int64_t>(index) + 1;
+    }
+}
+
+// Every legend is in the running period; in an earlier one, those who had a score.
+void LegendRanking::AddPlayer(const Call& call, const Player& player) {
+    const Standing& standing = player.Area<Standing>();
+    const bool takesPart = call.now < period.End() || FindRow(standing.scores, &Standing::Score::period, period.number);
+    if (standing.IsLegend() && takesPart)
+        rows.push_back({player.id, player.name, player.rank, player.favoriteCharacterId, standing.grade,
+                        standing.ShownPoints(period)});
+}
+
+void LegendRanking::AddDistantLegends(const Call& call) {
+    const std::int64_t length = period.End() - period.Start();
+    const std::int64_t passed = std::clamp(call.now - period.Start(), length / 20, length);
+    std::int64_t id = firstDistantId;
+    for (const LegendRow& row : call.tables[distantLegends]) {
+        const std::int64_t points = row.legend_point * FormOf(++id, period) / 100 * passed / length;
+        rows.push_back({id, row.name, row.rank, row.character_id, GRADE_PVP::LEGEND, points});
+    }
+}
+
+std::vector<UserRanking> LegendRanking::Top() const {
+    return From(0);
+}
+
+std::vector<UserRanking> LegendRanking::AroundCaller() const {
+    const UserRanking* own = FindRow(rows, &UserRanking::user_id, callerId);
+    return From(own ? own - rows.data() - listLength / 2 : 0);
+}
+
+std::vector<UserRanking> LegendRanking::From(std::ptrdiff_t first) const {
+    const std::ptrdiff_t count = std::min(listLength, std::ssize(rows));
+    const auto begin = rows.begin() + std::clamp<std::ptrdiff_t>(first, 0, std::ssize(rows) - count);
+    return {begin, begin + count};
+}
+
+int LegendRanking::CallersPlace() const {
+    const UserRanking* own = FindRow(rows, &UserRanking::user_id, callerId);
+    return own ? static_cast<int>(own->ranking_rank) : 0;
+}
+
+int LegendRanking::CallersZone() const {
+    const auto isBeyond = [&](int end) { return CallersPlace() > 1 && CallersPlace() * 100 > end * std::ssize(rows); };
+    return static_cast<int>(std::ranges::count_if(zoneEnds, isBeyond));
+}
+
+api::RankingResult ClosePeriods(Call& call) {
+    api::RankingResult last;
+    for (Standing::Score& score : call.player.Area<Standing>().scores) {
+        const Period period{score.period};
+        if (score.isRewarded || call.now < period.End()) continue;
+        score.isRewarded = true;
+        const LegendRanking ranking(call, period);
+        Present(call, call.player, ArenaReward::RankingZone, ranking.CallersZone(), "遠征戦のランキング報酬です。");
+        last = {period.Start(), period.End(), ranking.CallersPlace()};
+    }
+    return last;
+}
+
+} // namespace orvane::sample

@@ -1,0 +1,52 @@
+#pragma once
+
+// Where a player stands in the arena. Grade points lead up the grades of master_grade_pvp. From Gold B to Platinum A a
+// player can fall again, a grade at a time; below, the points stop at the grade's threshold. A legend stays one, and
+// collects legend points instead, which count for one ranking period.
+
+#include "game/server/records/PvpRecords.h"
+#include "sample/server/Call.h"
+
+namespace orvane::sample {
+
+// A week, from Monday 4:00 in Japan.
+struct Period {
+    static Period At(std::int64_t time);
+    std::int64_t Start() const;
+    std::int64_t End() const { return Period{number + 1}.Start(); }
+
+    int number = 0;
+};
+
+struct Standing {
+    static constexpr std::string_view area = "arenaStanding";
+
+    struct Score {
+        int period = 0;
+        int points = 0;
+        bool isRewarded = false;
+    };
+
+    bool IsLegend() const { return grade == CommonConstant::GRADE_PVP::LEGEND; }
+    // What the screens show: the grade points, or a legend's points of that period.
+    int ShownPoints(Period period) const;
+
+    int grade = CommonConstant::GRADE_PVP::ROOKIE;
+    int points = 0;
+    int bestGrade = CommonConstant::GRADE_PVP::ROOKIE; // Each grade is rewarded once.
+    std::vector<Score> scores;                         // A legend's latest periods, the oldest first.
+    api::PvpNotify report;                             // Of the defences since the last visit.
+};
+
+// The neighbours stand where tables/arena_neighbour.tsv puts them, whatever they win or lose.
+Standing StandingOf(const Tables& tables, const Player& player);
+
+// Counted from Rookie, which is 0.
+int StepOf(const api::MasterPack& master, int grade);
+// How many points lie between that grade and the next; 0 for the last.
+std::int64_t SpanOf(const api::MasterPack& master, int grade);
+
+// Adds them, or takes them away. A grade that is reached for the first time sends its reward to the present box.
+api::GradeChange AddPoints(const Call& call, Player& player, int points);
+
+} // namespace orvane::sample

@@ -1,0 +1,184 @@
+#include "game/server/requests/BattleRequests.h"
+#include "game/server/requests/MapRequests.h"
+#include "game/server/requests/PvpRequests.h"
+#include "sample/server/arena/AttackRecord.h"
+#include "sample/server/arena/Standing.h"
+#include "sample/server/defence/DefencePlan.h"
+#include "sample/server/maps/MapLayout.h"
+#include "tests/sample/server/ServerClient.h"
+
+namespace orvane::test {
+namespace {
+
+using namespace api;
+using CommonConstant::ERROR_CODE;
+using CommonConstant::GRADE_PVP;
+using CommonConstant::YELL_TYPE;
+using sample::AttackHistory;
+using sample::Standing;
+
+// The player attacks a second one, who has the weakest neighbour's map.
+class ArenaCalls : public SampleServerTest {
+protected:
+    ArenaCalls() {
+        defender.Login();
+        auto plan = server.PlayerWith(6).Area<sample::DefencePlan>();
+        plan.saved->map_name = "守りの庭";
+        server.Change(defender.userId,
+                      [&](sample::Player& player, auto) { player.Area<sample::DefencePlan>() = plan; });
+    }
+
+    void Place(const ServerClient& who, int grade, int points) {
+        server.Change(who.userId,
+                      [&](sample::Player& player, auto) { player.Area<Standing>() = {grade, points, grade}; });
+    }
+
+    MapStartRequest Offer() {
+        for (const PvpMatching& offer : client.Ask(PvpGetMatchingRequest{}).pvp_matching_list)
+            if (offer.map_name == "守りの庭")
+                return {{.map_id = offer.map_id, .pvp_matching_key = offer.pvp_matching_key}};
+        throw std::runtime_error("The defender is not on offer");
+    }
+
+    PvpResult GiveUp() { return *client.Ask(MapRetireRequest{{client.Ask(Offer()).map.map_id}}).pvp_result; }
+
+    BattleEndRequest::ResponseParam Fight(int stageId, int ownHp, int foesHp) {
+        client.Ask(BattleStartRequest{{stageId, 1}});
+        return client.Ask(BattleEndRequest{{.stage_id = stageId,
+                                            .party_no = 1,
+                                            .invincible_time = 1000,
+                                            .remnant_hp = ownHp,
+                                            .enemy_list = {{0, foesHp}, {1, foesHp}, {2, foesHp}, {3, foesHp}},
+                                            .battle_score_party_list = {{client.userId, 1, 500}, {999, 1, 500}}}});
+    }
+
+    PvpResult Win() {
+        const Map map = client.Ask(Offer()).map;
+        client.Ask(BattleStartRequest{{1, 1}});
+        Shared<PvpResult> result;
+        for (const int stageId : sample::WayToTheBoss(map)) result = Fight(stageId, 100, 0).pvp_result;
+        return *result;
+    }
+
+    static PvpSendYellRequest Yell(int type) { return {{{{type, 1}}}}; }
+    PvpTop Top() { return client.Ask(PvpTopRequest{}).pvp_top; }
+
+    ServerClient defender{server.Port(), "tablet"};
+};
+
+TEST_F(ArenaCalls, AKeyServesOneAttackOnItsOwnMap) {
+    MapStartRequest stale = Offer();
+    MapStartRequest request = Offer();
+    EXPECT_EQ(client.Refusal(stale), ERROR_CODE::VALIDATION_REQUEST_NOT_DATA_MATCH);
+    EXPECT_NE(client.Refusal(MapStartRequest{{.map_id = 101, .pvp_matching_key = request.param.pvp_matching_key}}), -1);
+    EXPECT_EQ(client.Ask(request).pvp_point.pvp_point, 4);
+    EXPECT_NE(client.Refusal(request), -1);
+    EXPECT_EQ(Top().pvp_point.pvp_point, 4);
+}
+
+TEST_F(ArenaCalls, ChallengePointsComeBackByTheHourOrForQuartz) {
+    EXPECT_NE(client.Refusal(PvpBuyPointRequest{}), -1);
+    for (int refills = 3; refills >= 0; --refills) {
+        for (int attack = 0; attack < 5; ++attack) GiveUp();
+        Place(defender, GRADE_PVP::ROOKIE, 0); // Or the defences would carry them out of the matching.
+        EXPECT_EQ(client.Refusal(Offer()), ERROR_CODE::SHORT_PVP_POINT);
+        EXPECT_EQ(Top().pvp_point.rest_buy_count, refills);
+        EXPECT_EQ(client.Refusal(PvpBuyPointRequest{}) == -1, refills > 0);
+    }
+    EXPECT_EQ(client.HeaderBar().quartz_free, 47);
+
+    server.AdvanceTime(hour * 3 / 2);
+    GiveUp();
+    server.AdvanceTime(hour / 2);
+    EXPECT_EQ(Top().pvp_point.pvp_point, 1);
+    server.AdvanceTime(24 * hour);
+    EXPECT_EQ(Top().pvp_point.pvp_point, 5);
+    EXPECT_EQ(Top().pvp_point.rest_buy_count, 3);
+    EXPECT_EQ(server.PlayerWith(client.userId).Area<AttackHistory>().attacks.size(), 20); // Of 21.
+}
+
+TEST_F(ArenaCalls, PointsMoveTheGrade) {
+    const struct {
+        int grade, points, defendersGrade;
+        bool wins;
+        int gradeAfter, pointsAfter;
+    } cases[] = {
+        {GRADE_PVP::ROOKIE, 30, GRADE_PVP::BRONZE_C, true, GRADE_PVP::BRONZE_C, 130},
+        {GRADE_PVP::GOLD_A, 4500, GRADE_PVP::GOLD_A, false, GRADE_PVP::GOLD_A, 4500},
+        {GRADE_PVP::GOLD_A, 4500, GRADE_PVP::GOLD_C, false, GRADE_PVP::GOLD_B, 4460},
+        {GRADE_PVP::GOLD_C, 2810, GRADE_PVP::SILVER_A, false, GRADE_PVP::GOLD_C, 2800},
+        {GRADE_PVP::PLATINUM_A, 9050, GRADE_PVP::PLATINUM_A, true, GRADE_PVP::LEGEND, 9130},
+    };
+    for (const auto& expected : cases) {
+        SCOPED_TRACE(&expected - cases);
+        Place(client, expected.grade, expected.points);
+        Place(defender, expected.defendersGrade, expected.points);
+        const PvpResult result = expected.wins ? Win() : GiveUp();
+        EXPECT_EQ(result.grade_change.grade, expected.gradeAfter);
+        EXPECT_EQ(result.grade_point.grade_point, expected.pointsAfter);
+        EXPECT_EQ(result.reward_grade_point_list.at(0).grade_point, expected.pointsAfter - expected.points);
+        EXPECT_EQ(Top().grade, expected.gradeAfter);
+    }
+    EXPECT_EQ(Top().grade_point, 0);
+    EXPECT_GT(Top().rank, 0);
+}
+
+TEST_F(ArenaCalls, AGradeIsRewardedOnlyTheFirstTime) {
+    const auto climb = [&] {
+        server.Change(client.userId, [](sample::Player& player, auto) {
+            player.Area<Standing>().grade = GRADE_PVP::ROOKIE;
+            player.Area<Standing>().points = 30;
+        });
+        const int before = client.HeaderBar().present_count;
+        Win();
+        return client.HeaderBar().present_count - before;
+    };
+    EXPECT_GT(climb(), 0);
+    EXPECT_EQ(climb(), 0);
+}
+
+TEST_F(ArenaCalls, TheDefenderHearsOfAMapThatHeldAndOfTheYell) {
+    const Map map = client.Ask(Offer()).map;
+    client.Ask(BattleStartRequest{{1, 1}});
+    const int boss = sample::WayToTheBoss(map).back();
+    EXPECT_EQ(Fight(boss, 100, 700).battle_result->battle_stage.pvp_enemy_party->hp_total, 700);
+    ASSERT_TRUE(Fight(boss, 0, 300).pvp_result);
+    client.Ask(Yell(YELL_TYPE::STRONG));
+    EXPECT_NE(client.Refusal(Yell(YELL_TYPE::NICE)), -1);
+
+    EXPECT_EQ(defender.HeaderBar().defense_record_count, 1);
+    const PvpNotify report = defender.Ask(PvpTopRequest{}).pvp_top.pvp_notify;
+    EXPECT_EQ(report.defense_count, 1);
+    EXPECT_EQ(report.get_grade_point, 10);
+    EXPECT_EQ(report.yell_point_list.at(0).yell_type, YELL_TYPE::STRONG);
+    EXPECT_EQ(defender.Ask(PvpTopRequest{}).pvp_top.pvp_notify.defense_count, 0);
+
+    const auto attack = server.PlayerWith(client.userId).Area<AttackHistory>().attacks.at(0);
+    const auto defence = server.PlayerWith(defender.userId).Area<AttackHistory>().defences.at(0);
+    EXPECT_EQ(attack.id, defence.id);
+    EXPECT_EQ(defence.yellType, YELL_TYPE::STRONG);
+}
+
+TEST_F(ArenaCalls, TheThirdYellOfADayEarnsQuartz) {
+    for (const int type : {YELL_TYPE::STRONG, YELL_TYPE::STRONG}) {
+        GiveUp();
+        EXPECT_TRUE(client.Ask(Yell(type)).yell_result.reward_list.empty());
+    }
+    GiveUp();
+    EXPECT_EQ(client.Refusal(Yell(YELL_TYPE::STRONG)), ERROR_CODE::SHORT_YELL_POINT);
+    const YellResult third = client.Ask(Yell(YELL_TYPE::NICE)).yell_result;
+    EXPECT_EQ(third.reward_list.at(0).number, 3);
+    EXPECT_EQ(third.yell_point_list.at(0).point, 2);
+
+    server.AdvanceTime(24 * hour);
+    EXPECT_EQ(GiveUp().yell_point_list.at(1).point, 2);
+}
+
+TEST_F(ArenaCalls, AnAttackThatIsLeftLyingCountsAsLost) {
+    client.Ask(Offer());
+    client.Ask(Offer());
+    EXPECT_EQ(defender.Ask(PvpTopRequest{}).pvp_top.pvp_notify.defense_count, 1);
+}
+
+} // namespace
+} // namespace orvane::test
