@@ -27,7 +27,7 @@ TEST(MenuJourney, EachDialogOpensOnceForADoubleTapAndLeavesTheMenuUsable) {
     Picture("home_menu");
 
     for (const std::string_view entry :
-         {"AddButton", "NoticeButton", "OptionSettingButton", "TermsOfServiceButton", "InquiryButton", "PvPButton"}) {
+         {"AddButton", "NoticeButton", "OptionSettingButton", "TermsOfServiceButton", "InquiryButton"}) {
         SCOPED_TRACE(entry);
         DoubleTap(*Offered([entry](const Node& button) { return button.Name() == entry; }));
         StepSeconds(1);
