@@ -3,7 +3,9 @@
 #include "engine/base/Clock.h"
 #include "engine/draw/Camera.h"
 #include "engine/scene/ElementType.h"
+#include "game/framework/drivers/input/Gesture.h"
 #include "game/map/CommonMapBgController.h"
+#include "game/ui/InputLock.h"
 
 namespace orvane {
 
@@ -12,6 +14,8 @@ namespace {
 constexpr double bossWaitTime = 1;
 constexpr float bossToStartSpeed = 0.01f; // Of the whole way, a step.
 constexpr float glideSpeed = 0.025f;      // Of what is left, a step.
+constexpr float slowestFling = 10;        // Units in one step.
+constexpr float flingReach = 10;          // Times that step.
 
 const auto element = ElementType::Behaviour<CommonMapCameraController>("CommonMapCameraController");
 
@@ -45,6 +49,20 @@ void CommonMapCameraController::MoveBossToStart(Vec2 boss, Vec2 start) {
     startPos = Clamp(start);
     panTime = Clock::RealTime() + bossWaitTime;
     Place(bossPos);
+}
+
+void CommonMapCameraController::Follow(Gesture& gesture, std::function<bool()> mayMove) {
+    for (const GestureEvent event : {GestureEvent::OnMove, GestureEvent::OnFlick}) {
+        const auto follow = [this, event, mayMove](const TouchStatus& touch) {
+            if (!mayMove() || InputLock::IsLock()) return;
+            SetMoveStop();
+            if (event == GestureEvent::OnMove)
+                Move(touch.move);
+            else if (touch.move.Length() >= slowestFling)
+                MoveTo(-touch.move * flingReach);
+        };
+        gesture.AddEventListener(nullptr, event, {this, follow});
+    }
 }
 
 void CommonMapCameraController::Move(Vec2 drag) {

@@ -3,7 +3,11 @@
 #include "engine/base/Geometry.h"
 #include "engine/scene/Component.h"
 
+#include <functional>
+
 namespace orvane {
+
+class Gesture;
 
 // Moves the camera of a stage map and keeps it over the ground: it follows a drag, glides on after a fling, and opens a
 // quest with a pan from the boss to the start. Drags and flings are ignored until it has been set, and during the pan.
@@ -25,6 +29,8 @@ public:
     void MoveBossToStart(Vec2 boss, Vec2 start);
     bool IsMoveBossToStartFinish() const { return state == Proc::Ready; }
 
+    // From now on it follows the drags and flicks of the whole screen, while `mayMove` agrees and input is not locked.
+    void Follow(Gesture& gesture, std::function<bool()> mayMove);
     // By what the finger has moved on the canvas.
     void Move(Vec2 drag);
     // Glides that far, in map units, and slows down as it goes.

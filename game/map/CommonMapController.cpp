@@ -191,6 +191,13 @@ std::vector<Handle<CommonMapRoadChipController>> CommonMapController::RevealRoad
     return roads;
 }
 
+void CommonMapController::PlaceBoard(float scale, Vec2 offset) {
+    for (Node* layer : {&routeController->GetNode(), &stageController->GetNode()}) {
+        layer->SetScale(scale);
+        layer->SetLocalPosition(offset);
+    }
+}
+
 // Figures and marks
 
 Handle<CommonMapUnit> CommonMapController::MakeUnit(const std::string& catalog, CommonMapUnit::UnitType type) {

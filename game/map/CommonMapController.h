@@ -68,6 +68,9 @@ public:
     // Reveals the roads that lead on from the party on the target, and ends when the first of them is whole.
     Routine ShowNextRoadAnim(std::vector<api::StageRoute> routes, int targetStageId);
 
+    // Scales and moves the stages and the roads over the ground, which stays.
+    void PlaceBoard(float scale, Vec2 offset);
+
     // After the stages: the player's figures look towards the boss, the enemies the other way. Empty when the catalog
     // is not loaded.
     Handle<CommonMapUnit> MakeUnit(const std::string& catalog, CommonMapUnit::UnitType type);

@@ -61,6 +61,7 @@ public:
     Node& UnitTransform() const { return *parts.unit; }
 
     // Its look.
+    const SpritePtr& VignetteSprite() const { return parts.vignette->GetSprite(); }
     void SetStageVignetteSprite(SpritePtr sprite);
     void SetDisableColor();
     void SetUnitSelect(bool isShown) { parts.unitSelect.SetActive(isShown); }

@@ -3,6 +3,7 @@
 #include "engine/base/Log.h"
 #include "engine/draw/Skeleton.h"
 #include "engine/scene/Template.h"
+#include "game/data/master/MasterContainer.h"
 #include "game/map/CommonMapStage.h"
 
 namespace orvane {
@@ -89,6 +90,11 @@ void CommonMapUnit::LeaveStage() {
 void CommonMapUnit::SetSkin(int weaponSkinNo) {
     skeleton->SetSkin(fmt::format("weapon_{}", weaponSkinNo));
     skeleton->SetToSetupPose();
+}
+
+void CommonMapUnit::ShowWeaponOf(const api::UserCharacter& character) {
+    const auto weapon = MasterContainer::GetWeaponMaster(character.weapon.weapon_id);
+    if (weapon && weapon->character_id == character.character_id && weapon->skin_no > 0) SetSkin(weapon->skin_no);
 }
 
 void CommonMapUnit::SetSelectMotion(bool isSelected) {

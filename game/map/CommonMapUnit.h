@@ -5,6 +5,10 @@
 
 namespace orvane {
 
+namespace api {
+struct UserCharacter;
+}
+
 class CommonMapStage;
 class Skeleton;
 class Template;
@@ -39,6 +43,8 @@ public:
 
     Handle<Skeleton> GetSkeleton() const { return skeleton; }
     void SetSkin(int weaponSkinNo);
+    // A weapon shows only in the hands of the character that it was made for.
+    void ShowWeaponOf(const api::UserCharacter& character);
     void SetSelectMotion(bool isSelected);
     // Both only for a player's figure that stands on a stage.
     void ShowSelectMark();

@@ -95,8 +95,7 @@ void SendOutParty(int page) {
     RunUntil(MapIsAtRest());
 }
 
-void TapStage(int stageId) {
-    RunUntil(MapIsAtRest());
+void ReachAndTapStage(int stageId) {
     const Node& stage = StageMap().GetStage(stageId)->GetNode();
     if (const Vec2 place = LocalToCanvas(stage); std::abs(place.x) > 420 || std::abs(place.y) > 180) {
         Press(Vec2{});
@@ -105,6 +104,11 @@ void TapStage(int stageId) {
         Release();
     }
     Tap(LocalToCanvas(stage));
+}
+
+void TapStage(int stageId) {
+    RunUntil(MapIsAtRest());
+    ReachAndTapStage(stageId);
 }
 
 void Attack(int stageId) {

@@ -35,7 +35,9 @@ int StageOfParty(int partyNo);
 
 // Waits for the sortie dialog, turns to that page, and sends its party out.
 void SendOutParty(int page = 0);
-// Waits until the map is at rest, drags it until the stage is in view, and taps that.
+// On any screen with a stage map: drags it until the stage is in view, and taps that.
+void ReachAndTapStage(int stageId);
+// The same, once a run's map is at rest.
 void TapStage(int stageId);
 // And agrees to the battle, until its scene is there.
 void Attack(int stageId);

@@ -1,8 +1,15 @@
 #include "game/data/defence/AnnounceEditData.h"
 
+#include "game/data/master/MasterContainer.h"
 #include "game/server/CommonConstant.h"
 
 namespace orvane {
+
+std::string AnnounceEditData::WordIn(const std::vector<api::SetComment>& slots, int slotNo) {
+    const auto slot = std::ranges::find(slots, slotNo, &api::SetComment::slot_no);
+    const auto word = slot == slots.end() ? nullptr : MasterContainer::GetCommentMaster(slot->comment_id);
+    return word ? word->comment : std::string();
+}
 
 void AnnounceEditData::MakeCommentSelectData() {
     commentSelectSlotList.clear();

@@ -8,6 +8,9 @@ namespace orvane {
 struct AnnounceEditData {
     static constexpr std::string_view defaultName = "オリジナルマップ";
 
+    // Empty for a vacant slot, and for a word that the master data does not know.
+    static std::string WordIn(const std::vector<api::SetComment>& slots, int slotNo);
+
     // The choice of words works on six slots of its own, so that it can be cancelled alone.
     void MakeCommentSelectData();
     void SetCommentSelect(int slotNo, int commentId);

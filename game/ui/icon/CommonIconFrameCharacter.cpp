@@ -48,6 +48,13 @@ void CommonIconFrameCharacter::SetDefault(const api::CacheMasterGuardian& master
     SetGuardianFrame(master.attribute);
 }
 
+void CommonIconFrameCharacter::SetEnemy() {
+    Fill(0, Sprite::Named(SpriteConstant::GetEnemyIconSpriteName()), Role::None);
+    SetAttributePict(0);
+    SetRarity(0);
+    SetEnemyFrame();
+}
+
 void CommonIconFrameCharacter::SetEmpty() {
     parts.filled.SetActive(false);
     parts.empty.SetActive(true);

@@ -24,6 +24,8 @@ public:
     // A guardian has no stars, and its attribute chooses the frame and stands where the weapon would.
     void SetDefault(const api::CacheMasterCharacter& master, SpritePtr icon, Role role = Role::None);
     void SetDefault(const api::CacheMasterGuardian& master, SpritePtr icon, Role role = Role::None);
+    // The one picture of all monsters.
+    void SetEnemy();
     void SetEmpty();
 
     // The pieces. The first three hide their mark for a code below 1.

@@ -42,13 +42,6 @@ std::string EnemyFigureKey(const api::Stage& stage) {
     return MapShareData::GetPvPLeaderResourceKey(stage.pvp_enemy_party);
 }
 
-// A weapon shows only in the hands of the character that it was made for; 0 is the everyday one.
-int WeaponSkinOf(const api::PartyCharacter& member) {
-    const auto character = MapShareData::GetUserCharacter(member.user_id, member.user_character_id);
-    const auto weapon = character ? MasterContainer::GetWeaponMaster(character->weapon.weapon_id) : nullptr;
-    return weapon && weapon->character_id == character->character_id ? weapon->skin_no : 0;
-}
-
 std::vector<std::string> FigureKeysOf(const api::BattleStage& battle) {
     std::vector<std::string> keys;
     const auto addCharacters = [&keys](const std::vector<api::PartyCharacter>& members) {
@@ -188,7 +181,8 @@ Handle<CommonMapUnit> QuestMapDataController::FigureOf(const api::SortieParty& p
     figure = map->MakeUnit(UserContainer::GetCharacterKey(leader->character_id), UnitType::Player);
     if (!figure) return nullptr;
     figure->SetPartyNo(party.party_no);
-    if (const int skin = WeaponSkinOf(*leader); skin > 0) figure->SetSkin(skin);
+    if (const auto character = MapShareData::GetUserCharacter(leader->user_id, leader->user_character_id))
+        figure->ShowWeaponOf(*character);
     return figure;
 }
 

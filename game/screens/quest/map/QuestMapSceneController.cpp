@@ -36,8 +36,6 @@ using Trigger = SceneFlow::Trigger;
 constexpr float entrySeconds = 0.2f;
 constexpr float itemSeconds = 1;
 constexpr float faceOffSeconds = 0.2f; // For which a party is seen beside its enemy.
-constexpr float slowestFling = 10;     // Units in one step.
-constexpr float flingReach = 10;       // Times that step.
 
 const auto element = ElementType::Behaviour<QuestMapSceneController>("QuestMapSceneController");
 
@@ -87,7 +85,7 @@ Routine QuestMapSceneController::StartUp() {
 void QuestMapSceneController::MakeContent() {
     data->MakeMap(*gesture, {this, [this](CommonMapStage& stage) { OnClickStage(stage); }});
     PlaceCamera();
-    ListenToGestures();
+    camera->Follow(*gesture, [this] { return IsRun(); });
 
     hud = Instantiate("QuestMapHud", *canvas).Add<QuestMapBattleUIController>();
     hud->MenuClicked.Connect(this, [this] {
@@ -337,31 +335,6 @@ Task<bool> QuestMapSceneController::Retire() {
     state = Proc::FadeOutWait;
     Start(Leave());
     co_return true;
-}
-
-// The camera
-
-void QuestMapSceneController::ListenToGestures() {
-    const auto listen = [this](GestureEvent event, void (QuestMapSceneController::*handler)(Vec2)) {
-        gesture->AddEventListener(nullptr, event, {this, [this, handler](const TouchStatus& touch) {
-                                                       if (IsRun() && !InputLock::IsLock())
-                                                           (this->*handler)(touch.move);
-                                                   }});
-    };
-    listen(GestureEvent::OnMove, &QuestMapSceneController::OnMove);
-    listen(GestureEvent::OnFlick, &QuestMapSceneController::OnFlick);
-}
-
-void QuestMapSceneController::OnMove(Vec2 move) {
-    camera->SetMoveStop();
-    camera->Move(move);
-}
-
-void QuestMapSceneController::OnFlick(Vec2 move) {
-    if (move.Length() < slowestFling)
-        camera->SetMoveStop();
-    else
-        camera->MoveTo(-move * flingReach);
 }
 
 } // namespace orvane

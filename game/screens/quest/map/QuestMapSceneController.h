@@ -77,9 +77,6 @@ private:
     Task<bool> Retire();
 
     // The camera.
-    void ListenToGestures();
-    void OnMove(Vec2 move);
-    void OnFlick(Vec2 move);
 
     Proc state = Proc::Init;
     double runSince = 0; // Game time.

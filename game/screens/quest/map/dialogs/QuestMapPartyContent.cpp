@@ -14,6 +14,8 @@ namespace {
 
 using Role = CommonIconFrameCharacter::Role;
 
+constexpr int cellCount = 7;
+
 const auto check = PartsCheck::Of<QuestMapPartyContent::Parts>(QuestMapArchives::ui, "QuestMapPartyContent");
 
 // These two give null when there is none.
@@ -65,28 +67,45 @@ void QuestMapPartyContent::Initialize(const api::SortieParty& party, Characters 
     ShowMembers(party, characters, guardians);
 }
 
+void QuestMapPartyContent::Initialize(const api::EnemyParty& monsters) {
+    parts = BindParts<Parts>(GetNode());
+    parts.name->SetText("エネミー");
+    parts.attack->SetText("?");
+    parts.hpMax->SetText("?");
+    ShowHp(monsters.hp_total, monsters.hp_max_total);
+    for (int slot = 1; slot <= cellCount; ++slot) {
+        const auto monster = std::ranges::find(monsters.enemy_list, slot, &api::BattleEnemy::slot_no);
+        AddCell().Initialize(monster != monsters.enemy_list.end() ? &*monster : nullptr);
+    }
+}
+
+QuestMapPartyUnit& QuestMapPartyContent::AddCell() {
+    parts.cell.SetActive(false);
+    Node& cell = parts.cell->Copy();
+    cell.SetActive(true);
+    return cell.Add<QuestMapPartyUnit>();
+}
+
+void QuestMapPartyContent::ShowHp(int hp, int hpMax) {
+    parts.hp->SetValue(hpMax > 0 ? float(hp) / float(hpMax) : 0);
+}
+
 void QuestMapPartyContent::ShowParam(const api::SortieParty& party, Characters characters) {
-    parts.name->SetText(fmt::format("パーティ{}", party.party_no));
+    parts.name->SetText(party.party_no > 0 ? fmt::format("パーティ{}", party.party_no) : "-");
     parts.attack->SetText(std::to_string(GetPartyTotalAttack(party, characters)));
     parts.hpMax->SetText(std::to_string(party.hp_max_total));
-    parts.hp->SetValue(party.hp_max_total > 0 ? float(party.hp_total) / float(party.hp_max_total) : 0);
+    ShowHp(party.hp_total, party.hp_max_total);
 }
 
 // The first cell of each group carries the group's name.
 void QuestMapPartyContent::ShowMembers(const api::SortieParty& party, Characters characters, Guardians guardians) {
-    parts.cell.SetActive(false);
-    const auto addCell = [this]() -> QuestMapPartyUnit& {
-        Node& cell = parts.cell->Copy();
-        cell.SetActive(true);
-        return cell.Add<QuestMapPartyUnit>();
-    };
     for (int slot = 1; slot <= CommonConstant::PARTY_MAIN_CHARACTER_MAX; ++slot)
-        addCell().Initialize(RecordInSlot(party.main_character_list, slot, characters),
+        AddCell().Initialize(RecordInSlot(party.main_character_list, slot, characters),
                              slot == 1 ? Role::Main : Role::None);
     for (int slot = 1; slot <= CommonConstant::PARTY_SUPPORT_CHARACTER_MAX; ++slot)
-        addCell().Initialize(RecordInSlot(party.support_character_list, slot, characters),
+        AddCell().Initialize(RecordInSlot(party.support_character_list, slot, characters),
                              slot == 1 ? Role::Support : Role::None);
-    addCell().Initialize(RecordInSlot(party.guardian_list, 1, guardians));
+    AddCell().Initialize(RecordInSlot(party.guardian_list, 1, guardians));
 }
 
 int QuestMapPartyContent::GetPartyTotalAttack(const api::SortieParty& party, Characters characters) {

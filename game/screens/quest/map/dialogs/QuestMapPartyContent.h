@@ -9,6 +9,8 @@
 
 namespace orvane {
 
+class QuestMapPartyUnit;
+
 // The card of one party on a map: its attack and HP, its leader's skill, whether it is out, and a cell for each of its
 // three main members, three supports and its guardian. The archives of the icon frames and of the members' icons must
 // be loaded.
@@ -22,6 +24,8 @@ public:
 
     // A member who is in neither list leaves its cell empty.
     void Initialize(const api::SortieParty& party, Characters characters, Guardians guardians);
+    // Monsters in the same cells. Their attack and HP are not told.
+    void Initialize(const api::EnemyParty& monsters);
     // Marks a party that is out, or that has fallen.
     void SetQuestMapPartyStatus(const api::SortieParty& party);
     // Marks a party that stands on one of a defence map's stages.
@@ -43,6 +47,8 @@ public:
     };
 
 private:
+    QuestMapPartyUnit& AddCell();
+    void ShowHp(int hp, int hpMax);
     void ShowParam(const api::SortieParty& party, Characters characters);
     void ShowMembers(const api::SortieParty& party, Characters characters, Guardians guardians);
 

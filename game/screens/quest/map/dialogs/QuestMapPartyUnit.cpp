@@ -6,6 +6,7 @@
 #include "game/data/user/UserContainer.h"
 #include "game/media/assets/AppAssetManager.h"
 #include "game/screens/quest/map/QuestMapArchives.h"
+#include "game/server/records/PartyRecords.h"
 #include "game/ui/SpriteConstant.h"
 
 namespace orvane {
@@ -47,6 +48,12 @@ void QuestMapPartyUnit::Initialize(const api::UserGuardian* guardian) {
     if (!master) return;
     frame->SetDefault(*master, IconIn(UserContainer::GetGuardianKey(guardian->guardian_id)), Role::Guardian);
     ShowLevel(guardian->level);
+}
+
+void QuestMapPartyUnit::Initialize(const api::BattleEnemy* monster) {
+    if (!monster || monster->enemy_id <= 0) return;
+    frame->SetEnemy();
+    ShowLevel(monster->level);
 }
 
 bool QuestMapPartyUnit::ShowCharacter(CommonIconFrameCharacter& frame, int characterId, Role role) {

@@ -5,6 +5,7 @@
 namespace orvane {
 
 namespace api {
+struct BattleEnemy;
 struct UserCharacter;
 struct UserGuardian;
 } // namespace api
@@ -14,6 +15,8 @@ class QuestMapPartyUnit : public Component {
 public:
     void Initialize(const api::UserCharacter* character, CommonIconFrameCharacter::Role role);
     void Initialize(const api::UserGuardian* guardian);
+    // All monsters have the same picture.
+    void Initialize(const api::BattleEnemy* monster);
 
     // Puts a character's icon into a frame, from its archive, which must be loaded. False, and an empty frame, for one
     // that the master data does not know.

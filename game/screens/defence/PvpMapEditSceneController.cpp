@@ -1,0 +1,158 @@
+#include "game/screens/defence/PvpMapEditSceneController.h"
+
+#include "engine/scene/ElementType.h"
+#include "engine/scene/Template.h"
+#include "game/data/defence/PvpMapMakeShareData.h"
+#include "game/data/text/Localization.h"
+#include "game/framework/drivers/input/Gesture.h"
+#include "game/map/CommonMapCameraController.h"
+#include "game/map/CommonMapController.h"
+#include "game/media/sound/AppSound.h"
+#include "game/screens/defence/DefenceArchive.h"
+#include "game/screens/defence/PvpMapMakeDataController.h"
+#include "game/screens/defence/PvpMapMakeUIController.h"
+#include "game/screens/defence/dialogs/PvpMapMakeSelectMapDialog.h"
+#include "game/screens/defence/panels/PvpMapMakeUITopController.h"
+#include "game/server/Send.h"
+#include "game/shell/menu/CommonHeader.h"
+#include "game/ui/InputLock.h"
+#include "game/ui/dialog/Ask.h"
+#include "game/ui/layers/LayerController.h"
+
+namespace orvane {
+
+namespace {
+
+using Model = PvpMapMakeShareData;
+using Trigger = SceneFlow::Trigger;
+
+const auto element = ElementType::Behaviour<PvpMapEditSceneController>("PvpMapEditSceneController");
+
+Task<bool> AskYesOrNo(Labels title, Labels text) {
+    return Ask({.title = Localization::GetText(title),
+                .text = Localization::GetText(text),
+                .yes = Localization::GetText(Labels::KEY_COMMON_YES),
+                .no = Localization::GetText(Labels::KEY_COMMON_NO)});
+}
+
+Task<> TellRefusal(std::string message) {
+    return Tell({.title = "エラー", .text = message});
+}
+
+} // namespace
+
+void PvpMapEditSceneController::Read(const Attributes& attributes) {
+    canvas = attributes.Part("canvas");
+    map = attributes.Part<CommonMapController>("map");
+    camera = attributes.Part<CommonMapCameraController>("camera");
+}
+
+bool PvpMapEditSceneController::ChangeScene(Trigger trigger) {
+    if (!SceneBaseController::ChangeScene(trigger)) return false;
+    InputLock::Lock();
+    Model::SetUpdate(false);
+    Model::SetSaveNg(false);
+    Start(Leave());
+    return true;
+}
+
+// Coming in
+
+void PvpMapEditSceneController::SceneStart() {
+    InputLock::Lock();
+    if (const Handle<CommonHeader> header = CommonHeader::Instance()) header->HideAtOnce();
+    AppSound::PlayBgm(AppSound::bgm_map_special_v07, "PvpMapMake");
+    data = GetNode().Add<PvpMapMakeDataController>(map);
+    Start(StartUp());
+}
+
+Routine PvpMapEditSceneController::StartUp() {
+    const bool isReset = Model::IsReset();
+    const auto answer = co_await Send(api::PvpLoadMapRequest{{Model::GetCurrentMapId(), isReset}});
+    Model::SetReset(false);
+    if (!answer) {
+        ChangeScene(Trigger::Pvp);
+        co_return;
+    }
+    Model::SetMapData(std::move(answer->pvp_map));
+
+    // A blank board is filled and saved at once, so that the player is never without a map.
+    const bool isBlank = isReset || Model::MapData().is_new;
+    Model::SetUpdate(isBlank);
+    std::optional<std::string> refusal;
+    if (isBlank) {
+        Model::SetEntrust();
+        refusal = co_await RequestSaveMap();
+    }
+
+    co_await data->LoadResources();
+    MakeContent();
+    co_await UncoverScreen();
+    if (refusal) co_await TellRefusal(*refusal);
+    InputLock::UnLock();
+}
+
+void PvpMapEditSceneController::MakeContent() {
+    ui = Instantiate(defenceUiTemplate, *canvas).Add<PvpMapMakeUIController>(data, GetHeaderSceneName());
+    PvpMapMakeUITopController& top = ui->TopPanel();
+    top.BackClicked.Connect(this, [this] { Start(OnSceneBack()); });
+    top.SaveClicked.Connect(this, [this] { Start(OnSaveMap()); });
+    top.CreateClicked.Connect(this, [this] { Start(OnCreateSelectMap()); });
+
+    Gesture& gesture = GetNode().AddChild("GestureObject").Add<Gesture>();
+    data->MakeMap(gesture, {this, [this](CommonMapStage& stage) {
+                                camera->SetMoveStop();
+                                if (!stage.IsStartStage()) ui->OnClickStage(stage);
+                            }});
+    camera->Initialize(Model::MapData().town.size_w, Model::MapData().town.size_h);
+    const Handle<CommonMapStage> start = map->GetStageStart();
+    camera->SetCamera(start ? start->Position() : camera->Position());
+    camera->Follow(gesture, [this] { return !ui->IsOnStage(); });
+}
+
+// Saving and leaving
+
+Task<std::optional<std::string>> PvpMapEditSceneController::RequestSaveMap() {
+    const auto answer = co_await Send(Model::MakeSaveRequest(), {.handlesRefusals = true});
+    Model::SetSaveNg(!answer);
+    if (!answer) co_return answer.error().message;
+    Model::MapData().is_new = false;
+    Model::SetUpdate(false);
+    co_return std::nullopt;
+}
+
+Task<bool> PvpMapEditSceneController::OfferToSave() {
+    if (!co_await AskYesOrNo(Labels::KEY_DEFENSE_MAP_017, Labels::KEY_DEFENSE_MAP_018)) co_return true;
+
+    InputLock::Lock();
+    LayerController::ShowWaiting();
+    const std::optional<std::string> refusal = co_await RequestSaveMap();
+    LayerController::HideWaiting();
+    if (refusal) co_await TellRefusal(*refusal);
+    ui->ShowTop();
+    co_return !refusal;
+}
+
+// Who declines the second question leaves unsaved, like one who declines the first.
+Routine PvpMapEditSceneController::OnSceneBack() {
+    if (Model::IsUpdate() && co_await AskYesOrNo(Labels::KEY_DEFENSE_MAP_015, Labels::KEY_DEFENSE_MAP_016)) {
+        InputLock::Lock();
+        if (!co_await OfferToSave()) co_return;
+    }
+    ChangeScene(Trigger::Pvp);
+}
+
+// The editor starts anew on the chosen board, which replaces the saved map.
+Routine PvpMapEditSceneController::OnCreateSelectMap() {
+    LayerController::ShowWaiting();
+    const auto answer = co_await Send(Model::GetMapListRequest());
+    LayerController::HideWaiting();
+    if (!answer) co_return;
+
+    const std::optional<int> mapId = co_await PvpMapMakeSelectMapDialog::Create(answer->pvp_map_group_list).Choose();
+    if (mapId.value_or(0) <= 0) co_return;
+    Model::SetNewLoadMap(*mapId);
+    ChangeScene(Trigger::PvpMapEdit);
+}
+
+} // namespace orvane

@@ -1,0 +1,36 @@
+#pragma once
+
+#include "game/ui/InputLock.h"
+#include "game/ui/dialog/CommonDialogBase.h"
+
+namespace orvane {
+
+// A dialog that ends with a value, or with none when it is cancelled. It holds the input lock until it has appeared.
+//
+//     if (const std::optional<int> partyNo = co_await PvpMapMakeSortieDialog::Create(0).Choose()) ...
+template <class Value> class ChoiceDialog : public CommonDialogBase {
+public:
+    ChoiceDialog() { InputLock::Lock(); }
+
+    // Ends when the dialog is gone.
+    Task<std::optional<Value>> Choose() const { return AwaitChoice(Answer(), chosen); }
+
+protected:
+    void Decide(Value value) {
+        if (FadeOut(DialogAnswer::Yes)) chosen.Resolve(std::move(value));
+    }
+    void SetChoiceButton(Button& button, Value value) {
+        SetButtonEvent(button, {this, [this, value] { Decide(value); }});
+    }
+
+private:
+    // Not a routine of the dialog, because it outlives it.
+    static Task<std::optional<Value>> AwaitChoice(Task<DialogAnswer> answer, Pending<Value> chosen) {
+        if (co_await answer != DialogAnswer::Yes) co_return std::nullopt;
+        co_return co_await chosen;
+    }
+
+    Pending<Value> chosen;
+};
+
+} // namespace orvane

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "game/screens/defence/dialogs/ChoiceDialog.h"
+#include "game/server/records/PvpRecords.h"
+
+namespace orvane {
+
+// Lists the words that the player owns, after a blank one, and gives the chosen word's id; 0 for the blank. It opens
+// in the order in which it was last left.
+class PvpMapMakeAnnounceCommentSelectDialog : public ChoiceDialog<int> {
+public:
+    static PvpMapMakeAnnounceCommentSelectDialog& Create(const std::vector<api::UserComment>& owned);
+
+    struct Parts {
+        Part<Button> blank{"CommentButton"};
+        Part<Button> sort{"SortButton"};
+        Part<Button> order{"OrderButton"};
+        Part<Button> no{"NoButton"};
+    };
+
+private:
+    struct Entry {
+        api::UserComment word;
+        Handle<Node> node;
+    };
+
+    void SetContent(const std::vector<api::UserComment>& owned);
+    void RedrawButtons();
+
+    Parts parts;
+    std::vector<Entry> entries;
+};
+
+} // namespace orvane

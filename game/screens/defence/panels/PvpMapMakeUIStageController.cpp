@@ -1,0 +1,64 @@
+#include "game/screens/defence/panels/PvpMapMakeUIStageController.h"
+
+#include "game/data/defence/PvpMapMakeShareData.h"
+#include "game/screens/defence/DefenceArchive.h"
+#include "game/screens/defence/panels/PvpMapMakePictureList.h"
+#include "game/screens/defence/panels/PvpMapMakeUIStageItemController.h"
+#include "game/screens/defence/panels/PvpMapMakeUIStageStatusController.h"
+
+namespace orvane {
+
+namespace {
+
+using Model = PvpMapMakeShareData;
+
+const auto check =
+    PartsCheck::Of<PvpMapMakeUIStageController::Parts>(defenceArchive, defenceUiTemplate, "StageEditPanel");
+
+bool CanPlaceAnotherParty() {
+    const int placed = Model::GetCurrentNumParty();
+    return placed < Model::MapData().sortie_party_max && placed < std::ssize(Model::GetUserPartyList());
+}
+
+} // namespace
+
+void PvpMapMakeUIStageController::OnCreate() {
+    parts = BindParts<Parts>(GetNode());
+    items = parts.items->Add<PvpMapMakeUIStageItemController>();
+    status = parts.status->Add<PvpMapMakeUIStageStatusController>();
+    vignetteList = parts.vignetteList->Add<PvpMapMakePictureList>(data);
+
+    const auto pass = [this](Signal<>& from, Signal<>& to) { from.Connect(this, [&to] { to.Fire(); }); };
+    pass(parts.entrust->Clicked, EntrustClicked);
+    pass(parts.party->Clicked, PartyClicked);
+    pass(parts.item->Clicked, ItemClicked);
+    pass(parts.vignette->Clicked, VignetteClicked);
+    pass(parts.itemDecision->Clicked, DecisionClicked);
+    pass(parts.vignetteDecision->Clicked, DecisionClicked);
+    pass(items->Changed, BuffsChanged);
+}
+
+void PvpMapMakeUIStageController::Hide() {
+    parts.entrust.SetActive(false);
+    for (const Part<Node>& panel : {parts.menu, parts.items, parts.vignettes, parts.status}) panel.SetActive(false);
+}
+
+void PvpMapMakeUIStageController::ShowVignette() {
+    ShowSheet(*parts.vignettes);
+    vignetteList->ShowVignettes({this, [this](const api::MapVignette& vignette) { VignetteChosen.Fire(vignette); }});
+}
+
+void PvpMapMakeUIStageController::ShowSheet(Node& sheet) {
+    sheet.SetActive(true);
+    parts.status.SetActive(true);
+}
+
+void PvpMapMakeUIStageController::SetStageInfo(const Shared<api::Stage>& stage, bool hasUndecidedChoice) {
+    status->SetStageInfo(*stage);
+    items->SetStageInfo(stage);
+    parts.party->SetInteractable(Model::PartyNoOn(*stage) > 0 || CanPlaceAnotherParty());
+    parts.itemDecision->SetInteractable(hasUndecidedChoice);
+    parts.vignetteDecision->SetInteractable(hasUndecidedChoice);
+}
+
+} // namespace orvane
