@@ -91,7 +91,7 @@ TEST(PresentJourney, EachKindHasItsIconAndTimeAndAVoiceIsUnlocked) {
     EXPECT_TRUE(UserContainer::GetCharacterVoice(UserContainer::GetUserCharacterId(1011), 101103));
 }
 
-TEST(PresentJourney, AFullWeaponBoxKeepsTheWeaponAndOffersTheSale) {
+TEST(PresentJourney, AFullWeaponBoxKeepsTheWeaponAndOffersTheSaleAndTheShop) {
     Journey journey(InTheBox({{RESOURCE_TYPE::WEAPON, 8, 1}, {RESOURCE_TYPE::MONEY, 0, 100}},
                              [](sample::Player& player) { player.weaponLimit = 4; }));
     Tap("AllButton");
@@ -105,6 +105,11 @@ TEST(PresentJourney, AFullWeaponBoxKeepsTheWeaponAndOffersTheSale) {
     TapLabel("武器売却");
     ArriveAt("StrengthScene");
     EXPECT_TRUE(Shown("WeaponListPanel"));
+
+    JumpTo("PresentBoxScene");
+    TapLabel("受け取る");
+    TapLabel("ショップ");
+    ArriveAt("ShopScene");
 }
 
 TEST(PresentJourney, WhatCannotBeTakenStaysInTheList) {
