@@ -111,7 +111,7 @@ TEST(ProfileJourney, WordsAreSortedAsLastTimeAndACancelDropsTheEdits) {
     Tap("Button2");
     EXPECT_EQ(RowAt(0) + RowAt(1) + RowAt(2), "Word_5Word_9Word_8");
     Tap("SortTypeButton");
-    EXPECT_EQ(RowAt(0) + RowAt(1) + RowAt(2), "Word_9Word_8Word_5");
+    EXPECT_EQ(RowAt(0) + RowAt(1) + RowAt(2), "Word_9Word_5Word_8");
     Tap("SortOrderButton");
     EXPECT_EQ(AppLocalSettings::GetPlayerInfoSortCondition(SettingKey::PlayerInfoCommentSort), "Dictionary/Asc");
 

@@ -117,10 +117,7 @@ TEST(DrawJourney, DrawingAgainGoesByWhatIsLeftUntilNothingIs) {
     Tap("CancelButton");
     Tap("GachaButton");
     Tap("Front/ShopButton");
-    if (World::Current().HasScene("ShopScene"))
-        ArriveAt("ShopScene");
-    else
-        RunUntil(Reads("準備中です"));
+    ArriveAt("ShopScene");
 }
 
 TEST(DrawJourney, TheDailyDrawTakesBoughtQuartzOnceADay) {

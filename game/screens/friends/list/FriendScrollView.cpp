@@ -40,7 +40,7 @@ void FriendScrollView::Show(const Page& page, ScrollDir direction) {
     // Without room below it, a short last page would spring back over the boundary and load the one before.
     const float pitch = rowHeight + rowGap;
     const float lastPageHeight = static_cast<float>(total - lastPage * countPerPage) * pitch - rowGap;
-    padding.bottom = std::max(GetNode().Size().y - lastPageHeight, 0.0f);
+    padding.bottom = lastPage > 0 ? std::max(GetNode().Size().y - lastPageHeight, 0.0f) : 0;
 
     const int topRow = firstIndex + (direction == ScrollDir::Prev ? std::max(countPerPage - rowsInView, 0) : 0);
     RemoveAllCell();
