@@ -8,6 +8,7 @@ std::expected<CommandLine, std::string> CommandLine::Parse(std::span<char* const
     CommandLine line;
     const std::map<std::string_view, std::string*> options{{"--api", &line.apiAddress},
                                                            {"--assets", &line.assetAddress},
+                                                           {"--rooms", &line.roomAddress},
                                                            {"--data", &line.dataFolder},
                                                            {"--quit-at", &line.lastScene}};
     for (; !arguments.empty(); arguments = arguments.subspan(2)) {

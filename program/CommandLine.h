@@ -12,6 +12,7 @@ struct CommandLine {
     static constexpr std::string_view usage = R"(Usage: orvane [options]
   --api URL        play on this game server instead of the sample server inside the program
   --assets URL     the asset server that goes with it
+  --rooms ADDRESS  the room service that goes with it, as HOST:PORT
   --data FOLDER    keep settings, downloads and the sample server's players here
   --quit-at SCENE  end once this scene has been shown; the exit code tells whether errors were logged
 )";
@@ -20,6 +21,7 @@ struct CommandLine {
 
     std::string apiAddress;
     std::string assetAddress;
+    std::string roomAddress;
     std::string dataFolder;
     std::string lastScene;
 };

@@ -60,11 +60,15 @@ void Play(const CommandLine& options) {
     Platform::UseDesktop();
     AudioDevice::Open();
 
-    LaunchSettings launch{.apiAddress = options.apiAddress, .assetAddress = options.assetAddress};
+    LaunchSettings launch{
+        .apiAddress = options.apiAddress, .assetAddress = options.assetAddress, .roomAddress = options.roomAddress};
     if (launch.apiAddress.empty()) {
         std::filesystem::create_directories(folders.persistent);
-        server.emplace(sample::SampleServer::Options{.database = folders.persistent / "sample_server.db"});
-        launch = {.apiAddress = server->ApiAddress(), .assetAddress = server->AssetAddress()};
+        server.emplace(
+            sample::SampleServer::Options{.database = folders.persistent / "sample_server.db", .isLive = true});
+        launch = {.apiAddress = server->ApiAddress(),
+                  .assetAddress = server->AssetAddress(),
+                  .roomAddress = server->RoomAddress()};
     }
     if (!Client::Launch(launch)) throw std::runtime_error("its content is unusable");
     RunFrames(world, **window, options.lastScene);

@@ -30,6 +30,7 @@ void OverrideAddresses(const LaunchSettings& settings) {
     ConnectConfig::ServerInfo server = ConnectConfig::GetCurrentServerInfo();
     if (!settings.apiAddress.empty()) server.api = settings.apiAddress;
     if (!settings.assetAddress.empty()) server.cdn = settings.assetAddress;
+    if (!settings.roomAddress.empty()) server.room = settings.roomAddress;
     ConnectConfig::SetCurrentServerInfo(std::move(server));
 }
 

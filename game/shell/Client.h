@@ -9,6 +9,7 @@ struct LaunchSettings {
     std::string apiAddress;   // Of the game server; empty keeps that of the connection settings.
     std::string assetAddress; // Of the asset server; likewise.
     std::string firstScene = "LogoScene";
+    std::string roomAddress; // Of the room service; likewise.
 };
 
 // The whole client: what `main` and the journeys start.

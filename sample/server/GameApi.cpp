@@ -153,6 +153,17 @@ void GameApi::Change(std::int64_t userId, std::int64_t now, const std::function<
     transaction.Commit();
 }
 
+void GameApi::Transact(std::int64_t now, const std::function<void(Call&)>& work) {
+    Database::Transaction transaction(database);
+    Call call{tables, tables.master, operation, accounts, now, false};
+    try {
+        work(call);
+    } catch (const Rejection& rejection) {
+        throw std::runtime_error(rejection.message);
+    }
+    transaction.Commit();
+}
+
 bool GameApi::IsOutdated(const api::CommonRequest& request) const {
     return VersionParts(request.client_version) < VersionParts(operation.newVersion);
 }

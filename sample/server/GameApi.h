@@ -29,6 +29,8 @@ public:
     std::int64_t CreatePlayer(std::string_view device, std::int64_t now);
     Player Find(std::int64_t userId) { return accounts.Find(userId).value(); }
     void Change(std::int64_t userId, std::int64_t now, const std::function<void(Player&, Possessions)>& change);
+    // Runs a rule without a caller, in one transaction.
+    void Transact(std::int64_t now, const std::function<void(Call&)>& work);
 
     // They never change, so any thread may read them.
     const Tables& GetTables() const { return tables; }

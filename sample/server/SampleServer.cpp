@@ -6,6 +6,7 @@
 #include "sample/server/Distortion.h"
 #include "sample/server/GameApi.h"
 #include "sample/server/Secrets.h"
+#include "sample/server/coop/CoopHall.h"
 #include "sample/server/gacha/GachaRatesPage.h"
 #include "sample/server/maps/MapRun.h"
 
@@ -115,7 +116,10 @@ JsonValue WithMembers(const JsonValue& object, const JsonValue::Object& changes)
 
 struct SampleServer::Parts {
     Parts(const std::filesystem::path& content, const Options& options)
-        : served(content / "served"), api(LoadTables(content), options.database, Now()) {
+        : served(content / "served"),
+          api(LoadTables(content), options.database, Now()),
+          hall(api, mutex, [this] { return Now(); }, options.isLive ? std::optional(options.port) : std::nullopt) {
+        hall.SetStandIns(options.isLive);
         listener.Post("/api/(.*)", [this](const auto& request, auto& response, const httplib::ContentReader& reader) {
             AnswerCall(request.matches[1], ReadForm(request, reader), response);
         });
@@ -197,6 +201,7 @@ struct SampleServer::Parts {
     std::vector<std::string> calls;
     GameApi api;
 
+    CoopHall hall;
     Listener listener; // Last, so that it stops first.
 };
 
@@ -215,6 +220,14 @@ std::string SampleServer::ApiAddress() const {
 
 std::string SampleServer::AssetAddress() const {
     return parts->api.operation.assetAddress;
+}
+
+std::string SampleServer::RoomAddress() const {
+    return parts->hall.Address();
+}
+
+CoopHall& SampleServer::Hall() {
+    return parts->hall;
 }
 
 void SampleServer::SetTime(std::int64_t now) {

@@ -9,6 +9,7 @@
 
 namespace orvane::sample {
 
+class CoopHall;
 struct Player;
 class Possessions;
 
@@ -32,6 +33,9 @@ public:
         std::filesystem::path database; // The players' SQLite file. Without one they are kept in memory.
         std::filesystem::path content;  // What the build has packed; by default, beside the executable.
         int port = 0;                   // A free one.
+        // The room service listens on the UDP port of that number and runs by itself, with stand-ins for other players.
+        // Otherwise it serves this process, and only while `Hall()` is stepped.
+        bool isLive = false;
     };
 
     // Throws when the tables, the database or the port cannot be had.
@@ -42,6 +46,8 @@ public:
     // The base addresses of calls and of files; both end with "/".
     std::string ApiAddress() const;
     std::string AssetAddress() const;
+    std::string RoomAddress() const;
+    CoopHall& Hall();
 
     // The server's clock, in seconds since 1970, is the machine's until it is set. Then it stands still.
     void SetTime(std::int64_t now);

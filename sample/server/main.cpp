@@ -9,7 +9,7 @@
 
 int main(int count, char** arguments) {
     using namespace orvane;
-    sample::SampleServer::Options options{.port = 8650};
+    sample::SampleServer::Options options{.port = 8650, .isLive = true};
     const auto readPort = [&](std::string_view text) {
         const auto port = ParseNumber<std::uint16_t>(text);
         if (port) options.port = *port;
@@ -30,7 +30,7 @@ int main(int count, char** arguments) {
     const LogSink sink([](LogLevel, std::string_view line) { fmt::print(stderr, "{}\n", line); });
     try {
         const sample::SampleServer server(options);
-        fmt::print("api {}\ncdn {}\n", server.ApiAddress(), server.AssetAddress());
+        fmt::print("api {}\ncdn {}\nrooms {}\n", server.ApiAddress(), server.AssetAddress(), server.RoomAddress());
         std::fflush(stdout);
         int heard = 0;
         return sigwait(&endings, &heard);

@@ -22,6 +22,7 @@
 #include "game/ui/SlidingPanel.h"
 #include "game/ui/layers/LayerController.h"
 #include "sample/server/LoginBonusCalendar.h"
+#include "sample/server/coop/CoopHall.h"
 #include "tests/support/TestDate.h"
 
 #include <stdexcept>
@@ -89,7 +90,7 @@ void Journey::Restart(std::string firstScene) {
     Random::Seed(std::hash<std::string>()(device));
     Clock::SetUnixTime(testDate + elapsed);
     Service<Folders>().KeepIn(TestFolder() / device);
-    if (!Client::Launch({server.ApiAddress(), server.AssetAddress(), std::move(firstScene)}))
+    if (!Client::Launch({server.ApiAddress(), server.AssetAddress(), std::move(firstScene), server.RoomAddress()}))
         throw std::runtime_error("the client did not launch");
 }
 
@@ -149,6 +150,7 @@ void Journey::PassTime(double seconds) {
     const auto before = static_cast<std::int64_t>(elapsed);
     elapsed += seconds;
     if (const std::int64_t passed = static_cast<std::int64_t>(elapsed) - before) server.AdvanceTime(passed);
+    server.Hall().Step(seconds);
 }
 
 Condition Scene(std::string name) {

@@ -15,6 +15,7 @@ public:
         std::string api;
         std::string cdn;
         std::string chat;
+        std::string room; // The room service, as "host:port".
     };
 
     static constexpr std::string_view DefaultServer = "cbt";

@@ -20,7 +20,9 @@ constexpr Place bossPlaces[maxEnemies][maxEnemies] = {
 // The point of the canvas from which a record counts.
 constexpr Place recordOrigin{-496, 160};
 
-EnemyParty Muster(const MasterPack& master, const StageBattle& battle, bool isBoss) {
+} // namespace
+
+EnemyParty MusterEnemies(const MasterPack& master, const StageBattle& battle, bool isBoss) {
     const std::size_t count = battle.enemy_ids.size();
     RequireSense(count > 0 && count <= maxEnemies);
     EnemyParty party;
@@ -44,14 +46,12 @@ EnemyParty Muster(const MasterPack& master, const StageBattle& battle, bool isBo
     return party;
 }
 
-} // namespace
-
 void PlaceEnemies(const Call& call, Map& map) {
     for (Stage& stage : map.stage_list) {
         const StageBattle* const battle = StageBattle::Find(call.tables, map.map_id, stage.stage_id);
         if (!battle) continue;
         stage.enemy_party_type = CommonConstant::ENEMY_PARTY_TYPE::NORMAL;
-        stage.enemy_party = Muster(call.master, *battle, stage.stage_type == CommonConstant::STAGE_TYPE::BOSS);
+        stage.enemy_party = MusterEnemies(call.master, *battle, stage.stage_type == CommonConstant::STAGE_TYPE::BOSS);
         stage.stage_attribute = stage.enemy_party.enemy_list.front().attribute;
         stage.caution_type = battle->caution_type;
         if (battle->item_type != 0) stage.buff_list = {{.buff_type = battle->item_type, .number = 1}};

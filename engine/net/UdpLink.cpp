@@ -1,0 +1,149 @@
+#include "engine/net/UdpLink.h"
+
+#include "engine/base/Parsing.h"
+
+#include <enet/enet.h>
+#include <fmt/format.h>
+
+#include <unordered_map>
+
+namespace orvane {
+namespace {
+
+using Kind = LinkEvent::Kind;
+using Socket = std::unique_ptr<ENetHost, decltype(&enet_host_destroy)>;
+
+constexpr std::size_t largestFromHost = 1 << 20; // Bytes.
+constexpr std::size_t messagesWaiting = 16;      // Of the largest size, from one peer.
+// Milliseconds without an answer, after which a peer may be and must be given up.
+constexpr enet_uint32 shortestSilence = 5000;
+constexpr enet_uint32 longestSilence = 10000;
+
+Socket OpenSocket(const ENetAddress* address, std::size_t peers, std::size_t largestMessage) {
+    [[maybe_unused]] static const int once = enet_initialize();
+    Socket socket(enet_host_create(address, peers, 1, 0, 0), enet_host_destroy);
+    if (socket) {
+        socket->maximumPacketSize = largestMessage;
+        socket->maximumWaitingData = largestMessage * messagesWaiting;
+    }
+    return socket;
+}
+
+void SendTo(ENetPeer& peer, std::string_view bytes) {
+    ENetPacket* packet = enet_packet_create(bytes.data(), bytes.size(), ENET_PACKET_FLAG_RELIABLE);
+    if (packet && enet_peer_send(&peer, 0, packet) != 0) enet_packet_destroy(packet);
+}
+
+// Reads the socket only when nothing is left of the last reading.
+std::optional<ENetEvent> NextEvent(ENetHost& socket) {
+    ENetEvent event;
+    if (enet_host_check_events(&socket, &event) > 0 || enet_host_service(&socket, &event, 0) > 0) return event;
+    return std::nullopt;
+}
+
+LinkEvent Translate(const ENetEvent& event, std::uint32_t peer) {
+    if (event.type == ENET_EVENT_TYPE_DISCONNECT) return {Kind::Closed, peer};
+    if (event.type == ENET_EVENT_TYPE_CONNECT) {
+        enet_peer_timeout(event.peer, 0, shortestSilence, longestSilence);
+        return {Kind::Opened, peer};
+    }
+    const std::unique_ptr<ENetPacket, decltype(&enet_packet_destroy)> packet(event.packet, enet_packet_destroy);
+    return {Kind::Received, peer, std::string(packet->data, packet->data + packet->dataLength)};
+}
+
+std::optional<ENetAddress> Resolve(std::string_view text) {
+    const std::size_t colon = text.rfind(':');
+    if (colon == text.npos) return std::nullopt;
+    const auto port = ParseNumber<std::uint16_t>(text.substr(colon + 1));
+    ENetAddress address{.port = port.value_or(0)};
+    if (!port || enet_address_set_host(&address, std::string(text.substr(0, colon)).c_str()) != 0) return std::nullopt;
+    return address;
+}
+
+class UdpLink final : public Link {
+public:
+    explicit UdpLink(std::string_view text) {
+        if (const auto address = Resolve(text); address && socket) host = enet_host_connect(&*socket, &*address, 1, 0);
+    }
+
+    ~UdpLink() override {
+        if (!host) return;
+        enet_host_flush(&*socket);
+        enet_peer_disconnect_now(host, 0);
+    }
+
+    void Send(std::string_view bytes) override {
+        if (!host) return;
+        SendTo(*host, bytes);
+        enet_host_flush(&*socket); // The next poll is a frame away.
+    }
+
+    std::optional<LinkEvent> Poll() override {
+        if (!host) return LinkEvent{Kind::Closed};
+        const auto event = NextEvent(*socket);
+        if (!event) return std::nullopt;
+        if (event->type == ENET_EVENT_TYPE_DISCONNECT) host = nullptr;
+        return Translate(*event, 0);
+    }
+
+private:
+    Socket socket = OpenSocket(nullptr, 1, largestFromHost);
+    ENetPeer* host = nullptr; // The socket's.
+};
+
+class UdpHost final : public LinkHost {
+public:
+    explicit UdpHost(Socket socket) : socket(std::move(socket)) {}
+
+    ~UdpHost() override {
+        for (const auto& [number, peer] : peers) enet_peer_disconnect_now(peer, 0);
+    }
+
+    std::string Address() const override { return fmt::format("127.0.0.1:{}", socket->address.port); }
+
+    void Send(std::uint32_t number, std::string_view bytes) override {
+        if (const auto peer = peers.find(number); peer != peers.end()) SendTo(*peer->second, bytes);
+    }
+
+    void Close(std::uint32_t number) override {
+        const auto peer = peers.extract(number);
+        if (!peer) return;
+        numbers.erase(peer.mapped());
+        enet_peer_disconnect_now(peer.mapped(), 0);
+    }
+
+    std::optional<LinkEvent> Poll() override {
+        const auto event = NextEvent(*socket);
+        if (!event) return std::nullopt;
+        if (event->type == ENET_EVENT_TYPE_CONNECT) peers[numbers[event->peer] = ++opened] = event->peer;
+        const auto known = numbers.find(event->peer);
+        const std::uint32_t number = known == numbers.end() ? 0 : known->second;
+        if (event->type == ENET_EVENT_TYPE_DISCONNECT) {
+            peers.erase(number);
+            numbers.erase(event->peer);
+        }
+        return Translate(*event, number);
+    }
+
+private:
+    Socket socket;
+    std::unordered_map<std::uint32_t, ENetPeer*> peers;
+    std::unordered_map<ENetPeer*, std::uint32_t> numbers;
+    std::uint32_t opened = 0;
+};
+
+} // namespace
+
+std::unique_ptr<Link> ConnectOverUdp(std::string_view address) {
+    return std::make_unique<UdpLink>(address);
+}
+
+std::unique_ptr<LinkHost> ListenOverUdp(int port, std::size_t mostPeers, std::size_t largestMessage) {
+    ENetAddress address{.port = static_cast<enet_uint16>(port)};
+    enet_address_set_host_ip(&address, "127.0.0.1");
+    Socket socket = OpenSocket(&address, mostPeers, largestMessage);
+    if (!socket) throw std::runtime_error(fmt::format("Cannot listen on UDP port {}", port));
+    return std::make_unique<UdpHost>(std::move(socket));
+}
+
+} // namespace orvane

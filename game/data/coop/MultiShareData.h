@@ -1,0 +1,29 @@
+#pragma once
+
+#include "engine/base/Shared.h"
+#include "game/data/app/HandOver.h"
+#include "game/data/coop/MultiRoomProperty.h"
+#include "game/server/records/MultiRecords.h"
+#include "game/server/records/ProgressRecords.h"
+
+namespace orvane {
+
+// What the co-op scenes hand to each other: the top fills it, the battle and its result read it. A record stays until
+// another replaces it.
+struct MultiShareData {
+    static MultiShareData& Get() { return HandOver<MultiShareData>(); }
+
+    // Forgets the three ids.
+    void Initialize() { multiBattleResultId = multiBattleId = roomId = 0; }
+
+    int multiBattleId = 0;
+    std::int64_t multiBattleResultId = 0; // In decimal, the room's name at the room service.
+    int roomId = 0;                       // The five digits that players search for.
+    bool isResume = false;                // The battle about to begin is one that was interrupted.
+    Shared<api::MultiBattleStage> multiBattleStage;
+    Shared<api::MultiResult> multiResult;
+    MultiRoomProperty multiRoomProperty;
+    std::vector<api::UserStamp> userStampList;
+};
+
+} // namespace orvane

@@ -1,0 +1,188 @@
+// Co-op up to the start of the battle: the quests, the rooms, and setting out.
+
+#include "game/server/requests/MultiRequests.h"
+#include "sample/server/battle/PlaceEnemies.h"
+#include "sample/server/battle/StageBattle.h"
+#include "sample/server/coop/CoopBattle.h"
+#include "sample/server/friends/Friendships.h"
+#include "sample/server/maps/MapParties.h"
+#include "sample/server/rooms/RoomService.h"
+
+namespace orvane::sample {
+namespace {
+
+using namespace api;
+using CommonConstant::MULTI_BATTLE_RESUME_STATUS;
+using CommonConstant::MULTI_BATTLE_ROOM_STATUS;
+
+MultiResumeStatus ResumeStatus(Call& call) {
+    auto battle = CoopBattle::OfCaller(call);
+    if (!battle || !battle->MemberWith(call.player.id)) return {};
+    return {battle->IsRunning(call.now) ? MULTI_BATTLE_RESUME_STATUS::RESUME : MULTI_BATTLE_RESUME_STATUS::REWARD,
+            {battle->resultId, battle->roomId, battle->multiBattleId}};
+}
+
+Reply<MultiTopRequest> GetTop(Call& call, const MultiTopRequest&) {
+    Reply<MultiTopRequest> reply{.multi_resume_status = ResumeStatus(call), .app_id = std::string(RoomService::appId)};
+    for (const CacheMasterStamp& stamp : call.master.master_stamp)
+        if (stamp.initial_flag) reply.user_stamp_list.push_back({stamp.stamp_id});
+    return reply;
+}
+
+Reply<MultiGetRequest> GetQuests(Call& call, const MultiGetRequest&) {
+    Reply<MultiGetRequest> reply;
+    for (const CoopQuest& quest : CoopQuest::All(call.tables))
+        reply.multi_battle_list.push_back(quest.Describe(call.player, call.now));
+    return reply;
+}
+
+bool HasStaminaFor(Call& call, const CoopQuest& quest) {
+    return call.Owned().Stamina().stamina >= quest.stamina;
+}
+
+void RequireStamina(Call& call, const CoopQuest& quest) {
+    Require(HasStaminaFor(call, quest), ERROR_CODE::FAILED, "スタミナが足りません。");
+}
+
+void RequireMayHost(Call& call, const CoopQuest& quest) {
+    Require(call.player.rank >= quest.player_rank, ERROR_CODE::FAILED, "ランクが足りません。");
+    Require(quest.IsPaidForBy(call.player), ERROR_CODE::FAILED, "募集に必要なチケットが足りません。");
+}
+
+bool IsOpenTo(Call& call, const CoopBattle& battle) {
+    if (!battle.conditions.follower_flag || battle.hostId == call.player.id) return true;
+    const Player host = Existing(call.accounts.Find(battle.hostId));
+    return Follows(host, call.player) && Follows(call.player, host);
+}
+
+Reply<MultiStartCheckRequest> CheckStart(Call& call, const MultiStartCheckRequest& request) {
+    const CoopQuest& quest = CoopQuest::Of(call.tables, request.param.multi_battle_id);
+    if (request.param.generation_flag) RequireMayHost(call, quest);
+    return {.multi_start_check = {.check_type = !HasStaminaFor(call, quest), .stamina = call.Owned().Stamina()}};
+}
+
+// A host has one room. One that was left without a word ends with the next.
+Reply<MultiCreateRequest> Create(Call& call, const MultiCreateRequest& request) {
+    const CoopQuest& quest = CoopQuest::Of(call.tables, request.param.multi_battle_id);
+    RequireMayHost(call, quest);
+    RequireStamina(call, quest);
+    if (auto last = CoopBattle::OfCaller(call); last && last->startedAt == 0) {
+        last->isBrokenUp = true;
+        last->Save(call);
+    }
+    const CoopBattle battle = CoopBattle::Open(call, quest.multi_battle_id, request.param.multi_room_conditions);
+    call.player.Area<CoopLog>().resultId = battle.resultId;
+    return {.room_id = battle.roomId, .multi_battle_result_id = int(battle.resultId)};
+}
+
+MultiMatchingRoomList Describe(Call& call, const CoopBattle& battle) {
+    const CoopQuest& quest = CoopQuest::Of(call.tables, battle.multiBattleId);
+    const auto& boss = RowWith(call.master.master_enemy, &CacheMasterEnemy::enemy_id, quest.enemy_ids.at(0));
+    return {.multi_battle_id = quest.multi_battle_id,
+            .name = quest.name,
+            .multi_battle_type = quest.multi_battle_type,
+            .room_id = battle.roomId,
+            .max_join_number = quest.max_join_number,
+            .now_join_number = battle.joinNumber,
+            .stamina = quest.stamina,
+            .room_status = battle.startedAt == 0 ? MULTI_BATTLE_ROOM_STATUS::WAIT : MULTI_BATTLE_ROOM_STATUS::BATTLE,
+            .max_boss_hp = boss.hp,
+            .enemy_id = boss.enemy_id,
+            .follower_flag = battle.conditions.follower_flag != 0};
+}
+
+Reply<MultiGetRoomListRequest> GetRooms(Call& call, const MultiGetRoomListRequest& request) {
+    const int wantedId = request.param.room_id;
+    Reply<MultiGetRoomListRequest> reply;
+    for (CoopBattle& battle : CoopBattle::AllRunning(call)) {
+        const bool isFound = wantedId == 0 ? !battle.conditions.id_flag : battle.roomId == wantedId;
+        if (isFound && IsOpenTo(call, battle) && !battle.MemberWith(call.player.id))
+            reply.multi_room_list.push_back(Describe(call, battle));
+    }
+    return reply;
+}
+
+// A report that comes after the room has ended changes nothing.
+Reply<MultiUpdateRoomInfoRequest> UpdateRoom(Call& call, const MultiUpdateRoomInfoRequest& request) {
+    const auto& [roomId, info] = request.param;
+    std::vector<CoopBattle> battles = CoopBattle::AllRunning(call);
+    CoopBattle* battle = roomId == 0 ? FindRow(battles, &CoopBattle::resultId, call.player.Area<CoopLog>().resultId)
+                                     : FindRow(battles, &CoopBattle::roomId, roomId);
+    if (!battle) return {};
+    RequireSense(battle->hostId == call.player.id || battle->MemberWith(call.player.id));
+    battle->conditions = info.multi_room_conditions;
+    battle->joinNumber =
+        std::clamp(info.now_join_number, 1, CoopQuest::Of(call.tables, battle->multiBattleId).max_join_number);
+    battle->Save(call);
+    return {};
+}
+
+// By the host, or by anybody once nobody else is in the room. A battle that has begun goes on.
+Reply<MultiBreakupRequest> BreakUp(Call& call, const MultiBreakupRequest& request) {
+    auto battle = CoopBattle::Find(call, request.param.multi_battle_result_id);
+    if (!battle || battle->startedAt != 0) return {};
+    RequireSense(battle->hostId == call.player.id ||
+                 std::ranges::count(battle->present, call.player.id) == std::ssize(battle->present));
+    battle->isBrokenUp = true;
+    battle->Save(call);
+    return {};
+}
+
+MultiBattleStage BuildStage(Call& call, const CoopQuest& quest, int partyNo) {
+    Map map;
+    const MapPlayer side =
+        BringParties(call, map, RowsWith(call.player.questParties, &UserPartyQuest::party_no, partyNo));
+    EnemyParty enemies =
+        MusterEnemies(call.master, {.enemy_ids = quest.enemy_ids, .leader_scale = quest.leader_scale}, true);
+    for (BattleEnemy& enemy : enemies.enemy_list) enemy.enemy_ai_pattern_id = quest.enemy_ai_pattern_id;
+    return {.multi_battle_id = quest.multi_battle_id,
+            .stage_type = CommonConstant::STAGE_TYPE::BOSS,
+            .stage_attribute = enemies.enemy_list.front().attribute,
+            .stage_bg_id = quest.stage_bg_id,
+            .player_party = side.party_list.front(),
+            .user_character_list = map.character_list,
+            .guardian_gauge = side.guardian_gauge,
+            .enemy_party = enemies};
+}
+
+void PayForHosting(Call& call, const CoopQuest& quest) {
+    RequireMayHost(call, quest);
+    if (quest.goods_number > 0)
+        RowWith(call.player.goods, &UserGoods::goods_id, quest.goods_id).number -= quest.goods_number;
+    std::vector<int>& hosted = call.player.Area<CoopLog>().hostedQuests;
+    if (std::ranges::count(hosted, quest.multi_battle_id) == 0) hosted.push_back(quest.multi_battle_id);
+}
+
+// The host is the first to set out, and so begins the battle. Those who were in the room before its conditions changed
+// may stay.
+void Enlist(Call& call, CoopBattle& battle, int partyNo) {
+    const CoopQuest& quest = CoopQuest::Of(call.tables, battle.multiBattleId);
+    const bool isHost = battle.hostId == call.player.id;
+    Require(battle.IsRunning(call.now), ERROR_CODE::FAILED, "このマルチバトルは終了しています。");
+    Require(std::ssize(battle.members) < quest.max_join_number, ERROR_CODE::FAILED, "部屋が満員で入れませんでした。");
+    RequireSense(isHost || (battle.startedAt != 0 && IsOpenTo(call, battle)));
+    RequireStamina(call, quest);
+    call.Owned().AddStamina(-quest.stamina);
+    if (isHost) {
+        PayForHosting(call, quest);
+        battle.startedAt = call.now;
+    }
+    battle.members.push_back({call.player.id, BuildStage(call, quest, partyNo)});
+    battle.Save(call);
+    call.player.Area<CoopLog>().resultId = battle.resultId;
+}
+
+// A member who comes again pays nothing, and has the party of the first time.
+Reply<MultiStartRequest> Start(Call& call, const MultiStartRequest& request) {
+    auto battle = CoopBattle::Find(call, request.param.multi_battle_result_id);
+    RequireSense(battle && battle->multiBattleId == request.param.multi_battle_id);
+    if (!battle->MemberWith(call.player.id)) Enlist(call, *battle, request.param.party_no);
+    return {.update_user = {.user_goods_list = call.player.goods},
+            .multi_battle_stage = battle->MemberWith(call.player.id)->stage,
+            .stamina = call.Owned().Stamina()};
+}
+
+const Routes routes{GetTop, GetQuests, CheckStart, Create, GetRooms, UpdateRoom, BreakUp, Start};
+
+} // namespace
+} // namespace orvane::sample

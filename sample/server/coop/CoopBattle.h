@@ -1,0 +1,78 @@
+#pragma once
+
+#include "game/server/records/MultiRecords.h"
+#include "sample/server/Call.h"
+
+namespace orvane::sample {
+
+// One co-op quest on offer.
+struct CoopQuest {
+    // Rejects the call when there is none.
+    static const CoopQuest& Of(const Tables& tables, int multiBattleId);
+    static const std::vector<CoopQuest>& All(const Tables& tables);
+    // Whether the player has the goods that hosting takes.
+    bool IsPaidForBy(const Player& player) const;
+    // As it is shown to that player.
+    api::MultiBattleList Describe(const Player& player, std::int64_t now) const;
+
+    int multi_battle_id = 0;
+    std::string name;
+    int multi_battle_type = 0; // MULTI_BATTLE_TYPE; a limited one is offered week by week.
+    int max_join_number = 0;
+    int stamina = 0;
+    int player_rank = 0; // The least that a host needs.
+    int goods_id = 0;    // What the host pays beside the stamina.
+    int goods_number = 0;
+    int stage_bg_id = 0;
+    std::vector<int> enemy_ids; // The boss first.
+    int enemy_ai_pattern_id = 0;
+    float leader_scale = 0;
+};
+
+// Somebody who has paid for a battle and set out for it.
+struct CoopMember {
+    std::int64_t userId = 0;
+    api::MultiBattleStage stage; // As "multi/start" gave it, and gives it again.
+};
+
+// A room and its battle, from "multi/create" on. It belongs to no player: read it, change it, and `Save` it.
+struct CoopBattle {
+    static constexpr int limitSeconds = 900; // For gathering, and again for the fight.
+
+    static CoopBattle Open(Call& call, int multiBattleId, const api::MultiRoomConditions& conditions);
+    static std::optional<CoopBattle> Find(Call& call, std::int64_t resultId);
+    // The one that the caller last created or set out for, until `CoopLog::resultId` is cleared.
+    static std::optional<CoopBattle> OfCaller(Call& call);
+    // Those that may still be joined, oldest first.
+    static std::vector<CoopBattle> AllRunning(Call& call);
+    void Save(Call& call) const;
+
+    // Neither broken up, nor decided, nor out of time.
+    bool IsRunning(std::int64_t now) const;
+    CoopMember* MemberWith(std::int64_t userId) { return FindRow(members, &CoopMember::userId, userId); }
+
+    std::int64_t resultId = 0;
+    int roomId = 0;
+    int multiBattleId = 0;
+    std::int64_t hostId = 0;
+    api::MultiRoomConditions conditions;
+    int joinNumber = 1;                // As the master last reported it.
+    std::vector<std::int64_t> present; // The users in the room, as the room service last saw them.
+    std::int64_t createdAt = 0;
+    std::int64_t startedAt = 0; // 0 while they gather.
+    bool isBrokenUp = false;
+    std::optional<int> outcome;      // MULTI_BATTLE_RESULT, once the first report has fixed it.
+    std::vector<CoopMember> members; // In the order in which they set out.
+};
+
+// What co-op keeps of a player.
+struct CoopLog {
+    static constexpr std::string_view area = "coop";
+
+    // The player's battle. While the player is among its members, "multi/top" leads back to it or to its result; so
+    // "multi/end" clears this.
+    std::int64_t resultId = 0;
+    std::vector<int> hostedQuests;
+};
+
+} // namespace orvane::sample

@@ -1,0 +1,125 @@
+#include "sample/server/coop/CoopHall.h"
+
+#include "engine/base/Log.h"
+#include "engine/base/Parsing.h"
+#include "engine/data/JsonValue.h"
+#include "engine/net/UdpLink.h"
+#include "sample/server/GameApi.h"
+#include "sample/server/Neighbours.h"
+
+#include <utility>
+
+namespace orvane::sample {
+namespace {
+
+constexpr std::size_t mostPeers = 1024;
+constexpr std::chrono::milliseconds pause{5};
+
+std::vector<LinkHost*> HostsOf(LocalHost& lines, LinkHost* udp) {
+    return udp ? std::vector<LinkHost*>{&lines, udp} : std::vector<LinkHost*>{&lines};
+}
+
+void NotePresence(Call& call, const ServedRoom& room) {
+    auto battle = CoopBattle::Find(call, ParseNumber<std::int64_t>(room.name).value_or(0));
+    if (!battle || battle->hostId != room.creator) return;
+    battle->present.clear();
+    for (const relay::Actor& actor : room.Actors()) battle->present.push_back(actor.userId);
+    battle->Save(call);
+}
+
+// A stand-in can always afford to play.
+std::string LogIn(Call& call, std::int64_t userId) {
+    call.player = call.accounts.Find(userId).value();
+    call.Owned().FillStamina();
+    for (const CoopQuest& quest : CoopQuest::All(call.tables))
+        if (!quest.IsPaidForBy(call.player))
+            call.Owned().Receive({RESOURCE_TYPE::GOODS, quest.goods_id, quest.goods_number});
+    call.accounts.Save(call.player);
+    return call.accounts.OpenSession(call.player);
+}
+
+} // namespace
+
+CoopHall::CoopHall(GameApi& api, std::mutex& apiMutex, std::function<std::int64_t()> now, std::optional<int> udpPort)
+    : api(api),
+      apiMutex(apiMutex),
+      now(std::move(now)),
+      udp(udpPort ? ListenOverUdp(*udpPort, mostPeers, relay::largestRequest) : nullptr),
+      service(MakeHooks(), HostsOf(lines, udp.get())),
+      backstage(MakeBackstage()) {
+    if (udp) thread = std::jthread([this](std::stop_token stop) { Run(stop); });
+}
+
+CoopHall::~CoopHall() = default;
+
+void CoopHall::Run(std::stop_token stop) {
+    using Wall = std::chrono::steady_clock;
+    for (auto last = Wall::now(); !stop.stop_requested(); std::this_thread::sleep_for(pause)) {
+        const auto before = std::exchange(last, Wall::now());
+        try {
+            Step(std::chrono::duration<double>(last - before).count());
+        } catch (const std::exception& error) {
+            Log::Error("The room service failed: {}", error.what());
+        }
+    }
+}
+
+void CoopHall::Step(double seconds) {
+    lines.Advance(seconds);
+    service.Update(seconds);
+    const auto isPlayer = [this](std::int64_t userId) { return !IsNeighbour(backstage.tables, userId); };
+    standIns.Update(seconds, hasStandIns && std::ranges::any_of(service.Users(), isPlayer));
+}
+
+void CoopHall::Transact(const std::function<void(Call&)>& work) {
+    const std::lock_guard lock(apiMutex);
+    api.Transact(now(), work);
+}
+
+RoomService::Hooks CoopHall::MakeHooks() {
+    return {.authenticate =
+                [this](std::string_view token) {
+                    std::optional<std::int64_t> userId;
+                    Transact([&](Call& call) {
+                        if (const auto player = call.accounts.FindBySession(token)) userId = player->id;
+                    });
+                    return userId;
+                },
+            .occupancyChanged =
+                [this](const ServedRoom& room) { Transact([&](Call& call) { NotePresence(call, room); }); }};
+}
+
+StandIn::Backstage CoopHall::MakeBackstage() {
+    StandIn::Backstage made{.tables = api.GetTables(), .roomAddress = lines.Address()};
+    made.answer = [this](std::string_view path, std::string token, std::string content) -> std::optional<std::string> {
+        const std::lock_guard lock(apiMutex);
+        const GameApi::Outcome outcome = api.Answer(
+            path, {.client_version = api.operation.newVersion, .access_token = token, .content = content}, now());
+        if (outcome.kept) api.Delivered(*outcome.kept);
+        const JsonValue whole = FromJson<JsonValue>(outcome.json).value();
+        const auto header = FromJson<api::CommonResponse>(ToJson(whole["header"])).value();
+        if (header.status != CommonConstant::RESPONSE_STATUS_OK) return std::nullopt;
+        return ToJson(whole["content"]);
+    };
+    made.logIn = [this](std::int64_t userId) {
+        std::string token;
+        Transact([&](Call& call) { token = LogIn(call, userId); });
+        return token;
+    };
+    made.find = [this](std::int64_t userId) {
+        const std::lock_guard lock(apiMutex);
+        return api.Find(userId);
+    };
+    made.now = [this] {
+        const std::lock_guard lock(apiMutex);
+        return now();
+    };
+    made.battles = [this] {
+        std::vector<CoopBattle> battles;
+        Transact([&](Call& call) { battles = CoopBattle::AllRunning(call); });
+        return battles;
+    };
+    return made;
+}
+
+} // namespace orvane::sample
