@@ -1,5 +1,6 @@
 #include "game/data/user/UserContainer.h"
 #include "game/screens/shop/quartz/PaidReceipt.h"
+#include "sample/server/arena/ChallengePoints.h"
 #include "tests/journeys/shop/QuartzStore.h"
 #include "tests/sweep/Errand.h"
 
@@ -27,6 +28,18 @@ void RoomIsPaidOnceIfAtAll(Journey& journey) {
     EXPECT_EQ(player.freeQuartz, player.weaponLimit == 105 ? 40 : 50);
 }
 
+void SpendChallengePoints(Journey& journey) {
+    const sample::ChallengeLog allSpent{CommonConstant::PVP_POINT_MAX, journey.Server().Time()};
+    journey.ChangeOnServer(
+        [&](sample::Player& player, sample::Possessions) { player.Area<sample::ChallengeLog>() = allSpent; });
+}
+
+void BuyChallengePoints(Journey&) {
+    Tap("BtnPvP");
+    Tap("YesButton");
+    RunUntil(Reads("全回復しました"));
+}
+
 void BuyQuartz(Journey&) {
     OpenQuartzStore();
     PassAgeCheck("1990");
@@ -51,6 +64,13 @@ const Errands errands{{.name = "BuyRoomForWeapons",
                        .asks = {"weapon/get", "weapon/buy_possession"},
                        .wayHome = {.buttons = {"CancelButton", "NoButton"}},
                        .check = RoomIsPaidOnceIfAtAll},
+                      {.name = "BuyChallengePointsInTheShop",
+                       .start = {.scene = "ShopScene", .prepare = GiveQuartz},
+                       .setOut = SpendChallengePoints,
+                       .walk = BuyChallengePoints,
+                       .asks = {"pvp/top", "pvp/buy_point"},
+                       .wayHome = {.buttons = {"NoButton"}},
+                       .check = [](Journey& journey) { EXPECT_GE(journey.OnServer().freeQuartz, 49); }},
                       {.name = "BuyQuartz",
                        .walk = BuyQuartz,
                        .asks = {"currency/get", "currency/issue_transaction", "currency/buy"},

@@ -8,8 +8,6 @@
 namespace orvane {
 namespace {
 
-constexpr int recoveryPrice = 1;
-
 struct ConfirmParts {
     static constexpr char look[] = "shopWeaponLimitExtendCheckDialog";
 
@@ -80,7 +78,8 @@ ShopPvpRecoverDialog& ShopPvpRecoverDialog::Open(int recoveriesLeft) {
     dialog.SetText(Localization::GetText(Labels::KEY_PVP_CHALLENGE_003));
     dialog.SetAnswerButton(*parts.no, DialogAnswer::No);
     dialog.SetAnswerButton(*parts.yes, DialogAnswer::Yes);
-    parts.detail->SetText(Format(Localization::GetText(Labels::KEY_PVP_CHALLENGE_004), recoveryPrice));
+    parts.detail->SetText(
+        Format(Localization::GetText(Labels::KEY_PVP_CHALLENGE_004), CommonConstant::PVP_POINT_BUY_PRICE));
     parts.restLabel->SetText(Localization::GetText(Labels::KEY_PVP_CHALLENGE_005));
     parts.rest->SetText(Format(Localization::GetText(Labels::KEY_PVP_CHALLENGE_006), recoveriesLeft));
     parts.quartz->SetText(std::to_string(QuartzBalance::Total()));

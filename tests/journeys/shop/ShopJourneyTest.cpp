@@ -1,5 +1,6 @@
 #include "game/data/app/GlobalMemoryData.h"
 #include "game/data/user/PlayerInfo.h"
+#include "sample/server/arena/ChallengePoints.h"
 #include "tests/journeys/friends/Friends.h"
 
 #include <gtest/gtest.h>
@@ -33,6 +34,30 @@ TEST(ShopJourney, RoomForWeaponsIsBoughtUntilTheQuartzRunsOut) {
 
     Tap("BtnLottery");
     ArriveAt("LotteryScene");
+}
+
+TEST(ShopJourney, ChallengePointsAreSoldOnlyToThoseWhoHaveNone) {
+    Journey journey(Start{.scene = "ShopScene"});
+    const int quartz = journey.OnServer().freeQuartz;
+    Tap("BtnPvP");
+    RunUntil(Reads("挑戦権が残っているため購入できません。"));
+    Tap("OkButton");
+
+    const sample::ChallengeLog allSpent{CommonConstant::PVP_POINT_MAX, journey.Server().Time()};
+    journey.ChangeOnServer(
+        [&](sample::Player& player, sample::Possessions) { player.Area<sample::ChallengeLog>() = allSpent; });
+    Tap("BtnPvP");
+    EXPECT_EQ(TextOf("RestNumText"), fmt::format("あと{}回", CommonConstant::PVP_POINT_BUY_PER_DAY_MAX));
+    CalmPicture("shop_challenge");
+    Tap("NoButton");
+    AwaitNoDialog();
+    EXPECT_EQ(CountCalls(journey.Server(), "buy_point"), 0);
+
+    Tap("BtnPvP");
+    Tap("YesButton");
+    RunUntil(Reads("挑戦権を全回復しました。"));
+    EXPECT_EQ(GlobalMemoryData::Player().header.quartz_free, quartz - 1);
+    EXPECT_EQ(journey.OnServer().Area<sample::ChallengeLog>().spent, 0);
 }
 
 } // namespace
