@@ -226,6 +226,19 @@ TEST(DefenceJourney, ARefusedNameKeepsThePlayerHereUntilItIsMended) {
     EXPECT_EQ(Saved(journey).comment_list.at(4).comment_id, 1);
 }
 
+TEST(DefenceJourney, LeavingUnsavedDropsTheChanges) {
+    Journey journey(InDefenceEditor(HavePlainMap));
+    Tap("StageEditButton");
+    Tap("EntrustButton");
+    ReturnToEditorTop();
+    Tap("SceneTextArea/BackButton");
+    Look("defence_leaving");
+    TapLabel("いいえ");
+    RunUntil(Scene("PvpScene"));
+    EXPECT_TRUE(Saved(journey).stage_list.back().buff_bonus_list.empty());
+    EXPECT_FALSE(Model::IsUpdate());
+}
+
 TEST(DefenceJourney, ARefusedFirstSaveIsToldAndLeavesTheMapUnsaved) {
     Start start = InDefenceEditor();
     start.waitsForPlayer = false;

@@ -1,0 +1,58 @@
+#include "game/screens/arena/history/PvpLogMapBattleLogDialog.h"
+
+#include "engine/scene/Template.h"
+#include "game/screens/arena/history/PvpRecordMapShareData.h"
+#include "game/screens/arena/history/RecordWidgets.h"
+#include "game/screens/quest/map/dialogs/QuestMapPartyContent.h"
+#include "game/server/CommonConstant.h"
+
+namespace orvane {
+
+namespace {
+
+using Record = PvpRecordMapShareData;
+
+constexpr char templateName[] = "PvpLogMapBattleLogDialog";
+
+const auto check = PartsCheck::Of<PvpLogMapBattleLogDialog::Parts>(recordArchive, templateName);
+
+} // namespace
+
+PvpLogMapBattleLogDialog& PvpLogMapBattleLogDialog::Create(const api::PvpRecordStage& log) {
+    return OpenDialog<PvpLogMapBattleLogDialog>(templateName, DialogSizeType::LARGE, log);
+}
+
+// A log without any battle has one page, on which the attackers' slots are empty.
+void PvpLogMapBattleLogDialog::Initialize() {
+    parts = BindParts<Parts>(Front());
+    SetText("ステージ攻略詳細");
+    parts.pager->SetPages(std::max(std::min(log.battle_count, static_cast<int>(log.pvp_record_battle_list.size())), 1));
+    parts.pager->Turning.Connect(this, [this](int page, int) { MakePage(page); });
+    parts.pager->Turned.Connect(this, [this](int page) { ShowResultOf(page); });
+    MakePage(0);
+    ShowResultOf(0);
+}
+
+// Pages are reached in their order.
+void PvpLogMapBattleLogDialog::MakePage(int index) {
+    if (index < parts.pages->ChildCount()) return;
+    const Node& page = Instantiate("PvpLogMapBattlePage", *parts.pages);
+    const Part<Node> attackers(page, Record::IsOffense() ? "SelfParty" : "OtherParty");
+    const Part<Node> defenders(page, Record::IsOffense() ? "OtherParty" : "SelfParty");
+    ShowRecordedParty(*attackers, Record::GetOffenseParty(index, log));
+    if (const std::optional<api::EnemyParty> monsters = Record::GetDefenseEnemy(index, log))
+        defenders->Add<QuestMapPartyContent>().Initialize(*monsters);
+    else
+        ShowRecordedParty(*defenders, Record::GetDefenseParty(index, log));
+}
+
+void PvpLogMapBattleLogDialog::ShowResultOf(int index) {
+    parts.count->SetText(fmt::format("{}戦目 / 全{}戦", index + 1, parts.pager->PageCount()));
+    std::optional<bool> hasViewerWon;
+    if (const api::PvpRecordBattle* battle = Record::GetBattle(index, log))
+        hasViewerWon = (battle->battle_result == CommonConstant::BATTLE_RESULT::WIN) == Record::IsOffense();
+    ShowOutcome(*parts.selfTitle, hasViewerWon);
+    ShowOutcome(*parts.otherTitle, hasViewerWon.transform(std::logical_not()));
+}
+
+} // namespace orvane

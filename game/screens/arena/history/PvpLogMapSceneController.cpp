@@ -1,0 +1,118 @@
+#include "game/screens/arena/history/PvpLogMapSceneController.h"
+
+#include "engine/scene/ElementType.h"
+#include "engine/scene/Template.h"
+#include "game/data/master/MasterContainer.h"
+#include "game/framework/drivers/input/Gesture.h"
+#include "game/framework/tween/NamedTweens.h"
+#include "game/map/CommonMapCameraController.h"
+#include "game/map/CommonMapController.h"
+#include "game/media/assets/PathConstant.h"
+#include "game/media/sound/AppSound.h"
+#include "game/screens/arena/history/PvpLogMapBattleLogDialog.h"
+#include "game/screens/arena/history/PvpLogMapPartyLogDialog.h"
+#include "game/screens/arena/history/PvpRecordMapShareData.h"
+#include "game/screens/arena/history/RecordWidgets.h"
+#include "game/screens/quest/map/QuestMapArchives.h"
+#include "game/shell/menu/CommonHeader.h"
+#include "game/ui/InputLock.h"
+
+namespace orvane {
+
+namespace {
+
+using Record = PvpRecordMapShareData;
+using Trigger = SceneFlow::Trigger;
+
+constexpr char headerTemplate[] = "PvpLogMapHeader";
+
+struct RecordHeaderParts {
+    Part<Button> back{"BackButton"};
+    Part<Button> parties{"PartyInfoButton"};
+    Part<Button> mvp{"ContributionButton"};
+};
+
+const auto element = ElementType::Behaviour<PvpLogMapSceneController>("PvpLogMapSceneController");
+const auto check = PartsCheck::Of<RecordHeaderParts>(recordArchive, headerTemplate);
+
+void OpenBattleLog(CommonMapStage& stage) {
+    const api::PvpRecordStage* log = Record::GetBattleLog(stage.Id());
+    if (log && InputLock::Lock()) PvpLogMapBattleLogDialog::Create(*log);
+}
+
+} // namespace
+
+void PvpLogMapSceneController::Read(const Attributes& attributes) {
+    canvas = attributes.Part("canvas");
+    map = attributes.Part<CommonMapController>("map");
+    camera = attributes.Part<CommonMapCameraController>("camera");
+}
+
+bool PvpLogMapSceneController::ChangeScene(Trigger trigger) {
+    if (!SceneBaseController::ChangeScene(trigger)) return false;
+    InputLock::Lock();
+    Start(Leave());
+    return true;
+}
+
+void PvpLogMapSceneController::SceneStart() {
+    InputLock::Lock();
+    if (const Handle<CommonHeader> header = CommonHeader::Instance()) header->HideAtOnce();
+    AppSound::PlayBgm(AppSound::bgm_map_normal_v07, "PvpLogMap");
+    Start(StartUp());
+}
+
+Routine PvpLogMapSceneController::StartUp() {
+    AddCatalogs();
+    co_await map->LoadCatalogs();
+    MakeMap();
+    co_await UncoverScreen();
+    co_await PlayNamed(MakeHeader(), "In");
+    InputLock::UnLock();
+}
+
+// With the icons, so that the dialogs open without a wait.
+void PvpLogMapSceneController::AddCatalogs() {
+    for (const char* path :
+         {recordArchive, QuestMapArchives::ui, QuestMapArchives::roadChip, PathConstant::Common::UI::IconFrame::Path})
+        map->AddCatalog(path);
+    for (const std::string& icons : Record::GetPvpResourceInfo()) map->AddCatalog(icons);
+
+    const api::Map& fought = Record::GetPvpRecordMap().map;
+    map->AddCatalog(fought.town.town_ab_key, fought.town.town_ab_key + ".ab");
+    for (const api::MapVignette& vignette : fought.vignette_list)
+        if (const auto master = MasterContainer::GetMapVignetteMaster(vignette.file_name))
+            map->AddCatalog(vignette.file_name, master->asset_path + ".ab");
+}
+
+void PvpLogMapSceneController::MakeMap() {
+    const api::Map& fought = Record::GetPvpRecordMap().map;
+    Gesture& gesture = GetNode().AddChild("GestureObject").Add<Gesture>();
+    map->CreateBg(fought.town);
+    map->CreateStage(QuestMapArchives::ui, "QuestMapStage", fought.vignette_list, Record::GetStageList(),
+                     fought.stage_route_list);
+    for (const Handle<CommonMapStage>& stage : map->Stages()) {
+        const api::PvpRecordStage* log = Record::GetBattleLog(stage->Id());
+        stage->ShowPvpLogMapStage(log ? log->battle_count : 0);
+        stage->SetStageEvent(gesture, {this, OpenBattleLog});
+    }
+    map->CreateRoute(fought.stage_route_list, map->GetAsset<Template>(QuestMapArchives::roadChip, "RoadChip"));
+    map->ShowAllRoad();
+
+    camera->Initialize(fought.town.size_w, fought.town.size_h);
+    camera->SetCamera(map->GetStageStart() ? map->GetStageStart()->Position() : camera->Position());
+    camera->Follow(gesture, [] { return true; });
+}
+
+Node& PvpLogMapSceneController::MakeHeader() {
+    Node& header = Instantiate(headerTemplate, *canvas);
+    const auto parts = BindParts<RecordHeaderParts>(header);
+    parts.back->Clicked.Connect(this, [this] { ChangeScene(Trigger::Back); });
+    parts.mvp->Clicked.Connect(this, [this] { ChangeScene(Trigger::PvpLogMvp); });
+    parts.parties->Clicked.Connect(this, [] {
+        if (InputLock::Lock()) PvpLogMapPartyLogDialog::Create();
+    });
+    return header;
+}
+
+} // namespace orvane

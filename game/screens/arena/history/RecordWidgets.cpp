@@ -1,0 +1,26 @@
+#include "game/screens/arena/history/RecordWidgets.h"
+
+#include "game/screens/arena/history/PvpRecordMapShareData.h"
+#include "game/screens/quest/map/dialogs/QuestMapPartyContent.h"
+
+namespace orvane {
+
+static const auto check = PartsCheck::Of<QuestMapPartyContent::Parts>(recordArchive, "PvpLogPartyCard");
+
+void ShowRecordedParty(Node& card, const api::SortieParty& party) {
+    const api::Map& map = PvpRecordMapShareData::GetPvpRecordMap().map;
+    card.Add<QuestMapPartyContent>().Initialize(party, map.character_list, map.guardian_list);
+}
+
+void ShowOutcome(const Node& marks, std::optional<bool> isWin) {
+    Part<Node>(marks, "Win").SetActive(isWin == true);
+    Part<Node>(marks, "Lose").SetActive(isWin == false);
+}
+
+void ShowMedal(const Node& medals, int rank) {
+    int place = 0;
+    for (const char* name : {"1stImage", "2ndImage", "3rdImage", "4thImage", "5thImage"})
+        Part<Node>(medals, name).SetActive(++place == rank);
+}
+
+} // namespace orvane
