@@ -6,11 +6,10 @@ namespace orvane {
 
 std::expected<CommandLine, std::string> CommandLine::Parse(std::span<char* const> arguments) {
     CommandLine line;
-    const std::map<std::string_view, std::string*> options{{"--api", &line.apiAddress},
-                                                           {"--assets", &line.assetAddress},
-                                                           {"--rooms", &line.roomAddress},
-                                                           {"--data", &line.dataFolder},
-                                                           {"--quit-at", &line.lastScene}};
+    const std::map<std::string_view, std::string*> options{
+        {"--api", &line.apiAddress},    {"--assets", &line.assetAddress},
+        {"--rooms", &line.roomAddress}, {"--data", &line.dataFolder},
+        {"--tap", &line.taps},          {"--quit-at", &line.lastScene}};
     for (; !arguments.empty(); arguments = arguments.subspan(2)) {
         const std::string name = arguments[0];
         if (!options.contains(name)) return std::unexpected("There is no option " + name + ".");

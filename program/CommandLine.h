@@ -14,6 +14,7 @@ struct CommandLine {
   --assets URL     the asset server that goes with it
   --rooms ADDRESS  the room service that goes with it, as HOST:PORT
   --data FOLDER    keep settings, downloads and the sample server's players here
+  --tap PART,PART  tap these parts in turn, each as soon as it can be reached
   --quit-at SCENE  end once this scene has been shown; the exit code tells whether errors were logged
 )";
 
@@ -23,6 +24,7 @@ struct CommandLine {
     std::string assetAddress;
     std::string roomAddress;
     std::string dataFolder;
+    std::string taps;
     std::string lastScene;
 };
 

@@ -11,6 +11,7 @@
 #include "game/shell/Client.h"
 #include "game/ui/layers/LayerController.h"
 #include "program/CommandLine.h"
+#include "program/TapScript.h"
 #include "sample/server/SampleServer.h"
 
 #include <atomic>
@@ -71,6 +72,7 @@ void Play(const CommandLine& options) {
                   .roomAddress = server->RoomAddress()};
     }
     if (!Client::Launch(launch)) throw std::runtime_error("its content is unusable");
+    world.Overlays().Start(TapInTurn(options.taps));
     RunFrames(world, **window, options.lastScene);
 }
 

@@ -3,6 +3,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Parsing.h"
 #include "sample/server/SampleServer.h"
+#include "sample/server/coop/CoopHall.h"
 
 #include <csignal>
 #include <cstdio>
@@ -15,8 +16,10 @@ int main(int count, char** arguments) {
         if (port) options.port = *port;
         return port.has_value();
     };
+    const bool hasStandIns = std::string_view(arguments[count - 1]) != "--no-stand-ins";
+    if (!hasStandIns) --count;
     if (count < 2 || count > 3 || arguments[1][0] == '-' || (count == 3 && !readPort(arguments[2]))) {
-        fmt::print(stderr, "usage: orvane_server DATABASE_FILE [PORT]\n");
+        fmt::print(stderr, "usage: orvane_server DATABASE_FILE [PORT] [--no-stand-ins]\n");
         return 2;
     }
     options.database = arguments[1];
@@ -29,7 +32,8 @@ int main(int count, char** arguments) {
 
     const LogSink sink([](LogLevel, std::string_view line) { fmt::print(stderr, "{}\n", line); });
     try {
-        const sample::SampleServer server(options);
+        sample::SampleServer server(options);
+        server.Hall().SetStandIns(hasStandIns);
         fmt::print("api {}\ncdn {}\nrooms {}\n", server.ApiAddress(), server.AssetAddress(), server.RoomAddress());
         std::fflush(stdout);
         int heard = 0;

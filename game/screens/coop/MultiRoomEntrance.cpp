@@ -1,0 +1,173 @@
+#include "game/screens/coop/MultiRoomEntrance.h"
+
+#include "engine/base/Clock.h"
+#include "engine/scene/Template.h"
+#include "game/data/app/AppTime.h"
+#include "game/data/app/GlobalMemoryData.h"
+#include "game/data/coop/MultiShareData.h"
+#include "game/data/coop/RelayManager.h"
+#include "game/data/user/PlayerInfo.h"
+#include "game/screens/coop/Departure.h"
+#include "game/screens/coop/MultiTopReceiver.h"
+#include "game/screens/coop/RoomReport.h"
+#include "game/screens/coop/party/MultiPartySelectDialog.h"
+#include "game/screens/coop/recruit/MultiConditionSelectDialog.h"
+#include "game/ui/InputLock.h"
+#include "game/ui/dialog/Ask.h"
+#include "game/ui/layers/LayerController.h"
+
+namespace orvane {
+namespace {
+
+constexpr int minutesKeptEmpty = 5;
+constexpr double longestAsking = 10; // Seconds.
+
+// As the list showed it. While the battle is being loaded, only the master knows.
+bool LooksFull(const MultiTopRoomItemData& room) {
+    const RelayRoomData& listed = room.roomInfo.data;
+    if (listed.GetStatus() == RoomState::MeetUp) return room.roomInfo.playerCount >= CoopRoom::MaxGathering;
+    return listed.GetStatus() == RoomState::Battle && listed.GetJoinMemberNum() >= room.matchingData.max_join_number;
+}
+
+} // namespace
+
+MultiRoomEntrance::MultiRoomEntrance(Node& canvas, MultiTopReceiver& receiver) : canvas(canvas), receiver(receiver) {}
+
+void MultiRoomEntrance::Recruit(const api::MultiBattleList& quest) {
+    if (InputLock::Lock()) Start(ChooseAsHost(quest));
+}
+
+void MultiRoomEntrance::Join(const MultiTopRoomItemData& room) {
+    if (InputLock::Lock()) Start(ChooseAsGuest(room));
+}
+
+bool MultiRoomEntrance::IsSettingOut() const {
+    return isJoiningBattle || (meetUp && meetUp->IsSettingOut());
+}
+
+void MultiRoomEntrance::Halt() {
+    StopRoutines();
+    if (meetUp) meetUp->Halt();
+}
+
+Routine MultiRoomEntrance::ChooseAsHost(api::MultiBattleList quest) {
+    if (!co_await CheckStart(quest.multi_battle_id, true)) co_return;
+    MultiShareData::Get().Initialize();
+    const std::optional<RoomCondition> condition = co_await MultiConditionSelectDialog::Choose();
+    if (!condition) co_return;
+    InputLock::Lock();
+    partyDialog = MultiPartySelectDialog::Create(true);
+    partyDialog->Confirmed.Connect(this, [=, this](PartyChoice party) { Start(CreateRoom(quest, *condition, party)); });
+}
+
+Routine MultiRoomEntrance::CreateRoom(api::MultiBattleList quest, RoomCondition condition, PartyChoice party) {
+    const auto answer =
+        co_await Send(api::MultiCreateRequest{{quest.multi_battle_id, FlagsOf(condition)}}, {.handlesRefusals = true});
+    if (!answer) co_return co_await Tell({.title = "ルーム作成失敗", .text = answer.error().message});
+    MultiShareData& share = MultiShareData::Get();
+    share.multiBattleId = quest.multi_battle_id;
+    share.multiBattleResultId = answer->multi_battle_result_id;
+    share.roomId = answer->room_id;
+
+    CoopRoom& room = RelayManager::Room();
+    co_await RelayManager::Answered();
+    room.CreateRoom(std::to_string(share.multiBattleResultId), share.roomId, RelayRoomData::SlotCount,
+                    GlobalMemoryData::Player().userId, minutesKeptEmpty, AppTime::GetNowTime());
+    co_await RelayManager::Answered();
+    if (!room.InRoom()) co_return TurnBack(Admission::Unreachable);
+
+    room.Data().SetMultiBattleId(share.multiBattleId);
+    room.Data().SetMultiResultId(share.multiBattleResultId);
+    room.Data().SetRoomCondition(condition);
+    room.UpdateRoomData();
+    OpenWaitingRoom({.isHost = true,
+                     .multiBattleId = quest.multi_battle_id,
+                     .name = quest.name,
+                     .lostGoods = quest.lost_goods_list},
+                    party);
+}
+
+Routine MultiRoomEntrance::ChooseAsGuest(MultiTopRoomItemData room) {
+    if (!co_await CheckStart(room.matchingData.multi_battle_id, false)) co_return;
+    partyDialog = MultiPartySelectDialog::Create(false);
+    partyDialog->Confirmed.Connect(this, [this, room](PartyChoice party) { Start(JoinRoom(room, party)); });
+}
+
+Routine MultiRoomEntrance::JoinRoom(MultiTopRoomItemData room, PartyChoice party) {
+    LayerController::ShowWaiting();
+    const Admission admission = co_await GetIn(room);
+    LayerController::HideWaiting();
+    if (admission != Admission::Granted) co_return TurnBack(admission);
+
+    const api::MultiMatchingRoomList& battle = room.matchingData;
+    MultiShareData::Get().roomId = RelayManager::Data().GetRoomId();
+    if (RelayManager::Data().GetStatus() != RoomState::MeetUp)
+        co_return co_await JoinBattle(battle.multi_battle_id, party.partyNo);
+    OpenWaitingRoom({.isHost = false, .multiBattleId = battle.multi_battle_id, .name = battle.name}, party);
+}
+
+Task<MultiRoomEntrance::Admission> MultiRoomEntrance::GetIn(MultiTopRoomItemData listed) {
+    CoopRoom& room = RelayManager::Room();
+    co_await RelayManager::Answered();
+    if (LooksFull(listed) || !room.JoinRoom(listed.roomInfo.name)) co_return Admission::Full;
+    co_await RelayManager::Answered();
+    if (!room.InRoom()) co_return Admission::Unreachable;
+
+    const RelayRoomData& data = room.Data();
+    if (room.PlayerCount() > 1) {
+        const bool isAdmitted = co_await AskMaster();
+        co_return isAdmitted&& data.GetStatus() != RoomState::End ? Admission::Granted : Admission::Refused;
+    }
+    if (data.GetStatus() == RoomState::End) co_return Admission::Refused;
+    if (data.GetStatus() != RoomState::MeetUp)
+        co_return data.GetJoinMemberNum() < listed.matchingData.max_join_number ? Admission::Granted : Admission::Full;
+    // Its host has gone without a word.
+    co_await Send(api::MultiBreakupRequest{{int(data.GetMultiBattleResultId()), data.GetRoomId(), data.GetHostId()}});
+    co_return Admission::Refused;
+}
+
+// A master who leaves, or says nothing, has said no.
+Task<bool> MultiRoomEntrance::AskMaster() {
+    std::optional<bool> answer;
+    Owner asking;
+    receiver->JoinAnswered.Connect(&asking, [&](bool isOk) { answer = answer.value_or(isOk); });
+    RelayManager::MasterChanged().Connect(&asking, [&] { answer = answer.value_or(false); });
+    RelayManager::Room().Send(rpc::JoinRoomCheck{GlobalMemoryData::Player().userId});
+    co_await Until([&, latest = Clock::RealTime() + longestAsking] { return answer || Clock::RealTime() > latest; });
+    co_return answer.value_or(false);
+}
+
+// The input lock is held throughout, so that nobody cancels what is being paid for.
+Routine MultiRoomEntrance::JoinBattle(int multiBattleId, int partyNo) {
+    isJoiningBattle = true;
+    const bool hasPaid = co_await SetOut(multiBattleId, RelayManager::Data().GetMultiBattleResultId(), partyNo);
+    isJoiningBattle = hasPaid;
+    if (partyDialog) partyDialog->Remove();
+    if (hasPaid) co_return Departed.Fire();
+    RelayManager::Room().LeaveRoom();
+}
+
+// Of a lost connection the scene tells.
+void MultiRoomEntrance::TurnBack(Admission reason) {
+    if (!RelayManager::IsConnected()) return;
+    RelayManager::Room().LeaveRoom();
+    if (partyDialog) partyDialog->Remove();
+    if (reason == Admission::Full) ShowNotice({.title = "エラー", .text = "部屋が満員で入れませんでした。"});
+    if (reason == Admission::Refused) ShowNotice({.title = "エラー", .text = "ルームに接続出来ませんでした。"});
+    if (reason == Admission::Unreachable) ShowNotice({.title = "入室", .text = "ルームに接続できませんでした。"});
+}
+
+void MultiRoomEntrance::OpenWaitingRoom(MultiMeetUp::Setup setup, PartyChoice party) {
+    if (!RelayManager::Room().InRoom()) return;
+    receiver->ResetReceiver();
+    receiver->SetMyPlayerInfo(party.partyNo, party.leaderCharacterId);
+    setup.partyNo = party.partyNo;
+    if (partyDialog) partyDialog->Remove();
+    Entered.Fire();
+    meetUp = Instantiate("MultiMeetUp", *canvas).Add<MultiMeetUp>(setup, *receiver);
+    meetUp->Closed.Connect(this, [this, isHost = setup.isHost] { Left.Fire(isHost); });
+    meetUp->Departed.Connect(this, [this] { Departed.Fire(); });
+    InputLock::UnLock();
+}
+
+} // namespace orvane

@@ -1,0 +1,184 @@
+#include "game/screens/coop/MultiTopSceneController.h"
+
+#include "engine/scene/Attributes.h"
+#include "engine/scene/ElementType.h"
+#include "engine/scene/Template.h"
+#include "game/data/coop/MultiShareData.h"
+#include "game/data/coop/RelayManager.h"
+#include "game/data/user/UserContainer.h"
+#include "game/media/assets/AppAssetManager.h"
+#include "game/media/assets/PathConstant.h"
+#include "game/media/sound/AppSound.h"
+#include "game/screens/coop/Departure.h"
+#include "game/screens/coop/MultiTopArchives.h"
+#include "game/screens/coop/MultiTopReceiver.h"
+#include "game/screens/coop/join/MultiRoomSelectController.h"
+#include "game/screens/coop/recruit/MultiSelectController.h"
+#include "game/screens/coop/top/MultiTopPanelController.h"
+#include "game/server/Send.h"
+#include "game/server/requests/MultiRequests.h"
+#include "game/shell/flow/HttpErrorManager.h"
+#include "game/ui/InputLock.h"
+#include "game/ui/dialog/Ask.h"
+#include "game/ui/layers/LayerController.h"
+
+namespace orvane {
+namespace {
+
+using CommonConstant::MULTI_BATTLE_RESUME_STATUS;
+using Trigger = SceneFlow::Trigger;
+
+const auto element = ElementType::Behaviour<MultiTopSceneController>("MultiTopSceneController");
+
+constexpr char connectionLost[] = "サーバーとの接続が切れました。";
+
+void StoreTop(const api::MultiTopRequest::ResponseParam& answer) {
+    RelayManager::SetAppID(answer.app_id);
+    MultiShareData::Get().userStampList = answer.user_stamp_list;
+}
+
+void StoreEnd(const api::MultiEndRequest::ResponseParam& answer) {
+    UserContainer::SetUpdateUserData(answer.update_user);
+    MultiShareData::Get().multiResult = MakeShared<api::MultiResult>(answer.multi_result);
+    MultiShareData::Get().multiRoomProperty = {}; // It would be that of an earlier battle.
+}
+
+Task<> EnterRoomWithId(int roomId) {
+    CoopRoom& room = RelayManager::Room();
+    const auto listed = std::ranges::find(room.RoomList(), roomId,
+                                          [](const CoopRoom::Listing& listing) { return listing.data.GetRoomId(); });
+    if (listed != room.RoomList().end()) room.JoinRoom(listed->name);
+    co_await RelayManager::Answered();
+}
+
+} // namespace
+
+void MultiTopSceneController::Read(const Attributes& attributes) {
+    canvas = attributes.Part("canvas");
+}
+
+void MultiTopSceneController::SceneStart() {
+    InputLock::Lock();
+    Start(Visit());
+}
+
+void MultiTopSceneController::SceneDestroy() {
+    if (NextSceneState() == Trigger::MultiBattle) return;
+    MultiTopReceiver::Remove();
+    RelayManager::Disconnect();
+}
+
+bool MultiTopSceneController::ChangeScene(Trigger trigger) {
+    if (!SceneBaseController::ChangeScene(trigger)) return false;
+    InputLock::Lock();
+    Start(Leave());
+    return true;
+}
+
+void MultiTopSceneController::OnClickHeaderBackButton() {
+    if (top && !top->IsActive()) return ShowOnly(top.Get());
+    SceneBaseController::OnClickHeaderBackButton();
+}
+
+Routine MultiTopSceneController::Visit() {
+    const auto answer = co_await Send(api::MultiTopRequest{}, StoreTop);
+    if (!answer || !co_await Send(api::ItemGetRequest{}, UserContainer::SetItemRequestResponse))
+        co_return HttpErrorManager::BackToTitleScene();
+    assets = co_await AppAssetManager::Load(
+        {MultiTopArchives::top, MultiTopArchives::stamps, PathConstant::Common::UI::IconFrame::Path});
+
+    MultiShareData::Get().isResume = false;
+    co_await RelayManager::Create();
+    if (co_await Resume(answer->multi_resume_status) || co_await LeaveIfOffline()) co_return;
+
+    AppSound::PlayBgm(AppSound::bgm_mainbgm, "MultiTop");
+    OpenTop(answer->support_request_number);
+    co_await UncoverScreen();
+    InputLock::UnLock();
+    co_await WatchConnection();
+}
+
+// A battle whose room is gone is over. But without the room service nobody knows, so it is left as it is.
+Task<bool> MultiTopSceneController::Resume(api::MultiResumeStatus status) {
+    const api::MultiResume& battle = status.multi_resume;
+    if (status.resume_status == MULTI_BATTLE_RESUME_STATUS::REWARD)
+        co_return co_await FetchResult(battle.multi_battle_id);
+    if (status.resume_status != MULTI_BATTLE_RESUME_STATUS::RESUME) co_return false;
+
+    if (!co_await SetOut(battle.multi_battle_id, battle.multi_battle_result_id, 0)) co_return false;
+    co_await EnterRoomWithId(battle.room_id);
+    if (!RelayManager::IsConnected()) co_return false;
+    if (!RelayManager::Room().InRoom()) co_return co_await FetchResult(battle.multi_battle_id);
+    MultiShareData::Get().isResume = true;
+    co_return ChangeScene(Trigger::MultiBattle);
+}
+
+Task<bool> MultiTopSceneController::FetchResult(int multiBattleId) {
+    const auto answer = co_await Send(api::MultiEndRequest{{.multi_battle_id = multiBattleId}}, StoreEnd);
+    if (!answer) co_return false;
+    co_return !answer->multi_result.result_member.empty() && ChangeScene(Trigger::MultiResult);
+}
+
+// Homewards, because another try would only come here again.
+Task<bool> MultiTopSceneController::LeaveIfOffline() {
+    if (RelayManager::IsConnected()) co_return false;
+    co_await Tell({.title = "エラー", .text = connectionLost, .layer = DialogLayer::Error});
+    co_return ChangeScene(Trigger::Back);
+}
+
+// Whoever is paying goes on to the battle, which finds its own way back into the room.
+Routine MultiTopSceneController::WatchConnection() {
+    co_await Until([this] { return !RelayManager::IsConnected() && !entrance->IsSettingOut(); });
+    if (NextSceneState()) co_return;
+    entrance->Halt();
+    top->StopRoutines();
+    if (roomList) roomList->StopRoutines();
+    LayerController::HideWaiting();
+    LayerController::HideAllDialog();
+    InputLock::Lock();
+    co_await Tell({.title = "エラー", .text = connectionLost});
+    ChangeScene(Trigger::MultiTop);
+}
+
+void MultiTopSceneController::OpenTop(int supportRequestNumber) {
+    Instantiate("MultiBackdrop", *canvas);
+    entrance.emplace(*canvas, MultiTopReceiver::Add());
+    entrance->Entered.Connect(this, [this] { ShowOnly(nullptr); });
+    entrance->Left.Connect(this, [this](bool wasHost) { ReturnToList(wasHost); });
+    entrance->Departed.Connect(this, [this] { ChangeScene(Trigger::MultiBattle); });
+
+    top = Instantiate("MultiTop", *canvas).Add<MultiTopPanelController>(supportRequestNumber);
+    top->QuestsFetched.Connect(this, [this](const auto& quests) { SetMultiQuestSelectScene(quests); });
+    top->RoomsFound.Connect(this, [this](int roomId, const auto& rooms) { SetMultiRoomSelect(roomId, rooms); });
+    top->YellClicked.Connect(this, [this] { ChangeScene(Trigger::MultiYellTreasureBox); });
+}
+
+void MultiTopSceneController::SetMultiQuestSelectScene(const std::vector<api::MultiBattleList>& quests) {
+    if (!questList) {
+        questList = Instantiate("MultiSelect", *canvas).Add<MultiSelectController>(quests);
+        questList->Chosen.Connect(this, [this](const api::MultiBattleList& quest) { entrance->Recruit(quest); });
+    }
+    ShowOnly(questList.Get());
+}
+
+void MultiTopSceneController::SetMultiRoomSelect(int roomId, const std::vector<MultiTopRoomItemData>& rooms) {
+    if (!roomList) {
+        roomList = Instantiate("MultiJoinSelect", *canvas).Add<MultiRoomSelectController>();
+        roomList->Chosen.Connect(this, [this](const MultiTopRoomItemData& room) { entrance->Join(room); });
+    }
+    ShowOnly(roomList.Get());
+    roomList->Initialize(roomId, rooms);
+}
+
+void MultiTopSceneController::ReturnToList(bool wasHost) {
+    if (wasHost) return ShowOnly(questList.Get());
+    ShowOnly(roomList.Get());
+    roomList->Reload();
+}
+
+void MultiTopSceneController::ShowOnly(const Component* panel) {
+    for (Component* each : std::initializer_list<Component*>{top.Get(), questList.Get(), roomList.Get()})
+        if (each) each->GetNode().SetActive(each == panel);
+}
+
+} // namespace orvane

@@ -1,0 +1,35 @@
+#include "game/screens/coop/RoomLook.h"
+
+#include "engine/base/Numbers.h"
+#include "engine/ui/Image.h"
+#include "game/data/app/AppTime.h"
+#include "game/data/master/MasterContainer.h"
+#include "game/data/user/UserContainer.h"
+#include "game/server/room/RelayRoomData.h"
+#include "game/ui/SpriteConstant.h"
+#include "game/ui/icon/ArchivePicture.h"
+
+namespace orvane {
+
+int SecondsLeft(const RelayRoomData& room) {
+    return std::max(ClampToInt(room.GetStartTime() + room.GetLimitTime() - AppTime::GetNowTime()), 0);
+}
+
+std::string ClockText(int seconds) {
+    return fmt::format("{:02}:{:02}", seconds / 60, seconds % 60);
+}
+
+void ShowBoss(Image& image, int enemyId) {
+    const auto enemy = MasterContainer::GetEnemyMaster(enemyId);
+    if (!enemy) return image.SetEnabled(false);
+    const std::string& figure = enemy->resource_path;
+    ArchivePicture::Show(image, figure.substr(0, figure.rfind(".ab")) + "_icon.ab",
+                         SpriteConstant::CharIcon::Horizontal);
+}
+
+int OwnedGoods(int goodsId) {
+    const auto goods = UserContainer::GetUserGoodsId(goodsId);
+    return goods ? goods->number : 0;
+}
+
+} // namespace orvane

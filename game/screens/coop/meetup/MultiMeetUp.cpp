@@ -1,0 +1,194 @@
+#include "game/screens/coop/meetup/MultiMeetUp.h"
+
+#include "engine/ui/Text.h"
+#include "game/data/app/AppTime.h"
+#include "game/data/coop/MultiShareData.h"
+#include "game/data/coop/RelayManager.h"
+#include "game/screens/coop/Departure.h"
+#include "game/screens/coop/MultiTopArchives.h"
+#include "game/screens/coop/MultiTopReceiver.h"
+#include "game/screens/coop/RoomLook.h"
+#include "game/screens/coop/RoomReport.h"
+#include "game/screens/coop/meetup/MultiBattleStartCheckDialog.h"
+#include "game/screens/coop/meetup/MultiPlayerInfoContent.h"
+#include "game/screens/coop/stamps/MultiStampSelect.h"
+#include "game/shell/menu/CommonHeader.h"
+#include "game/ui/Button.h"
+#include "game/ui/InputLock.h"
+#include "game/ui/dialog/Ask.h"
+#include "game/ui/layers/LayerController.h"
+
+namespace orvane {
+namespace {
+
+const auto check = PartsCheck::Of<MultiMeetUp::Parts>(MultiTopArchives::top, "MultiMeetUp");
+
+bool IsHostPresent(const CoopRoom& room) {
+    return std::ranges::count(room.Actors(), room.Data().GetHostId(), &relay::Actor::userId) > 0;
+}
+
+std::vector<int> OwnStampIds() {
+    std::vector<int> ids;
+    for (const api::UserStamp& stamp : MultiShareData::Get().userStampList) ids.push_back(stamp.stamp_id);
+    return ids;
+}
+
+} // namespace
+
+MultiMeetUp::MultiMeetUp(Setup setup, MultiTopReceiver& receiver) : setup(std::move(setup)), receiver(receiver) {}
+
+void MultiMeetUp::OnCreate() {
+    parts = BindParts<Parts>(GetNode());
+    parts.roomId->SetText(std::to_string(RelayManager::Data().GetRoomId()));
+    parts.title->SetText(setup.name);
+    for (int place = 1; place <= CoopRoom::MaxGathering; ++place)
+        panels.emplace_back(
+            Part<Node>(GetNode(), fmt::format("PlayerInfoContent{}", place))->Add<MultiPlayerInfoContent>());
+    panels.front()->Initialize(receiver->MemberList().front(), setup.isHost, true);
+    MultiStampSelect::Create(*parts.stampPanel, OwnStampIds(), {this, [this](int stampId) {
+                                                                    panels.front()->ShowStamp(stampId);
+                                                                    RelayManager::SendStampInRoom(stampId);
+                                                                }});
+    BindButtons();
+    Listen();
+    if (const Handle<CommonHeader> header = CommonHeader::Instance()) header->HideAtOnce();
+}
+
+void MultiMeetUp::BindButtons() {
+    parts.leave->SetLabelText(setup.isHost ? "解散" : "撤退");
+    parts.go->SetLabelText(setup.isHost ? "開始" : "準備OK");
+    parts.leave->Clicked.Connect(this, [this] {
+        if (phase == Phase::Waiting && InputLock::Lock()) Start(AskToLeave());
+    });
+    parts.go->Clicked.Connect(this, [this] {
+        if (phase != Phase::Waiting) return;
+        if (!setup.isHost) return ToggleReady();
+        if (InputLock::Lock()) Start(AskToStart());
+    });
+}
+
+void MultiMeetUp::Listen() {
+    receiver->MembersChanged.Connect(this, [this] { ShowMembers(); });
+    receiver->BattleStarted.Connect(this, [this] { BeginBattle(); });
+    receiver->ReadyChanged.Connect(this, [this](bool ready, std::int64_t userId) {
+        if (const auto panel = PanelOf(userId)) panel->ChangeReady(ready);
+    });
+    receiver->StampReceived.Connect(this, [this](int stampId, std::int64_t userId) {
+        if (const auto panel = PanelOf(userId); panel && panel != panels.front()) panel->ShowStamp(stampId);
+    });
+}
+
+// It goes by the room's state and not by events, so that nothing is missed that happened while this was being opened.
+void MultiMeetUp::OnUpdate() {
+    const CoopRoom& room = RelayManager::Room();
+    if (phase != Phase::Waiting || !room.InRoom()) return;
+    const int secondsLeft = SecondsLeft(room.Data());
+    if (std::exchange(secondsShown, secondsLeft) != secondsLeft) parts.timeLimit->SetText(ClockText(secondsLeft));
+
+    if (setup.isHost ? secondsLeft == 0 : room.Data().GetStatus() != RoomState::MeetUp)
+        BeginBattle();
+    else if (!IsHostPresent(room))
+        Disband();
+}
+
+// After the player come the host and then the other guests.
+void MultiMeetUp::ShowMembers() {
+    const CoopRoom& room = RelayManager::Room();
+    const auto isHost = [&](const RoomMember& member) { return member.userId == room.Data().GetHostId(); };
+    std::vector<RoomMember> others = receiver->MemberList();
+    std::erase_if(others, [&](const RoomMember& member) { return member.actor == room.MyActor(); });
+    std::ranges::stable_partition(others, isHost);
+    for (std::size_t index = 0; index + 1 < panels.size(); ++index) {
+        if (index < others.size())
+            panels[index + 1]->Initialize(others[index], isHost(others[index]), false);
+        else
+            panels[index + 1]->InitializeEmpty();
+    }
+    if (setup.isHost && phase == Phase::Waiting)
+        ReportRoom(room.Data().GetRoomId(), room.Data().GetRoomCondition(), int(others.size()) + 1);
+}
+
+Handle<MultiPlayerInfoContent> MultiMeetUp::PanelOf(std::int64_t userId) const {
+    const auto found =
+        std::ranges::find_if(panels, [&](const auto& panel) { return panel->GetMultiUserId() == userId; });
+    return found == panels.end() ? nullptr : *found;
+}
+
+void MultiMeetUp::ToggleReady() {
+    isReady = !isReady;
+    parts.go->SetLabelText(isReady ? "準備OKを解除" : "準備OK");
+    RelayManager::Room().Send(rpc::SetReady{isReady});
+}
+
+Routine MultiMeetUp::AskToStart() {
+    if (co_await MultiBattleStartCheckDialog::Ask(setup.lostGoods)) BeginBattle();
+}
+
+Routine MultiMeetUp::AskToLeave() {
+    const bool isSure =
+        co_await Ask({.title = setup.isHost ? "マルチバトル解散確認" : "マルチバトルから撤退しますか？",
+                      .text = setup.isHost ? "本当に解散を行いますか？" : "このマルチバトルから撤退しますか？",
+                      .yes = "OK",
+                      .no = "キャンセル"});
+    if (!isSure) co_return;
+    if (setup.isHost) co_return co_await BreakUp();
+    Close();
+}
+
+void MultiMeetUp::Halt() {
+    phase = Phase::Halted;
+    for (const auto& panel : panels) panel->StopRoutines();
+    LayerController::HideAllDialog();
+    StopRoutines();
+}
+
+void MultiMeetUp::BeginBattle() {
+    if (phase != Phase::Waiting) return;
+    Halt();
+    phase = Phase::SettingOut;
+    InputLock::Lock();
+    Start(SetOutForBattle());
+}
+
+// The host writes the state before the call, so that whoever hears either finds the room started.
+Routine MultiMeetUp::SetOutForBattle() {
+    CoopRoom& room = RelayManager::Room();
+    if (!co_await SetOut(setup.multiBattleId, room.Data().GetMultiBattleResultId(), setup.partyNo)) {
+        phase = Phase::Waiting;
+        if (!setup.isHost) co_return Close();
+        if (SecondsLeft(room.Data()) == 0) co_await BreakUp();
+        co_return;
+    }
+    if (setup.isHost) {
+        room.Data().SetStatus(RoomState::BattleLoad);
+        room.Data().SetStartTime(AppTime::GetNowTime());
+        room.UpdateRoomData();
+        room.Send(rpc::MultiStart{});
+    }
+    Departed.Fire();
+}
+
+Routine MultiMeetUp::BreakUp() {
+    phase = Phase::Halted;
+    InputLock::Lock();
+    RelayManager::Room().LeaveRoom();
+    const RelayRoomData& data = RelayManager::Data();
+    co_await Send(api::MultiBreakupRequest{{int(data.GetMultiBattleResultId()), data.GetRoomId(), data.GetHostId()}});
+    InputLock::UnLock();
+    Close();
+}
+
+void MultiMeetUp::Disband() {
+    Halt();
+    ShowNotice({.title = "マルチバトルが解散されました", .text = "発生者がマルチバトルを解散しました。"});
+    Close();
+}
+
+void MultiMeetUp::Close() {
+    RelayManager::Room().LeaveRoom();
+    if (const Handle<CommonHeader> header = CommonHeader::Instance()) header->ShowAtOnce();
+    Closed.Fire();
+    GetNode().Destroy();
+}
+
+} // namespace orvane

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "engine/base/Routine.h"
+
+namespace orvane {
+
+// The profile of a room's member, and the party that they bring.
+class MultiPartyDetailDialog {
+public:
+    // Fetches both and opens the dialog, which frees the input lock; so does a refusal.
+    static Task<> Open(std::int64_t userId, int partyNo);
+};
+
+} // namespace orvane

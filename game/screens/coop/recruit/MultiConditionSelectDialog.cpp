@@ -1,0 +1,77 @@
+#include "game/screens/coop/recruit/MultiConditionSelectDialog.h"
+
+#include "engine/ui/Text.h"
+#include "game/screens/coop/MultiTopArchives.h"
+#include "game/screens/coop/RoomReport.h"
+#include "game/ui/Button.h"
+#include "game/ui/InputLock.h"
+
+namespace orvane {
+namespace {
+
+constexpr char templateName[] = "MultiConditionSelectDialog";
+
+struct ConditionParts {
+    Part<Node> roomId{"RoomId"};
+    Part<Text> roomIdText{"RoomIdText"};
+    Part<Node> beforeBattle{"InMultiText"};
+    Part<Node> inBattle{"InBattleText"};
+    Part<Button> ok{"OkButton"};
+};
+const auto check = PartsCheck::Of<ConditionParts>(MultiTopArchives::top, templateName);
+
+} // namespace
+
+Task<std::optional<RoomCondition>> MultiConditionSelectDialog::Choose() {
+    return Ask({}, std::nullopt);
+}
+
+Task<std::optional<RoomCondition>> MultiConditionSelectDialog::Change(int roomId, RoomCondition condition,
+                                                                      int memberCount) {
+    return Ask(condition, OpenRoom{roomId, memberCount});
+}
+
+Task<std::optional<RoomCondition>> MultiConditionSelectDialog::Ask(RoomCondition condition,
+                                                                   std::optional<OpenRoom> room) {
+    auto& dialog = OpenDialog<MultiConditionSelectDialog>(templateName, DialogSizeType::MEDIUM, condition, room);
+    const Pending<RoomCondition> chosen = dialog.chosen;
+    if (co_await dialog.Answer() != DialogAnswer::Ok) co_return std::nullopt;
+    co_return co_await chosen;
+}
+
+void MultiConditionSelectDialog::Initialize() {
+    const auto parts = BindParts<ConditionParts>(Front());
+    SetText("マルチバトル条件選択");
+    parts.roomId.SetActive(room.has_value());
+    parts.inBattle.SetActive(room.has_value());
+    parts.beforeBattle.SetActive(!room);
+    if (room) parts.roomIdText->SetText(std::to_string(room->roomId));
+    BindSwitch("IdSearch", condition.id);
+    BindSwitch("MutualFollow", condition.follower);
+    SetButtonEvent(*parts.ok, {this, [this] { Start(Confirm()); }});
+}
+
+// Each of the two buttons is the look of one state, and leads to the other.
+void MultiConditionSelectDialog::BindSwitch(const std::string& name, bool& flag) {
+    const Part<Button> on(Front(), name + "On"), off(Front(), name + "Off");
+    const auto set = [on, off, &flag](bool value) {
+        flag = value;
+        on.SetActive(value);
+        off.SetActive(!value);
+    };
+    SetButtonEvent(*on, {this, [set] { set(false); }});
+    SetButtonEvent(*off, {this, [set] { set(true); }});
+    set(flag);
+}
+
+Routine MultiConditionSelectDialog::Confirm() {
+    if (room) {
+        InputLock::Lock();
+        if (!co_await ReportRoom(room->roomId, condition, room->memberCount)) co_return;
+        InputLock::UnLock();
+    }
+    chosen.Resolve(condition);
+    FadeOut(DialogAnswer::Ok);
+}
+
+} // namespace orvane

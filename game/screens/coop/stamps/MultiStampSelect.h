@@ -1,0 +1,24 @@
+#pragma once
+
+#include "engine/base/Callback.h"
+#include "engine/scene/Component.h"
+
+namespace orvane {
+
+// The tray of stamps, in the waiting room and in the battle: up to three pages of six, behind a handle at the right
+// edge. It needs `MultiTopArchives::stamps`.
+class MultiStampSelect : public Component {
+public:
+    // Stamps beyond the eighteenth, and those without a master record, are left out.
+    static MultiStampSelect& Create(Node& parent, const std::vector<int>& stampIds, Callback<int> onChosen);
+
+    void Toggle();
+
+private:
+    void Initialize(const std::vector<int>& stampIds, const Callback<int>& onChosen);
+    void ShowPage(int page);
+
+    bool isOpen = false;
+};
+
+} // namespace orvane

@@ -1,0 +1,80 @@
+#include "game/screens/coop/top/MultiTopPanelController.h"
+
+#include "engine/base/Parsing.h"
+#include "game/framework/tween/NamedTweens.h"
+#include "game/screens/coop/MultiTopArchives.h"
+#include "game/screens/coop/top/MultiInputIdDialog.h"
+#include "game/server/Send.h"
+#include "game/server/requests/MultiRequests.h"
+#include "game/ui/Button.h"
+#include "game/ui/InputLock.h"
+#include "game/ui/dialog/Ask.h"
+
+namespace orvane {
+namespace {
+
+constexpr std::size_t searchIdDigits = 5;
+constexpr int largestBadge = 99;
+
+struct TopParts {
+    Part<Button> recruit{"RecruitmentButton"};
+    Part<Button> entry{"EntryButton"};
+    Part<Button> search{"IdSearchButton"};
+    Part<Button> yell{"YellButton"};
+};
+const auto check = PartsCheck::Of<TopParts>(MultiTopArchives::top, "MultiTop");
+
+Task<> TellInvalidId() {
+    return Tell({.title = "IDが無効です", .text = "入力されたIDが無効のものです。"});
+}
+
+} // namespace
+
+void MultiTopPanelController::OnCreate() {
+    const auto parts = BindParts<TopParts>(GetNode());
+    parts.recruit->Clicked.Connect(this, [this] {
+        if (InputLock::Lock()) Start(FetchQuests());
+    });
+    parts.entry->Clicked.Connect(this, [this] {
+        if (InputLock::Lock()) Start(FetchRooms(allRooms));
+    });
+    parts.search->Clicked.Connect(this, [this] {
+        if (InputLock::Lock()) Start(SearchById());
+    });
+    parts.yell->Clicked.Connect(this, [this] { YellClicked.Fire(); });
+    if (supportRequestNumber > 0)
+        parts.yell->SetBadgeText(supportRequestNumber > largestBadge ? "99+" : std::to_string(supportRequestNumber));
+}
+
+void MultiTopPanelController::OnEnable() {
+    PlayNamed(GetNode(), "TweenIn");
+}
+
+Routine MultiTopPanelController::FetchQuests() {
+    const auto answer = co_await Send(api::MultiGetRequest{});
+    if (!answer) co_return;
+    InputLock::UnLock();
+    QuestsFetched.Fire(answer->multi_battle_list);
+}
+
+Routine MultiTopPanelController::FetchRooms(int roomId) {
+    const std::optional<RoomMatching> found = co_await RoomMatching::Fetch(roomId);
+    if (!found) co_return;
+    if (roomId != allRooms && !found->serverKnowsAny) co_return co_await TellInvalidId();
+    if (roomId != allRooms && found->rooms.empty())
+        co_return co_await Tell(
+            {.title = "マルチバトルが終了していました", .text = "参戦しようしとしたマルチバトルが終了しています。"});
+    InputLock::UnLock();
+    RoomsFound.Fire(roomId, found->rooms);
+}
+
+Routine MultiTopPanelController::SearchById() {
+    const std::optional<std::string> typed = co_await MultiInputIdDialog::Ask(searchIdDigits);
+    if (!typed) co_return;
+    InputLock::Lock();
+    const int roomId = ParseNumber<int>(*typed).value_or(0);
+    if (std::to_string(roomId).size() != searchIdDigits) co_return co_await TellInvalidId();
+    co_await FetchRooms(roomId);
+}
+
+} // namespace orvane

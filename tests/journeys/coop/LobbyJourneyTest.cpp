@@ -1,0 +1,275 @@
+#include "game/data/app/AppTime.h"
+#include "game/data/coop/MultiShareData.h"
+#include "game/data/coop/RelayManager.h"
+#include "game/screens/coop/recruit/QuestSelectItemController.h"
+#include "game/ui/Button.h"
+#include "tests/journeys/coop/Lobby.h"
+#include "tests/support/Coop.h"
+#include "tests/support/Road.h"
+
+#include <gtest/gtest.h>
+
+namespace orvane::test {
+namespace {
+
+constexpr int price = 5; // Stamina, of the normal quest.
+
+void Look(const char* name) {
+    StepSeconds(0.5);
+    Picture(name);
+}
+
+void StartTheBattle() {
+    Tap("StartReadyButton");
+    Tap("OkButton");
+    RunUntil(Scene("MultiBattleScene"));
+}
+
+TEST(CoopLobby, AHostRecruitsTwoFindTheRoomAndAllSetOut) {
+    Journey journey(AtCoopTop());
+    const int stamina = journey.OnServer().stamina;
+    Look("coop_top");
+    Tap("RecruitmentButton");
+    RunUntil(Reads("1/1"));
+    Look("coop_quests");
+    ChooseToHost();
+    Look("coop_party");
+    Tap("YesButton");
+    RunUntil(Gathered("ホスト"));
+    const int roomId = RelayManager::Data().GetRoomId();
+    EXPECT_TRUE(Reads(std::to_string(roomId)) && Reads("参加者受付中") && Gone("CommonHeader/Base"));
+
+    journey.AddClient("tablet", AtCoopTop("アオ"));
+    JoinFromList(roomId);
+    RunUntil(Gathered("アオ,ホスト"));
+    journey.AddClient("laptop", AtCoopTop("<b>ベニ"));
+    SearchFor(std::to_string(roomId));
+    JoinFromList(roomId);
+    RunUntil(Gathered("<b>ベニ,ホスト,アオ"));
+    Tap("StartReadyButton");
+    Tap("StampSelect/Tab");
+    StepSeconds(0.3);
+    Tap("Stamp3");
+    EXPECT_TRUE(Reads("準備OKを解除"));
+    Look("coop_waiting_guest");
+
+    journey.Use("phone");
+    RunUntil(Gathered("ホスト,アオ,<b>ベニ"));
+    EXPECT_TRUE(Shown("PlayerInfoContent3/Ready") && Shown("PlayerInfoContent2/Setting"));
+    EXPECT_TRUE(Shown("PlayerInfoContent3/MeetUpStampAnim"));
+    Picture("coop_waiting_host");
+    RunUntil(Gone("MeetUpStampAnim"));
+    Tap("PlayerInfoContent2/PartyDetail");
+    RunUntil(Reads("パーティー詳細"));
+    Look("coop_party_detail");
+    Tap("CloseButton");
+
+    StartTheBattle();
+    for (const char* device : {"tablet", "laptop", "phone"}) {
+        journey.Use(device);
+        RunUntil(Scene("MultiBattleScene"));
+        EXPECT_EQ(journey.OnServer().stamina, stamina - price) << device;
+        EXPECT_EQ(RelayManager::Room().PlayerCount(), 3);
+    }
+    EXPECT_EQ(std::ranges::count(journey.Server().Calls(), "multi/start"), 3);
+}
+
+TEST(CoopLobby, AFifthIsTurnedAwayWhileTheyGatherAndLetInOnceTheyFight) {
+    Journey journey(AtCoopTop());
+    const int roomId = Recruit();
+    // Both see a free place before it is taken.
+    for (const char* device : {"fifth", "sixth"}) {
+        journey.AddClient(device, AtCoopTop(device));
+        ChooseToJoin(roomId);
+    }
+    for (const char* device : {"a", "b", "c"}) {
+        journey.AddClient(device, AtCoopTop(device));
+        JoinFromList(roomId);
+    }
+    // The leaving of the first must not make a place for the second.
+    for (const char* device : {"fifth", "sixth"}) {
+        journey.Use(device);
+        Tap("YesButton");
+        RunUntil(Reads("ルームに接続出来ませんでした。"));
+        Tap("OkButton");
+    }
+    Tap("Reload");
+    RunUntil(Reads("4/8"));
+    EXPECT_FALSE(World::Current().FindActive(fmt::format("Room{}", roomId))->Get<Button>()->IsInteractable());
+
+    journey.Use("phone");
+    RunUntil(Gathered("ホスト,a,b,c"));
+    Look("coop_waiting_full");
+    StartTheBattle();
+    RunUntil({"all four fight", [] { return RelayManager::Data().GetJoinMemberNum() == 4; }});
+    journey.Use("sixth");
+    StepSeconds(1);
+    Tap("Reload");
+    RunUntil(Reads("バトル中"));
+    ChooseToJoin(roomId);
+    Tap("YesButton");
+    RunUntil({"the latecomer has a slot", [] { return RelayManager::Room().MySlot() == 5; }});
+}
+
+TEST(CoopLobby, ABreakUpSendsTheGuestBackWhoCanThenHost) {
+    Journey journey(AtCoopTop());
+    const int roomId = Recruit();
+    journey.AddClient("tablet", AtCoopTop("アオ"));
+    JoinFromList(roomId);
+    Tap("BreakupPullOutButton");
+    TapLabel("OK");
+    RunUntil(Reads("1/8"));
+    JoinFromList(roomId);
+
+    journey.Use("phone");
+    RunUntil(Gathered("ホスト,アオ"));
+    Tap("BreakupPullOutButton");
+    TapLabel("OK");
+    RunUntil(Shown("Quest1"));
+
+    journey.Use("tablet");
+    RunUntil(Reads("発生者がマルチバトルを解散しました。"));
+    Tap("OkButton");
+    RunUntil(Shown("EmptyText"));
+    Look("coop_rooms_empty");
+    Tap("BackButton");
+    Recruit();
+    StartTheBattle();
+    EXPECT_EQ(std::ranges::count(journey.Server().Calls(), "multi/start"), 1); // The closed room's handlers are gone.
+}
+
+TEST(CoopLobby, ConditionsHideARoomAndWrongIdsAreExplained) {
+    Journey journey(AtCoopTop());
+    Tap("RecruitmentButton");
+    Tap("Quest2");
+    Tap("IdSearchOff");
+    Look("coop_conditions");
+    Tap("CloseButton");
+    const int roomId = Recruit({"IdSearch"});
+    EXPECT_EQ(RelayManager::Data().GetRoomCondition(), RoomCondition{.id = true});
+
+    journey.AddClient("tablet", AtCoopTop("アオ"));
+    Tap("EntryButton");
+    RunUntil(Shown("EmptyText"));
+    Tap("BackButton");
+    for (const auto [typed, requests] : {std::pair{"", 1}, {"01234", 1}, {"-", 1}, {"99999", 2}}) {
+        SearchFor(typed);
+        RunUntil(Reads("入力されたIDが無効のものです。"));
+        EXPECT_EQ(CountCalls(journey.Server(), "multi/get_room_list"), requests) << typed;
+        Tap("OkButton");
+    }
+    Tap("IdSearchButton");
+    Tap("InputField");
+    Type(std::to_string(roomId));
+    Look("coop_id_search");
+    Tap("OkButton");
+    JoinFromList(roomId);
+}
+
+TEST(CoopLobby, TheRankLocksAQuestAndStaminaIsChecked) {
+    Journey journey(Start{.scene = "MultiTopScene",
+                          .prepare = [](sample::Player&, sample::Possessions owned) { owned.AddStamina(-16); }});
+    Tap("RecruitmentButton");
+    RunUntil(Reads("Rank 3 以上のみ挑戦可能"));
+    Look("coop_quests_locked");
+    Tap("QuestTab/Normal");
+    Tap("Quest1");
+    RunUntil(Reads("必要なスタミナ数が不足しています。"));
+    Tap("OkButton");
+    RunUntil(PlayerMayAct());
+    EXPECT_TRUE(Gone("MultiConditionSelectDialog"));
+
+    for (const auto [seconds, text] : {std::pair{40, "1分"}, {45 * 60, "45分"}, {9000, "2時間"}, {27 * 3600, "1日"}})
+        EXPECT_EQ(QuestSelectItemController::RemainingTimeText(AppTime::ServerTime() + seconds), text);
+}
+
+TEST(CoopLobby, WhenTheTimeRunsOutAllStartOnceEvenUnderTheQuestion) {
+    Journey journey(AtCoopTop());
+    Tap("RecruitmentButton");
+    Tap("Quest2");
+    Tap("OkButton");
+    Tap("YesButton");
+    RunUntil(Reads("15:00"));
+    const int roomId = RelayManager::Data().GetRoomId();
+    journey.AddClient("tablet", AtCoopTop("アオ"));
+    JoinFromList(roomId);
+    journey.Use("phone");
+    Tap("StartReadyButton");
+    Look("coop_start_check");
+    RelayManager::Data().SetStartTime(AppTime::GetNowTime() - 899);
+    RelayManager::Room().UpdateRoomData();
+    RunUntil(Scene("MultiBattleScene"));
+    EXPECT_EQ(sample::RowsWith(journey.OnServer().goods, &api::UserGoods::goods_id, 41).at(0).number, 0);
+    journey.Use("tablet");
+    RunUntil(Scene("MultiBattleScene"));
+    EXPECT_EQ(sample::RowsWith(journey.OnServer().goods, &api::UserGoods::goods_id, 41).at(0).number, 1);
+    EXPECT_EQ(std::ranges::count(journey.Server().Calls(), "multi/start"), 2);
+}
+
+TEST(CoopLobby, ARoomWhoseHostHasVanishedIsBrokenUpByWhoeverFindsIt) {
+    Journey journey(AtCoopTop());
+    const int roomId = Recruit();
+    journey.Server().Hall().Rooms().Drop(journey.OnServer().id);
+    RunUntil(Reads("サーバーとの接続が切れました。"));
+    Tap("OkButton");
+    RunUntil(Shown("EntryButton"));
+
+    ChooseToJoin(roomId);
+    Tap("YesButton");
+    RunUntil(Reads("ルームに接続出来ませんでした。"));
+    Tap("OkButton");
+    Tap("Reload");
+    RunUntil(Shown("EmptyText"));
+}
+
+TEST(CoopLobby, WithoutTheServiceThePlayerIsSentHome) {
+    Journey journey(AtCoopTop());
+    journey.Server().Hall().Lines().SetReachable(false);
+    journey.Server().Hall().Rooms().Wipe();
+    for (int dialog = 0; dialog < 2; ++dialog) Tap("OkButton");
+    RunUntil(Scene("MyPageScene"));
+    RunUntil(PlayerMayAct());
+}
+
+TEST(CoopLobby, AnInterruptedBattleIsResumedWithoutPayingAgain) {
+    Journey journey(Start{});
+    const std::int64_t battle = HostCoopBattle(1, "");
+    const int stamina = journey.OnServer().stamina;
+    RelayManager::Disconnect();
+    Tap("MultiButton");
+    RunUntil(Scene("MultiBattleScene"));
+    EXPECT_TRUE(MultiShareData::Get().isResume);
+    EXPECT_EQ(RelayManager::Room().Name(), std::to_string(battle));
+    EXPECT_EQ(journey.OnServer().stamina, stamina);
+}
+
+TEST(CoopLobby, StandInsJoinThePlayersRoomGreetAndGetReady) {
+    Journey journey(AtCoopTop());
+    journey.Server().Hall().SetStandIns(true);
+    Recruit();
+    RunUntil(Shown("PlayerInfoContent2/MeetUpStampAnim"));
+    RunUntil(Shown("PlayerInfoContent3/Ready"));
+    RunUntil(Shown("PlayerInfoContent2/Ready"));
+    StepSeconds(5);
+    EXPECT_EQ(RelayManager::Room().PlayerCount(), 3); // The last place is left for a player.
+    StartTheBattle();
+    RunUntil({"all three fight", [] { return RelayManager::Data().GetJoinMemberNum() == 3; }});
+}
+
+TEST(CoopLobby, StandInsHostAndStartWhenThePlayerIsReady) {
+    Journey journey(AtCoopTop());
+    journey.Server().Hall().SetStandIns(true);
+    StepSeconds(6);
+    Tap("EntryButton");
+    RunUntil(Reads("2/8"));
+    Look("coop_rooms");
+    ASSERT_EQ(RelayManager::Room().RoomList().size(), 2u);
+    JoinFromList(RelayManager::Room().RoomList().front().data.GetRoomId());
+    StepSeconds(4);
+    Picture("coop_waiting_stand_ins");
+    Tap("StartReadyButton");
+    RunUntil(Scene("MultiBattleScene"), 6);
+}
+
+} // namespace
+} // namespace orvane::test

@@ -1,0 +1,105 @@
+// The real programs, as three processes: two games meet in a room of one server, over UDP.
+
+#include "engine/data/Files.h"
+#include "engine/data/Folders.h"
+#include "game/data/app/AppInfo.h"
+#include "game/data/settings/AppLocalSettings.h"
+#include "game/server/requests/MultiRequests.h"
+#include "sample/server/LoginBonusCalendar.h"
+#include "tests/sample/server/ServerClient.h"
+#include "tests/support/Journey.h"
+
+#include <csignal>
+#include <thread>
+
+namespace orvane::test {
+namespace {
+
+constexpr int patience = 240; // Seconds. A program that takes longer is ended, and fails.
+
+// A program that lies beside the tests. It is ended with this, unless it has been waited for.
+class Program {
+public:
+    Program(std::string_view name, const std::string& arguments) {
+        const auto path = Folders::Content().parent_path() / name;
+        output =
+            popen(fmt::format("echo $$; export SDL_VIDEODRIVER=offscreen ALSOFT_DRIVERS=null; exec timeout {} '{}' {}",
+                              patience, path.string(), arguments)
+                      .c_str(),
+                  "r");
+        if (!output || std::fscanf(output, "%d", &process) != 1)
+            throw std::runtime_error("cannot run " + path.string());
+    }
+    ~Program() {
+        if (!output) return;
+        kill(process, SIGTERM);
+        pclose(output);
+    }
+    int Wait() { return pclose(std::exchange(output, nullptr)); }
+
+    FILE* output = nullptr;
+
+private:
+    int process = 0;
+};
+
+// Two devices that have been played on, and their accounts in that file, with today's bonus taken.
+std::vector<std::int64_t> PrepareDevices(const std::filesystem::path& database) {
+    sample::SampleServer lasting({.database = database});
+    Journey journey(Start{});
+    std::vector<std::int64_t> users;
+    for (const bool isSecond : {false, true}) {
+        if (isSecond) journey.AddClient("tablet");
+        users.push_back(lasting.CreatePlayer(AppInfo::PlatformType(), AppLocalSettings::UniqueIdentifier()));
+        lasting.Change(users.back(), [&, now = lasting.Time()](sample::Player& player, sample::Possessions) {
+            player.clearedTutorials = journey.OnServer().clearedTutorials;
+            player.Area<sample::BonusLog>().lastBonusTime = now;
+        });
+    }
+    return users;
+}
+
+// 0 when none is opened in time.
+int AwaitARoom(int port) {
+    ServerClient onlooker(port, "onlooker");
+    onlooker.Login();
+    for (int tries = 0; tries < patience * 2; ++tries) {
+        const auto rooms = onlooker.Ask(api::MultiGetRoomListRequest{}).multi_room_list;
+        if (!rooms.empty()) return rooms.front().room_id;
+        std::this_thread::sleep_for(std::chrono::milliseconds(500));
+    }
+    return 0;
+}
+
+TEST(TwoPrograms, MeetInARoomAndSetOutTogether) {
+    const auto database = TestFolder() / "players.db";
+    const std::vector<std::int64_t> users = PrepareDevices(database);
+
+    Program server("orvane_server", fmt::format("'{}' 0 --no-stand-ins", database.string()));
+    int port = 0, roomPort = 0;
+    ASSERT_EQ(std::fscanf(server.output, " api http://127.0.0.1:%d%*s cdn %*s rooms 127.0.0.1:%d", &port, &roomPort),
+              2);
+    const auto play = [&](const char* device, const std::string& taps) {
+        const std::string folder = TestFolder() / device;
+        return Program(
+            "orvane",
+            fmt::format("--api http://127.0.0.1:{0}/api/ --assets http://127.0.0.1:{0}/ --rooms 127.0.0.1:{1} "
+                        "--data '{2}' --quit-at MultiBattleScene --tap Start/Group,MultiButton,{3} >'{2}.log' 2>&1",
+                        port, roomPort, folder, taps));
+    };
+
+    // The host starts only after a look at the guest's party.
+    Program host =
+        play("phone", "RecruitmentButton,QuestTab/Normal,Quest1,OkButton,YesButton,"
+                      "PlayerInfoContent2/PartyDetail,MultiPartyDetailDialog/CloseButton,StartReadyButton,OkButton");
+    const int roomId = AwaitARoom(port);
+    Program guest = play("tablet", fmt::format("EntryButton,Room{},YesButton", roomId));
+    EXPECT_EQ(host.Wait(), 0) << Files::Read(TestFolder() / "phone.log").value_or("");
+    EXPECT_EQ(guest.Wait(), 0) << Files::Read(TestFolder() / "tablet.log").value_or("");
+
+    const sample::SampleServer afterwards({.database = database});
+    for (const std::int64_t user : users) EXPECT_EQ(afterwards.PlayerWith(user).stamina, 15);
+}
+
+} // namespace
+} // namespace orvane::test
