@@ -25,7 +25,7 @@ public:
     static std::unique_ptr<Link> Open(std::string_view address);
     virtual ~Link() = default;
 
-    // From `Opened` on.
+    // From `Opened` on. A message is not empty.
     virtual void Send(std::string_view bytes) = 0;
     virtual std::optional<LinkEvent> Poll() = 0;
 };

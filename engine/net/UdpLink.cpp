@@ -19,6 +19,9 @@ constexpr std::size_t messagesWaiting = 16;      // Of the largest size, from on
 constexpr enet_uint32 shortestSilence = 5000;
 constexpr enet_uint32 longestSilence = 10000;
 
+// ENet's own disconnection overtakes the messages before it, and they are lost. This one keeps its place.
+constexpr std::string_view goodbye = "";
+
 Socket OpenSocket(const ENetAddress* address, std::size_t peers, std::size_t largestMessage) {
     [[maybe_unused]] static const int once = enet_initialize();
     Socket socket(enet_host_create(address, peers, 1, 0, 0), enet_host_destroy);
@@ -67,9 +70,10 @@ public:
     }
 
     ~UdpLink() override {
-        if (!host) return;
-        enet_host_flush(&*socket);
-        enet_peer_disconnect_now(host, 0);
+        if (host && host->state != ENET_PEER_STATE_CONNECTED)
+            enet_peer_disconnect_now(host, 0);
+        else
+            Send(goodbye);
     }
 
     void Send(std::string_view bytes) override {
@@ -118,11 +122,10 @@ public:
         if (event->type == ENET_EVENT_TYPE_CONNECT) peers[numbers[event->peer] = ++opened] = event->peer;
         const auto known = numbers.find(event->peer);
         const std::uint32_t number = known == numbers.end() ? 0 : known->second;
-        if (event->type == ENET_EVENT_TYPE_DISCONNECT) {
-            peers.erase(number);
-            numbers.erase(event->peer);
-        }
-        return Translate(*event, number);
+        LinkEvent happened = Translate(*event, number);
+        if (happened.kind == Kind::Received && happened.bytes == goodbye) happened.kind = Kind::Closed;
+        if (happened.kind == Kind::Closed) Close(number);
+        return happened;
     }
 
 private:

@@ -44,6 +44,7 @@ TEST(CoopLobby, AHostRecruitsTwoFindTheRoomAndAllSetOut) {
     RunUntil(Gathered("アオ,ホスト"));
     journey.AddClient("laptop", AtCoopTop("<b>ベニ"));
     SearchFor(std::to_string(roomId));
+    RunUntil(Shown("MultiJoinSelect"));
     JoinFromList(roomId);
     RunUntil(Gathered("<b>ベニ,ホスト,アオ"));
     Tap("StartReadyButton");
@@ -163,6 +164,7 @@ TEST(CoopLobby, ConditionsHideARoomAndWrongIdsAreExplained) {
     Type(std::to_string(roomId));
     Look("coop_id_search");
     Tap("OkButton");
+    RunUntil(Shown("MultiJoinSelect"));
     JoinFromList(roomId);
 }
 
@@ -209,6 +211,7 @@ TEST(CoopLobby, WhenTheTimeRunsOutAllStartOnceEvenUnderTheQuestion) {
 TEST(CoopLobby, ARoomWhoseHostHasVanishedIsBrokenUpByWhoeverFindsIt) {
     Journey journey(AtCoopTop());
     const int roomId = Recruit();
+    Step(2);
     journey.Server().Hall().Rooms().Drop(journey.OnServer().id);
     RunUntil(Reads("サーバーとの接続が切れました。"));
     Tap("OkButton");
@@ -226,7 +229,8 @@ TEST(CoopLobby, WithoutTheServiceThePlayerIsSentHome) {
     Journey journey(AtCoopTop());
     journey.Server().Hall().Lines().SetReachable(false);
     journey.Server().Hall().Rooms().Wipe();
-    for (int dialog = 0; dialog < 2; ++dialog) Tap("OkButton");
+    Tap("OkButton");
+    Tap("ErrorDialog/OkButton");
     RunUntil(Scene("MyPageScene"));
     RunUntil(PlayerMayAct());
 }
