@@ -23,6 +23,7 @@ public:
     AutoChangeButton& AutoChange() const { return *upper.autoChange; }
     SupportInfo& Support() const { return *lower.support; }
     MapStatusView& Items() const { return *items; }
+    Button& RoomSettings() const { return *upper.roomSettings; }
     Node& ClockNode() const { return upper.clock.GetNode(); }
     Node& HpPanel() const { return *lower.hpPanel; }
     Node& GaugeNode() const { return *lowerRoot; }

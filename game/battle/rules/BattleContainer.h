@@ -60,7 +60,7 @@ public:
     ClockBreakDaemon clockBreak{*this};
     BattleRun run{*this};
 
-    // `run` keeps these; a co-op battle, which does not start it, does so itself.
+    // `run` keeps these.
     bool isInput = false; // The player may act.
     bool isRun = false;
     bool isConclusion = false; // The party has fallen: no more damage counts.

@@ -24,7 +24,7 @@ void BattleRun::Start() {
     if (std::exchange(hasStarted, true)) return;
 
     battle.guardianGauge.Begin();
-    if (const UnitBase* speaker = battle.units.GetRandomUnit(BattleSide::Player))
+    if (const UnitBase* speaker = battle.party.IsAlive() ? battle.units.GetRandomUnit(BattleSide::Player) : nullptr)
         battle.view.Spoke.Fire(*speaker, VoiceSituation::BattleStart);
     FollowAutoGear();
 }
@@ -42,6 +42,11 @@ void BattleRun::Continue(const api::BattleContinue& granted) {
 
 void BattleRun::Win() {
     if (phase == Phase::EnemiesFallen) Finish(EndState::Win);
+}
+
+void BattleRun::Conclude(EndState endState) {
+    battle.units.UnitUpdate(0);
+    Finish(endState);
 }
 
 bool BattleRun::CanPause() const {
@@ -114,8 +119,8 @@ void BattleRun::StartEscape() {
 void BattleRun::Update(float delta) {
     if (phase != Phase::Fighting || battle.isPause) return;
     if (battle.isEscaping) escapingFor += delta;
-    if (battle.isAuto && (battle.autoSetting.clockBreakTargetType == clockBreakOnAnyStage || battle.IsBossStage()))
-        UnleashClockBreak();
+    const bool isWorthIt = battle.autoSetting.clockBreakTargetType == clockBreakOnAnyStage || battle.IsBossStage();
+    if (battle.isAuto && isWorthIt && !battle.multiEnemyParty) UnleashClockBreak();
     if (!battle.clockBreak.Surveillance(delta)) Fight(delta);
 }
 
@@ -135,6 +140,7 @@ void BattleRun::Fight(float delta) {
 
 // Answers whether any enemy stands.
 bool BattleRun::ExecuteEnemyHp(float delta) {
+    if (battle.multiEnemyParty) return true;
     if (battle.isPvPParty) return battle.pvpEnemyParty.ExecuteHp(battle.isConclusion);
 
     bool stands = false;

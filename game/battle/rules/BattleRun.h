@@ -11,8 +11,8 @@ namespace api {
 struct BattleContinue;
 }
 
-// A quest or PvP battle from its first turn to its result: the order of a frame, pauses, auto play, the escape, and
-// who has won.
+// A battle from its first turn to its result: the order of a frame, pauses, auto play, the escape, and who has won. In
+// co-op it decides only the party's fall; the rest is the room's.
 class BattleRun {
 public:
     static constexpr float escapeTime = 3; // Seconds.
@@ -25,6 +25,8 @@ public:
     void Continue(const api::BattleContinue& granted);
     // Ends the battle once the fall of the enemies has been shown.
     void Win();
+    // Ends it from outside, also after the party's fall. Enemies without HP leave the field.
+    void Conclude(BattleResult::EndState endState);
 
     // Whether the player may pause or switch auto play now.
     bool CanPause() const;

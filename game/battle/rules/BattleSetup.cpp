@@ -18,8 +18,8 @@ constexpr int defaultInvincibleTime = 7770; // Milliseconds.
 // The steps of one set-up.
 class Builder {
 public:
-    Builder(BattleContainer& battle, const BattleSetup::Sources& sources)
-        : battle(battle), stage(*battle.stage), sources(sources) {}
+    Builder(BattleContainer& battle, const api::BattleStage& stage, const BattleSetup::Sources& sources)
+        : battle(battle), stage(stage), sources(sources) {}
 
     void AddParty() {
         for (const auto& entry : stage.player_party.main_character_list) {
@@ -49,7 +49,9 @@ public:
             const auto row = MasterContainer::GetEnemyMaster(entry.enemy_id);
             if (!row) Log::Error("The stage's enemy {} is not in the master data.", entry.enemy_id);
             if (!row || !HasRoom(battle.pvpEnemyParty)) continue;
-            AddEnemy(MakeShared<CharacterData>(row), {entry.slot_no, static_cast<float>(entry.position_x),
+            const auto character = MakeShared<CharacterData>(row);
+            character->SetAiPatternId(entry.enemy_ai_pattern_id);
+            AddEnemy(character, {entry.slot_no, static_cast<float>(entry.position_x),
                                                       static_cast<float>(entry.position_y), entry.scale});
         }
     }
@@ -136,7 +138,9 @@ private:
     }
 
     void AddEnemy(const Shared<CharacterData>& character, EnemyUnit::Placement placement) {
-        battle.units.AddEnemy<EnemyUnit>(character, MotionsOf(*character)).placement = placement;
+        EnemyUnit& enemy = sources.addEnemy ? sources.addEnemy(character, MotionsOf(*character))
+                                            : battle.units.AddEnemy<EnemyUnit>(character, MotionsOf(*character));
+        enemy.placement = placement;
         battle.pvpEnemyParty.mainMembers.push_back(character);
     }
 
@@ -148,7 +152,11 @@ private:
 } // namespace
 
 bool BattleSetup::Build(BattleContainer& battle, const Sources& sources) {
-    Builder builder(battle, sources);
+    return Build(battle, *battle.stage, sources);
+}
+
+bool BattleSetup::Build(BattleContainer& battle, const api::BattleStage& stage, const Sources& sources) {
+    Builder builder(battle, stage, sources);
     builder.AddParty();
     if (battle.isPvPParty)
         builder.AddDefenders();

@@ -10,6 +10,7 @@ namespace orvane {
 
 class BattleContainer;
 class CharacterData;
+class EnemyUnit;
 class GuardianData;
 namespace api {
 struct BattleStage;
@@ -28,10 +29,14 @@ public:
         std::function<Shared<GuardianData>(std::int64_t, std::int64_t)> defenderGuardian;
         // Of the character's figure. Where there are none, `MotionSet::Standard` stands in.
         std::function<MotionSet(const CharacterData&)> motions;
+        // Adds an enemy of another kind than `EnemyUnit` to the battle's units.
+        std::function<EnemyUnit&(Shared<CharacterData>, MotionSet)> addEnemy;
     };
 
     // Whoever cannot be found is logged and left out. False when a side then has nobody: there is no battle to fight.
     [[nodiscard]] static bool Build(BattleContainer& battle, const Sources& sources);
+    // For a battle that has no stage of its own.
+    [[nodiscard]] static bool Build(BattleContainer& battle, const api::BattleStage& stage, const Sources& sources);
 
     // Stands in when a scene is opened without a stage from the server.
     static Shared<api::BattleStage> CreateBattleStage();

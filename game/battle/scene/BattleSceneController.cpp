@@ -12,12 +12,28 @@
 #include "game/battle/show/ResultAnimation.h"
 #include "game/battle/sound/BattleSoundManager.h"
 #include "game/data/character/CharacterData.h"
+#include "game/data/master/MasterContainer.h"
 #include "game/data/settings/AppLocalSettings.h"
 #include "game/data/user/UserContainer.h"
 #include "game/media/assets/AppAssetManager.h"
+#include "game/server/records/BattleRecords.h"
 #include "game/shell/menu/CommonHeader.h"
 
 namespace orvane {
+namespace {
+
+std::vector<std::string> ArchivesOfEnemiesAndGuardians(const api::BattleStage& stage) {
+    std::vector<std::string> archives;
+    for (const api::BattleEnemy& enemy : stage.enemy_party.enemy_list)
+        if (const auto master = MasterContainer::GetEnemyMaster(enemy.enemy_id))
+            archives.push_back(master->resource_path);
+    for (const api::PartyGuardian& guardian : stage.player_party.guardian_list)
+        if (const auto master = MasterContainer::GetGuardianMaster(guardian.guardian_id))
+            archives.push_back(master->resource_path);
+    return archives;
+}
+
+} // namespace
 
 BattleSceneController::BattleSceneController() = default;
 BattleSceneController::~BattleSceneController() = default;
@@ -40,8 +56,13 @@ Task<> BattleSceneController::LoadStage(int background, bool isBoss) {
     assets.Add(co_await AppAssetManager::Load(std::move(archives)));
 }
 
-Task<> BattleSceneController::LoadUnits(std::vector<Shared<CharacterData>> characters,
-                                        std::vector<std::string> archives) {
+Task<> BattleSceneController::LoadUnits(Shared<api::BattleStage> stage, std::vector<Shared<CharacterData>> characters) {
+    for (const auto* members : {&stage->player_party.main_character_list, &stage->player_party.support_character_list})
+        for (const api::PartyCharacter& member : *members)
+            characters.push_back(UserContainer::GetCharacter(member.user_character_id));
+    std::erase(characters, nullptr);
+
+    std::vector<std::string> archives = ArchivesOfEnemiesAndGuardians(*stage);
     std::vector<std::string> voices;
     for (const Shared<CharacterData>& character : characters) {
         voices.push_back(UserContainer::GetCharacterKeyVoice(character->CharacterId()));

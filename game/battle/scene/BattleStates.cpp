@@ -11,6 +11,7 @@
 #include "game/battle/sound/BattleSoundManager.h"
 #include "game/data/character/CharacterData.h"
 #include "game/framework/drivers/input/Gesture.h"
+#include "game/framework/tween/NamedTweens.h"
 #include "game/ui/InputLock.h"
 #include "game/ui/layers/LayerController.h"
 
@@ -82,6 +83,21 @@ std::vector<StartProduction::Entrant> BattleFadeInState::Entrants() const {
         entrants.push_back({Field().SlotOf(*enemy), enemy->Character().Name(), {place.x, place.y}, place.scale});
     }
     return entrants;
+}
+
+Task<> BattleContinueState::Rise() {
+    Hud().Start(Hud().SlideIn()); // It is out if the party fell while it was escaping.
+
+    const Handle<Node> sign = Instantiate("ContinuedWait", Scene().Canvas());
+    PlayNamed(*sign, "start");
+    const Pending<bool> tapped;
+    sign->Add<Gesture>().AddEventListener(nullptr, GestureEvent::OnTap,
+                                          {this, [tapped](const auto&) { tapped.Resolve(true); }});
+    co_await tapped;
+
+    PlayNamed(*sign, "end", {sign.Get(), [sign] { sign->Destroy(); }});
+    Sound().ReplayBgm();
+    Hud().DoActionButtonEnableState(true);
 }
 
 // The next screen frees the lock.

@@ -41,6 +41,15 @@ private:
     std::vector<StartProduction::Entrant> Entrants() const;
 };
 
+// The party that a continue has restored rises again, and the battle waits for a tap.
+class BattleContinueState final : public BattleState {
+public:
+    void OnStart() override { NextAfter(Rise()); }
+
+private:
+    Task<> Rise();
+};
+
 // Closes the cover on the way to the scene's `next`.
 class BattleFadeOutState : public BattleState {
 public:

@@ -2,6 +2,8 @@
 #include "sample/server/Banners.h"
 #include "sample/server/LoginBonusCalendar.h"
 #include "sample/server/arena/NeighbourAttacks.h"
+#include "sample/server/coop/YellBoard.h"
+#include "sample/server/coop/YellBox.h"
 
 namespace orvane::sample {
 namespace {
@@ -41,7 +43,8 @@ Reply<MypageGetRequest> GetHome(Call& call, const MypageGetRequest& request) {
     if (wants(GET_MYPAGE_RESPONSE::CURRENT_QUEST)) reply.current_quest = MakeShared<UserQuest>(NextOfTheStory(call));
     if (wants(GET_MYPAGE_RESPONSE::BANNER)) reply.banner = call.tables[banners];
     if (wants(GET_MYPAGE_RESPONSE::MULTI))
-        reply.multi_support_request_balloon = MakeShared<MultiSupportRequestBalloon>();
+        reply.multi_support_request_balloon = MakeShared<MultiSupportRequestBalloon>(
+            MultiSupportRequestBalloon{SupportRequestCount(call), YellBox::IsDue(call)});
     return reply;
 }
 

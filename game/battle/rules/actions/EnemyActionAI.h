@@ -34,6 +34,9 @@ public:
     // None, and an error in the log, when no row fits.
     std::optional<EnemyAction> GetNextAction(int hpPercent);
 
+    // For one that takes over in mid-battle: its rows follow on the other's last.
+    void FollowOn(const EnemyActionAI& other) { prevActionNo = other.prevActionNo; }
+
     // What the party has done since the last choice; a row may ask for it.
     void AddCharacterActionType(CharacterActionType type) { characterActionTypes.push_back(type); }
     void RemoveAllCharacterActionTypes() { characterActionTypes.clear(); }

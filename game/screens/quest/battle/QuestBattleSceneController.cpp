@@ -6,7 +6,7 @@
 #include "game/data/app/GlobalMemoryData.h"
 #include "game/data/quest/MapShareData.h"
 #include "game/data/user/PlayerInfo.h"
-#include "game/screens/quest/battle/QuestBattleEndStates.h"
+#include "game/screens/quest/battle/QuestBattleRetireState.h"
 #include "game/screens/quest/battle/QuestBattleResultState.h"
 #include "game/screens/quest/battle/QuestBattleRunState.h"
 #include "game/screens/quest/battle/QuestBattleStartStates.h"
@@ -40,7 +40,7 @@ void QuestBattleSceneController::RegisterStates() {
     auto& fadeIn = machine.Add<QuestBattleFadeInState>();
     auto& run = machine.Add<QuestBattleRunState>();
     auto& result = machine.Add<QuestBattleResultState>();
-    auto& continued = machine.Add<QuestBattleContinueState>();
+    auto& continued = machine.Add<BattleContinueState>();
     auto& retire = machine.Add<QuestBattleRetireState>();
     auto& fadeOut = machine.Add<BattleFadeOutState>();
     auto& finish = machine.Add<BattleFinishState>();

@@ -6,10 +6,8 @@
 #include "game/battle/rules/BattleContainer.h"
 #include "game/battle/rules/BattleSetup.h"
 #include "game/data/app/GlobalMemoryData.h"
-#include "game/data/master/MasterContainer.h"
 #include "game/data/quest/MapShareData.h"
 #include "game/data/tutorial/ReportStep.h"
-#include "game/data/user/UserContainer.h"
 #include "game/screens/quest/battle/QuestBattleSceneController.h"
 #include "game/server/records/BattleRecords.h"
 
@@ -22,33 +20,18 @@ bool IsInFirstTutorial() {
     return tutorial && !tutorial->IsFinishedInitialTutorialScenario();
 }
 
-std::vector<Shared<CharacterData>> CharactersOf(const api::BattleStage& stage) {
+std::vector<Shared<CharacterData>> OthersOf(const api::BattleStage& stage) {
     std::vector<Shared<CharacterData>> characters;
     const auto addOthers = [&](const auto& members) {
         for (const auto& member : members)
             characters.push_back(MapShareData::GetCharacterData(member.user_id, member.user_character_id));
     };
-    for (const auto* members : {&stage.player_party.main_character_list, &stage.player_party.support_character_list})
-        for (const api::PartyCharacter& member : *members)
-            characters.push_back(UserContainer::GetCharacter(member.user_character_id));
     addOthers(stage.helper_list);
     if (stage.pvp_enemy_party) {
         addOthers(stage.pvp_enemy_party->main_character_list);
         addOthers(stage.pvp_enemy_party->support_character_list);
     }
-    std::erase(characters, nullptr);
     return characters;
-}
-
-std::vector<std::string> ArchivesOfEnemiesAndGuardians(const api::BattleStage& stage) {
-    std::vector<std::string> archives;
-    for (const api::BattleEnemy& enemy : stage.enemy_party.enemy_list)
-        if (const auto master = MasterContainer::GetEnemyMaster(enemy.enemy_id))
-            archives.push_back(master->resource_path);
-    for (const api::PartyGuardian& guardian : stage.player_party.guardian_list)
-        if (const auto master = MasterContainer::GetGuardianMaster(guardian.guardian_id))
-            archives.push_back(master->resource_path);
-    return archives;
 }
 
 } // namespace
@@ -70,7 +53,7 @@ Task<> QuestBattleBackgroundLoadState::Load() {
 }
 
 void QuestBattleCharacterLoadState::OnStart() {
-    NextAfter(Scene().LoadUnits(CharactersOf(*Battle().stage), ArchivesOfEnemiesAndGuardians(*Battle().stage)));
+    NextAfter(Scene().LoadUnits(Battle().stage, OthersOf(*Battle().stage)));
 }
 
 void QuestBattleInitializeState::OnStart() {

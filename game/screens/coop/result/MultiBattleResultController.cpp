@@ -1,0 +1,140 @@
+#include "game/screens/coop/result/MultiBattleResultController.h"
+
+#include "engine/base/Numbers.h"
+#include "engine/scene/Template.h"
+#include "game/data/app/GlobalMemoryData.h"
+#include "game/data/user/PlayerInfo.h"
+#include "game/framework/drivers/input/Gesture.h"
+#include "game/framework/tween/NamedTweens.h"
+#include "game/screens/coop/result/MultiResultDetailDialogController.h"
+#include "game/screens/coop/result/MultiResultFollowApplyDialog.h"
+#include "game/screens/coop/result/ResultMembers.h"
+#include "game/screens/friends/FriendRequestController.h"
+#include "game/screens/quest/result/GetValueWindowController.h"
+#include "game/screens/quest/result/TinyPopupController.h"
+#include "game/screens/quest/result/TreasureListBoxController.h"
+#include "game/shell/menu/CommonHeader.h"
+#include "game/ui/InputLock.h"
+#include "game/ui/layers/LayerController.h"
+
+namespace orvane {
+namespace {
+
+using namespace CommonConstant;
+
+const auto check =
+    PartsCheck::Of<MultiBattleResultController::Parts>(MultiBattleResultController::archive, "MultiBattleResult");
+
+void FillPlate(Node& panel, const api::MultiResultMember& member) {
+    Part<Text>(panel, "Rank")->SetText(std::to_string(member.rank));
+    Part<Text>(panel, "NameText")->SetText(member.user_name);
+    ShowMemberIcon(*Part<Node>(panel, "IconPosition"), member);
+}
+
+} // namespace
+
+void MultiBattleResultController::OnCreate() {
+    parts = BindParts<Parts>(GetNode());
+    ShowTitle();
+    ShowAwardedPlayers();
+    ShowRewards();
+    parts.detail->Clicked.Connect(this, [this] {
+        if (InputLock::Lock()) MultiResultDetailDialogController::Open(result->result_member);
+    });
+}
+
+void MultiBattleResultController::ShowTitle() {
+    const bool isNormal = result->multi_battle.multi_battle_type == MULTI_BATTLE_TYPE::NORMAL;
+    parts.titleNormal.SetActive(isNormal);
+    parts.titleLimited.SetActive(!isNormal);
+    parts.questName->SetText(result->multi_battle.name);
+    parts.win.SetActive(result->result == MULTI_BATTLE_RESULT::WIN);
+    parts.lose.SetActive(result->result != MULTI_BATTLE_RESULT::WIN);
+}
+
+void MultiBattleResultController::ShowAwardedPlayers() {
+    const std::vector<api::MultiResultMember> best = MostValuableOf(result->result_member);
+    for (std::size_t index = 1; index < best.size(); ++index) FillPlate(parts.mvp->Copy(*parts.mvps), best[index]);
+    if (!best.empty()) FillPlate(*parts.mvp, best.front());
+    parts.mvp.SetActive(!best.empty());
+
+    const api::MultiResultMember* initiator = nullptr;
+    for (const api::MultiResultMember& member : result->result_member)
+        if (member.generation_flag == 1) initiator = &member;
+    if (initiator) FillPlate(*parts.initiator, *initiator);
+    parts.initiator.SetActive(initiator != nullptr);
+}
+
+void MultiBattleResultController::ShowRewards() {
+    std::vector<api::RewardArray> rewards;
+    std::vector<int> types;
+    std::int64_t coins = 0;
+    for (const api::MultiRewardArray& group : result->multi_reward) {
+        for (const api::RewardArray& reward : group.reward_list) {
+            rewards.push_back(reward);
+            types.push_back(group.type);
+            if (reward.type == RESOURCE_TYPE::MONEY) coins += std::max(reward.number, 0);
+        }
+    }
+    Instantiate("TreasureListBox", *parts.treasures).Add<TreasureListBoxController>().Initialize(rewards, types);
+
+    // The player's record has the new values at once, while the header still shows those from which it counts up.
+    PlayerInfo& player = GlobalMemoryData::Player();
+    const int coinsBefore = player.header.coin;
+    player.SetCoin(ClampToInt(coinsBefore + coins));
+    const api::LevelUpUser user = result->levelup_user ? *result->levelup_user : api::LevelUpUser{};
+    if (result->levelup_user)
+        player.SetExp(user.level, ClampToInt(std::int64_t{user.exp} - user.exp_min),
+                      ClampToInt(std::int64_t{user.exp_max} - user.exp_min));
+
+    valueWindow = Instantiate("GetValueWindow", *parts.values).Add<GetValueWindowController>();
+    valueWindow->Initialize(user, coinsBefore, player.header.coin - coinsBefore);
+}
+
+Task<> MultiBattleResultController::Play() {
+    co_await PlayNamed(GetNode(), "Begin", nullptr, TweenScope::Node);
+    PlayNamed(GetNode(), "Arrived");
+    valueWindow->PlayGetPlayerData();
+    if (result->levelup_user && result->levelup_user->old_level < result->levelup_user->level) co_await ShowRankUp();
+    InputLock::UnLock();
+
+    const Pending<bool> pressed;
+    parts.ok->SetOnClickEvent(this, [pressed] {
+        if (InputLock::Lock()) pressed.Resolve(true);
+    });
+    co_await pressed;
+    parts.ok->SetOnClickEvent(nullptr);
+    valueWindow->Skip();
+    co_await OfferFollows();
+}
+
+// The input lock is held meanwhile, which stops buttons but not a gesture.
+Task<> MultiBattleResultController::ShowRankUp() {
+    const Pending<bool> closed;
+    const Handle<TinyPopupController> popup = Instantiate("TinyPopup", GetNode()).Add<TinyPopupController>();
+    popup->Initialize({this, [closed] { closed.Resolve(true); }});
+    popup->StartUserRankUp(result->levelup_user->level);
+    if (const Handle<CommonHeader> header = CommonHeader::Instance()) header->FullRecoveryStamina();
+
+    Gesture& gesture = popup->GetNode().Add<Gesture>();
+    gesture.yieldsToWidgets = false;
+    gesture.AddEventListener(nullptr, GestureEvent::OnClick, {this, [popup](const auto&) { popup->OnTapArea(); }});
+    co_await closed;
+    popup->GetNode().Destroy();
+}
+
+// A member whom the server will not show is left out.
+Task<> MultiBattleResultController::OfferFollows() {
+    std::vector<MultiResultFollowApplyDialog::Candidate> candidates;
+    LayerController::ShowWaiting();
+    for (const api::MultiResultMember& member : result->result_member) {
+        if (IsThePlayer(member)) continue;
+        const Shared<PlayerRecord> profile = co_await FriendRequestController::PlayerGet(member.user_id, "");
+        if (profile && !CommonPlayerInfo::IsFollow(*profile))
+            candidates.push_back({member, profile->player_information});
+    }
+    LayerController::HideWaiting();
+    if (!candidates.empty()) co_await MultiResultFollowApplyDialog::Open(std::move(candidates)).Answer();
+}
+
+} // namespace orvane

@@ -1,0 +1,72 @@
+#include "game/screens/coop/result/MultiResultFollowApplyDialog.h"
+
+#include "engine/scene/Template.h"
+#include "game/data/master/MasterContainer.h"
+#include "game/screens/coop/result/MultiBattleResultController.h"
+#include "game/screens/coop/result/ResultMembers.h"
+#include "game/screens/friends/FriendRequestController.h"
+#include "game/screens/friends/detail/CommonPlayerDetailManager.h"
+#include "game/ui/InputLock.h"
+
+namespace orvane {
+
+using CommonConstant::FOLLOW_STATUS;
+
+static const auto check =
+    PartsCheck::Of<MultiResultFollowApplyDialog::RowParts>(MultiBattleResultController::archive, "MultiFollowPlayer");
+
+MultiResultFollowApplyDialog& MultiResultFollowApplyDialog::Open(std::vector<Candidate> candidates) {
+    return OpenDialog<MultiResultFollowApplyDialog>("MultiFollowApplyDialog", DialogSizeType::LARGE,
+                                                    std::move(candidates));
+}
+
+void MultiResultFollowApplyDialog::Initialize() {
+    SetText("フォローしますか？");
+    SetAnswerButton(*Part<Button>(Front(), "OkButton"), DialogAnswer::Ok);
+    const Part<Node> content(Front(), "Content");
+    for (std::size_t index = 0; index < candidates.size(); ++index) {
+        Node& row = Instantiate("MultiFollowPlayer", *content);
+        row.SetName(fmt::format("MultiPlayer{}", candidates[index].member.user_id));
+        rows.push_back(BindParts<RowParts>(row));
+        FillRow(index);
+    }
+}
+
+void MultiResultFollowApplyDialog::FillRow(std::size_t index) {
+    const auto& [member, profile] = candidates[index];
+    const RowParts& row = rows[index];
+    ShowMemberIcon(*row.icon, member);
+    row.name->SetText(profile.user_name);
+    row.level->SetText(std::to_string(member.level));
+    row.rank->SetText(std::to_string(profile.rank));
+    if (const auto character = MasterContainer::GetCharacterMaster(profile.character_id))
+        if (const auto skill = MasterContainer::GetLeaderSkillMaster(character->leader_skill_id))
+            row.skill->SetText(skill->name);
+    ShowCondition(index, profile.follow_condition);
+
+    SetButtonEvent(*row.follow, {this, [this, index] {
+                                     if (InputLock::Lock()) Start(Follow(index));
+                                 }});
+    const CommonPlayerDetailManager::FinishFunction onClosed{
+        this, [this, index](int condition, int) { ShowCondition(index, condition); }};
+    SetButtonEvent(*row.detail, {this, [onClosed, userId = member.user_id] {
+                                     if (InputLock::Lock()) CommonPlayerDetailManager::ShowOther(userId, onClosed);
+                                 }});
+}
+
+void MultiResultFollowApplyDialog::ShowCondition(std::size_t index, int followCondition) {
+    if (followCondition > FOLLOW_STATUS::MUTUALLY) return;
+    candidates[index].profile.follow_condition = followCondition;
+    const bool isFollowed = (followCondition & FOLLOW_STATUS::FOLLOW) != 0;
+    rows[index].follow.SetActive(!isFollowed);
+    rows[index].mark.SetActive(isFollowed);
+    rows[index].follower.SetActive((followCondition & FOLLOW_STATUS::FOLLOWER) != 0);
+}
+
+Routine MultiResultFollowApplyDialog::Follow(std::size_t index) {
+    if (co_await FriendRequestController::FollowAdd(candidates[index].member.user_id))
+        ShowCondition(index, candidates[index].profile.follow_condition | FOLLOW_STATUS::FOLLOW);
+    InputLock::UnLock();
+}
+
+} // namespace orvane

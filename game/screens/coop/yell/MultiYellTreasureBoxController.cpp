@@ -1,0 +1,98 @@
+#include "game/screens/coop/yell/MultiYellTreasureBoxController.h"
+
+#include "engine/scene/Template.h"
+#include "game/data/app/AppTime.h"
+#include "game/data/master/MasterContainer.h"
+#include "game/data/text/Localization.h"
+#include "game/data/user/MultiYellTreasureBoxContainer.h"
+#include "game/framework/tween/NamedTweens.h"
+#include "game/screens/coop/yell/MultiYellTarget.h"
+#include "game/screens/coop/yell/YellDialogs.h"
+#include "game/screens/coop/yell/YellRequests.h"
+#include "game/ui/InputLock.h"
+#include "game/ui/dialog/CommonDialogBase.h"
+
+namespace orvane {
+
+using Container = MultiYellTreasureBoxContainer;
+
+static const auto check = PartsCheck::Of<MultiYellTreasureBoxController::Parts>(MultiYellTreasureBoxController::archive,
+                                                                                "MultiYellTreasureBox");
+
+void MultiYellTreasureBoxController::OnCreate() {
+    parts = BindParts<Parts>(GetNode());
+    parts.rewardCheck->Clicked.Connect(this, [this] {
+        if (InputLock::Lock()) OpenMultiYellRewardCheckDialog(*treasure);
+    });
+    parts.update->Clicked.Connect(this, [this] {
+        if (InputLock::Lock()) Start(Refresh());
+    });
+    PlayNamed(*parts.boxPanel, "Begin");
+    PlayNamed(*parts.listPanel, "Begin");
+    ShowTreasure();
+    ShowBox();
+    ShowRequests();
+}
+
+void MultiYellTreasureBoxController::OnUpdate() {
+    const std::int64_t now = AppTime::GetNowTime();
+    if (std::exchange(shownTime, now) != now) parts.openTime->SetText(treasure->OpenTimeText(now));
+}
+
+void MultiYellTreasureBoxController::ShowNews() {
+    if (ShowGrowth()) return;
+    if (treasure->record.receive_yell_number > 0 && treasure->PresentGrowth())
+        OpenMultiYellCheckDialog(*treasure);
+    else if (!treasure->record.yell_treasure_reward_list.empty())
+        OpenMultiYellRewardDialog(treasure->record);
+}
+
+void MultiYellTreasureBoxController::ShowTreasure() {
+    treasure.emplace(*Container::MultiYellTreasure());
+    parts.openTime->SetText(treasure->OpenTimeText(AppTime::GetNowTime()));
+    parts.totalYells->SetText(treasure->TotalYellsText());
+    parts.growthPower->SetText(Localization::GetText(treasure->GrowthText()));
+}
+
+void MultiYellTreasureBoxController::ShowBox() {
+    const YellTreasure::Growth growth = treasure->PresentGrowth();
+    if (!growth) return;
+    parts.box->SetSprite(growth->resource_path);
+    parts.boxName->SetText(treasure->master->name);
+}
+
+void MultiYellTreasureBoxController::ShowRequests() {
+    parts.content->DestroyChildren();
+    const std::vector<Container::Request> requests = Container::GetAllMultiSupportRequest();
+    for (const Container::Request& request : requests) {
+        const Handle<Node> row = Instantiate("MultiYellTarget", *parts.content);
+        row->SetName(fmt::format("MultiYellTarget_{}_{}", request->multi_battle_result_id, request->yell_type));
+        row->Add<MultiYellTarget>(*request).Sent.Connect(this, [this, row] { OnYellSent(*row); });
+    }
+    parts.noRequests.SetActive(requests.empty());
+}
+
+// The box on the screen changes when the dialog has gone, whichever way it was closed.
+bool MultiYellTreasureBoxController::ShowGrowth() {
+    if (!treasure->HasGrown() || !treasure->PresentGrowth()) return false;
+    CommonDialogBase& dialog = OpenMultiYellTreasureBoxGrowthDialog(*treasure);
+    for (const DialogAnswer answer : {DialogAnswer::Ok, DialogAnswer::Closed})
+        dialog.SetOnAnswer(answer, {this, [this] { ShowBox(); }});
+    return true;
+}
+
+void MultiYellTreasureBoxController::OnYellSent(Node& row) {
+    row.Destroy();
+    parts.noRequests.SetActive(Container::GetAllMultiSupportRequest().empty());
+    ShowTreasure();
+    PlayNamed(parts.box.GetNode(), "Cheer");
+    ShowGrowth();
+}
+
+Routine MultiYellTreasureBoxController::Refresh() {
+    if (!co_await FetchSupportRequests()) co_return;
+    ShowRequests();
+    InputLock::UnLock();
+}
+
+} // namespace orvane

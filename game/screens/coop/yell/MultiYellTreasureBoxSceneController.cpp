@@ -1,0 +1,47 @@
+#include "game/screens/coop/yell/MultiYellTreasureBoxSceneController.h"
+
+#include "engine/scene/ElementType.h"
+#include "engine/scene/Template.h"
+#include "game/data/user/MultiYellTreasureBoxContainer.h"
+#include "game/media/assets/AppAssetManager.h"
+#include "game/media/assets/PathConstant.h"
+#include "game/media/sound/AppSound.h"
+#include "game/screens/coop/yell/MultiYellTreasureBoxController.h"
+#include "game/screens/coop/yell/YellRequests.h"
+#include "game/shell/flow/HttpErrorManager.h"
+#include "game/ui/InputLock.h"
+
+namespace orvane {
+
+static const auto element =
+    ElementType::Behaviour<MultiYellTreasureBoxSceneController>("MultiYellTreasureBoxSceneController");
+
+void MultiYellTreasureBoxSceneController::SceneStart() {
+    InputLock::Lock();
+    AppSound::PlayBgm(AppSound::bgm_mainbgm, "MultiYell");
+    Start(Visit());
+}
+
+bool MultiYellTreasureBoxSceneController::ChangeScene(SceneFlow::Trigger trigger) {
+    if (!SceneBaseController::ChangeScene(trigger)) return false;
+    Start(Leave());
+    return true;
+}
+
+Routine MultiYellTreasureBoxSceneController::Visit() {
+    if (!co_await FetchSupportRequests()) co_return HttpErrorManager::BackToTitleScene();
+    MultiYellTreasureBoxContainer::OrderByDescending();
+    if (!co_await FetchYellTreasure()) co_return HttpErrorManager::BackToTitleScene();
+    assets = co_await AppAssetManager::Load({MultiYellTreasureBoxController::archive});
+
+    Node& canvas = *GetNode().Child("Canvas");
+    Instantiate(PathConstant::Common::UI::AssetBG, canvas);
+    const Handle<MultiYellTreasureBoxController> screen =
+        Instantiate("MultiYellTreasureBox", canvas).Add<MultiYellTreasureBoxController>();
+
+    co_await UncoverScreen();
+    InputLock::UnLock();
+    screen->ShowNews();
+}
+
+} // namespace orvane

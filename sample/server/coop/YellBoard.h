@@ -1,0 +1,47 @@
+#pragma once
+
+#include "game/server/records/MultiRecords.h"
+
+namespace orvane::sample {
+
+struct Call;
+
+// The calls for yells of the last half hour, which all players share. The neighbours answer each of them by and by, and
+// one of them has a call of their own up every few minutes.
+class YellBoard {
+public:
+    struct Plea {
+        std::int64_t battleId = 0; // Its `multi_battle_result_id`.
+        int type = 0;              // MULTI_YELL_TYPE
+        std::int64_t time = 0;
+        std::string askerName;
+        std::vector<std::int64_t> passedOver; // The battle's members, and whoever has answered.
+        int answers = 0;                      // Of players.
+    };
+
+    explicit YellBoard(Call& call);
+
+    // A battle asks once for each type; a repetition changes nothing.
+    void Post(std::int64_t battleId, int type, std::vector<std::int64_t> members);
+    // The totals of the types for which the battle has asked.
+    std::vector<api::MultiYell> YellsFor(std::int64_t battleId) const;
+
+    // Those that the caller may answer.
+    std::vector<api::MultiSupportRequest> OpenPleas() const;
+    // Rejects the call unless it is one of them.
+    void Answer(std::int64_t battleId, int type);
+
+private:
+    void AddNeighboursPleas();
+    int YellsOf(const Plea& plea) const;
+    bool IsOpen(const Plea& plea) const;
+    void Save() const;
+
+    Call& call;
+    std::vector<Plea> pleas;
+};
+
+// For the badges of home and the co-op top.
+int SupportRequestCount(Call& call);
+
+} // namespace orvane::sample

@@ -1,0 +1,80 @@
+#include "sample/server/coop/YellBox.h"
+
+#include "engine/data/Record.h"
+#include "sample/server/Call.h"
+
+namespace orvane::sample {
+namespace {
+
+using namespace api;
+
+constexpr std::int64_t hour = 60 * 60, week = 7 * 24 * hour;
+constexpr std::int64_t firstOpening = (4 * 24 + 4 - 9) * hour; // A Monday, 4:00 in the game's zone.
+
+const CacheMasterYellTreasure& KindOf(const Call& call) {
+    RequireSense(!call.master.master_yell_treasure.empty());
+    return call.master.master_yell_treasure.front();
+}
+
+int RarityAt(const Call& call, int power) {
+    int rarity = 1;
+    for (const CacheMasterYellTreasureGrowth& growth : call.master.master_yell_treasure_growth)
+        if (growth.yell_treasure_growth_group == KindOf(call).yell_treasure_growth_group &&
+            growth.required_growth_power <= power)
+            rarity = std::max(rarity, growth.yell_treasure_rarity);
+    return rarity;
+}
+
+std::vector<RewardArray> Open(Call& call, int rarity) {
+    std::vector<RewardArray> rewards;
+    for (const CacheMasterRewardYellTreasure& row : call.master.master_reward_yell_treasure) {
+        if (row.yell_treasure_reward_group != KindOf(call).yell_treasure_reward_group ||
+            row.yell_treasure_rarity != rarity)
+            continue;
+        const Gift gift{row.resource_type, row.resource_id, row.number};
+        call.Owned().PutInPresentBox(gift, "エール宝箱の報酬");
+        rewards.push_back(call.Owned().Describe(gift));
+    }
+    return rewards;
+}
+
+} // namespace
+
+YellBox& YellBox::Of(Call& call) {
+    YellBox& box = call.player.Area<YellBox>();
+    if (box.openTime > call.now) return box;
+    std::vector<RewardArray> rewards = IsDue(call) ? Open(call, RarityAt(call, box.power)) : box.untoldRewards;
+    return box = {.openTime = call.now - (call.now - firstOpening) % week + week, .untoldRewards = std::move(rewards)};
+}
+
+bool YellBox::IsDue(const Call& call) {
+    const YellBox& box = call.player.Area<YellBox>();
+    return box.power > 0 && box.openTime <= call.now;
+}
+
+void YellBox::Receive(int yells) {
+    received += yells;
+    untoldYells += yells;
+    power += yells;
+}
+
+// The screen tells only one piece of news at a visit, so last week's rewards go first and alone.
+MultiYellTreasure YellBox::Report(const Call& call) {
+    const CacheMasterYellTreasure& kind = KindOf(call);
+    const int rarity = RarityAt(call, power);
+    MultiYellTreasure report{.user_yell_treasure = {kind.yell_treasure_id, kind.type, received, power, openTime},
+                             .before_yell_treasure_rarity = rarity,
+                             .after_yell_treasure_rarity = rarity};
+    if (untoldRewards.empty()) {
+        report.receive_yell_number = std::exchange(untoldYells, 0);
+        report.before_yell_treasure_rarity = std::exchange(toldRarity, rarity);
+    } else {
+        report.reward_yell_treasure_id = kind.yell_treasure_id;
+        report.yell_treasure_reward_list = std::exchange(untoldRewards, {});
+    }
+    return report;
+}
+
+} // namespace orvane::sample
+
+ORVANE_RECORD(orvane::sample::YellBox);
