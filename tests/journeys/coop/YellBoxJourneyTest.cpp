@@ -1,0 +1,100 @@
+#include "game/data/master/MasterContainer.h"
+#include "game/screens/coop/yell/YellTreasure.h"
+#include "sample/server/coop/YellBox.h"
+#include "tests/journeys/lists/Lists.h"
+#include "tests/support/TestDate.h"
+
+#include <gtest/gtest.h>
+
+namespace orvane::test {
+namespace {
+
+using sample::YellBox;
+
+constexpr std::int64_t day = 24 * 60 * 60;
+
+Start AtTheBox(YellBox box = {}) {
+    return {.scene = "MultiYellTreasureBoxScene",
+            .prepare = [box](sample::Player& player, auto) { player.Area<YellBox>() = box; }};
+}
+
+Node& Rows() {
+    return *World::Current().Scene().Find("YellListPanel")->Find("Content");
+}
+
+void YellAtTheFirstRow() {
+    const std::string row = Rows().ChildAt(0).Name();
+    Tap(row + "/MultiYellTarget");
+    RunUntil(Gone(row));
+}
+
+TEST(YellBoxJourney, YellsThatAreSentGrowTheBoxAndLeaveTheList) {
+    Journey journey(AtTheBox());
+    ASSERT_EQ(Rows().ChildCount(), 6);
+    EXPECT_EQ(TextOf("YellGrowthPower"), "まだまだエールが足りないようだ");
+    CalmPicture("coop_yell_box");
+
+    // The second tap of a double one finds the input locked.
+    const Vec2 first = MiddleOf(Rows().ChildAt(0));
+    Tap(first);
+    RunUntil(Reads("だんだん溜まってきた"));
+    EXPECT_EQ(CountCalls(journey.Server(), "multi/send_yell"), 1);
+    for (int more = 0; more < 3; ++more) YellAtTheFirstRow();
+    RunUntil(Reads("エール宝箱成長"));
+    CalmPicture("coop_yell_growth");
+    Tap("OkButton");
+
+    Tap("YellUpdateButton");
+    RunUntil(PlayerMayAct());
+    EXPECT_EQ(Rows().ChildCount(), 2);
+    EXPECT_EQ(journey.OnServer().Area<YellBox>().power, 40);
+
+    Tap("RewardCheckButton");
+    RunUntil(Shown("MultiYellRewardBord_2"));
+    EXPECT_EQ(World::Current().Root().Find("MultiYellRewardBord_2")->Find("RewardPanel")->ChildCount(), 3);
+    CalmPicture("coop_yell_rewards");
+}
+
+TEST(YellBoxJourney, LastWeeksBoxOpensOnce) {
+    Journey journey(AtTheBox({.openTime = testDate - day, .power = 250}));
+    RunUntil(Reads("エール報酬"));
+    CalmPicture("coop_yell_opened");
+    Tap("OkButton");
+    const std::size_t presents = journey.OnServer().presents.size();
+    EXPECT_EQ(std::ranges::count(journey.OnServer().presents, "エール宝箱の報酬", &api::UserPresent::description), 4);
+
+    JumpTo("MultiYellTreasureBoxScene");
+    EXPECT_FALSE(Reads("エール報酬"));
+    EXPECT_EQ(journey.OnServer().presents.size(), presents);
+    EXPECT_EQ(journey.OnServer().Area<YellBox>().power, 0);
+}
+
+TEST(YellBoxJourney, ReceivedYellsAreToldAndTheLastDayIsCountedDown) {
+    Journey journey(AtTheBox({.openTime = testDate + 20, .power = 12, .received = 1001, .untoldYells = 12}));
+    RunUntil(Reads("12名以上からエールを受け取りました！"));
+    CalmPicture("coop_yell_received");
+    EXPECT_EQ(TextOf("TotalReceiveYellNumber"), "1000人以上");
+    RunUntil(Reads("開封まで残り00:00:03"));
+    RunUntil(Reads("開封まで残り--:--:--"));
+}
+
+TEST(YellTreasure, SaysHowFarTheNextRarityIs) {
+    using enum Labels;
+    MasterContainer::SetYellTreasureMaster({.yell_treasure_id = 1, .yell_treasure_growth_group = 1});
+    MasterContainer::SetYellTreasureGrowthMaster({1, 1, 1, 0});
+    MasterContainer::SetYellTreasureGrowthMaster({3, 1, 3, 900});
+    MasterContainer::SetYellTreasureGrowthMaster({2, 1, 2, 200});
+    const std::tuple<int, int, Labels> cases[] = {
+        {1, 18, KEY_YELL_TREASURE_BOX_STATUS_01},  {1, 19, KEY_YELL_TREASURE_BOX_STATUS_02},
+        {1, 100, KEY_YELL_TREASURE_BOX_STATUS_03}, {1, 169, KEY_YELL_TREASURE_BOX_STATUS_03},
+        {1, 170, KEY_YELL_TREASURE_BOX_STATUS_04}, {2, 210, KEY_YELL_TREASURE_BOX_STATUS_01},
+        {3, 900, KEY_YELL_TREASURE_BOX_STATUS_05}, {3, 0, KEY_YELL_TREASURE_BOX_STATUS_01}};
+    for (const auto& [rarity, power, text] : cases) {
+        const YellTreasure treasure({.user_yell_treasure = {.yell_treasure_id = 1, .growth_power = power},
+                                     .after_yell_treasure_rarity = rarity});
+        EXPECT_EQ(treasure.GrowthText(), text) << power;
+    }
+}
+
+} // namespace
+} // namespace orvane::test
