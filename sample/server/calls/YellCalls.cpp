@@ -2,6 +2,7 @@
 #include "sample/server/Call.h"
 #include "sample/server/coop/YellBoard.h"
 #include "sample/server/coop/YellBox.h"
+#include "sample/server/rewards/Deeds.h"
 
 namespace orvane::sample {
 namespace {
@@ -20,6 +21,7 @@ Reply<MultiSendYellRequest> SendYell(Call& call, const MultiSendYellRequest& req
     YellBoard(call).Answer(request.param.multi_battle_result_id, request.param.yell_type);
     YellBox& box = YellBox::Of(call);
     box.power += YellBox::powerOfASentYell;
+    NoteDeed(call, {CHALLENGE_TYPE::YELL_COUNT});
     return {.multi_yell_treasure = box.Report(call)};
 }
 

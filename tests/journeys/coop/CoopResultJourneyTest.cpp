@@ -31,7 +31,7 @@ MultiResult TiedWin() {
 TEST(CoopResultJourney, ShowsTheBestAndOffersToFollowWhoIsNotFollowedYet) {
     Journey journey(Start{.scene = "MultiResultScene",
                           .prepare = [](sample::Player& player, auto) { player.coin = 100, player.follows = {3}; },
-                          .handOver = [] { MultiShareData::SetMultiResult(MakeShared<MultiResult>(TiedWin())); },
+                          .handOver = [] { MultiShareData::Get().multiResult = MakeShared<MultiResult>(TiedWin()); },
                           .waitsForPlayer = false});
     RunUntil(Reads("スタミナが全回復しました"));
     StepSeconds(0.5);

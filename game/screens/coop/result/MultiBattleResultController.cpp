@@ -68,12 +68,13 @@ void MultiBattleResultController::ShowAwardedPlayers() {
 void MultiBattleResultController::ShowRewards() {
     std::vector<api::RewardArray> rewards;
     std::vector<int> types;
-    std::int64_t coins = 0;
+    std::int64_t coins = 0, quartz = 0;
     for (const api::MultiRewardArray& group : result->multi_reward) {
         for (const api::RewardArray& reward : group.reward_list) {
             rewards.push_back(reward);
             types.push_back(group.type);
             if (reward.type == RESOURCE_TYPE::MONEY) coins += std::max(reward.number, 0);
+            if (reward.type == RESOURCE_TYPE::CURRENCY) quartz += std::max(reward.number, 0);
         }
     }
     Instantiate("TreasureListBox", *parts.treasures).Add<TreasureListBoxController>().Initialize(rewards, types);
@@ -82,6 +83,9 @@ void MultiBattleResultController::ShowRewards() {
     PlayerInfo& player = GlobalMemoryData::Player();
     const int coinsBefore = player.header.coin;
     player.SetCoin(ClampToInt(coinsBefore + coins));
+    player.SetQuartz(ClampToInt(player.header.quartz_free + quartz), player.header.quartz_charge);
+    if (const Handle<CommonHeader> header = CommonHeader::Instance())
+        header->SetQuartz(player.header.quartz_free, player.header.quartz_charge);
     const api::LevelUpUser user = result->levelup_user ? *result->levelup_user : api::LevelUpUser{};
     if (result->levelup_user)
         player.SetExp(user.level, ClampToInt(std::int64_t{user.exp} - user.exp_min),

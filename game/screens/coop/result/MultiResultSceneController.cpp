@@ -33,7 +33,7 @@ bool MultiResultSceneController::ChangeScene(SceneFlow::Trigger trigger) {
 }
 
 Routine MultiResultSceneController::Visit() {
-    if (const Shared<api::MultiResult> result = MultiShareData::MultiResult()) {
+    if (const Shared<api::MultiResult> result = MultiShareData::Get().multiResult) {
         assets = co_await AppAssetManager::Load(
             {MultiBattleResultController::archive, resultArchive, PathConstant::Common::UI::IconFrame::Path});
         Node& canvas = *GetNode().Child("Canvas");

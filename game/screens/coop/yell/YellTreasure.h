@@ -2,7 +2,7 @@
 
 #include "engine/base/Markup.h"
 #include "engine/base/Shared.h"
-#include "game/data/text/StringTable.h"
+#include "game/data/text/Localization.h"
 #include "game/server/records/MultiRecords.h"
 
 namespace orvane {

@@ -1,7 +1,7 @@
 #include "game/screens/coop/battle/social/MultiLog.h"
 
 #include "game/framework/tween/NamedTweens.h"
-#include "game/server/coop/BattleLog.h"
+#include "game/server/room/BattleLog.h"
 
 namespace orvane {
 namespace {

@@ -9,7 +9,8 @@ class MultiStampManager : public Component {
 public:
     static constexpr int stampCount = 10; // A battle offers everybody the ids from 1 to this.
 
-    // The sprite of the stamp's master row. A battle's stamps do without one.
+    // Those ids. One that the master data lacks is added to it.
+    static std::vector<int> OfferedStamps();
     static std::string SpriteOf(int stampId);
 
     void AddStamp(int stampId) { Start(Show(stampId)); }

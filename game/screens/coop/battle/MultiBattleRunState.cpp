@@ -1,0 +1,184 @@
+#include "game/screens/coop/battle/MultiBattleRunState.h"
+
+#include "engine/scene/Template.h"
+#include "game/battle/field/BattleField.h"
+#include "game/battle/hud/BattleHud.h"
+#include "game/battle/hud/PauseMenu.h"
+#include "game/battle/rules/BattleContainer.h"
+#include "game/battle/sound/BattleSoundManager.h"
+#include "game/data/app/GlobalMemoryData.h"
+#include "game/data/coop/MultiShareData.h"
+#include "game/data/settings/AppLocalSettings.h"
+#include "game/data/user/PlayerInfo.h"
+#include "game/framework/drivers/input/Gesture.h"
+#include "game/screens/coop/recruit/MultiConditionSelectDialog.h"
+#include "game/server/Send.h"
+#include "game/server/records/BattleRecords.h"
+#include "game/server/requests/MultiRequests.h"
+#include "game/shell/menu/CommonHeader.h"
+#include "game/ui/InputLock.h"
+#include "game/ui/dialog/Ask.h"
+#include "game/ui/dialog/CommonDialogYesNo.h"
+#include "game/ui/layers/LayerController.h"
+
+namespace orvane {
+namespace {
+
+using CommonConstant::MULTI_CONTINUE_TYPE;
+using EndState = BattleResult::EndState;
+
+constexpr double mourningSeconds = 4;
+
+constexpr char retryByRight[] = "リトライ権を消費して、バトルへ復帰しますか？";
+constexpr char retryByQuartz[] =
+    "リトライ権がありません。\nクォーツを3個消費することで、リトライしてバトルへ復帰できます。\nリトライしますか？";
+
+void StoreBalances(const api::MultiContinueRequest::ResponseParam& answer) {
+    const api::MultiContinue& granted = answer.multi_continue;
+    GlobalMemoryData::Player().SetQuartz(granted.quartz_free, granted.quartz_charge);
+    if (const auto header = CommonHeader::Instance()) header->SetQuartz(granted.quartz_free, granted.quartz_charge);
+}
+
+int HpPercentOf(const BattleParty& party) {
+    return static_cast<int>(std::int64_t{party.TotalHp()} * 100 / std::max(party.MaxTotalHp(), 1));
+}
+
+} // namespace
+
+void MultiBattleRunState::OnStart() {
+    ConnectButtons();
+    Battle().run.Start();
+    InputLock::UnLock();
+    if (!Fighter().HasEntered()) EnterTheRoomsFight();
+
+    isExtinction = !Battle().party.IsAlive();
+    if (!isExtinction) return;
+    Battle().run.Conclude(EndState::Lose);
+    Start(OfferRetry(true));
+}
+
+void MultiBattleRunState::EnterTheRoomsFight() {
+    Hud().Support().FadeInAnimation();
+    Coop().ShowStampSelect();
+    Receiver().SyncStart();
+
+    const RelayRoomData& data = Fighter().room.Data();
+    Battle().limitTime.SetMultiLimitTime(data.GetLimitTime(), data.GetStartTime());
+    MultiShareData::Get().multiBattleId = data.GetMultiBattleId();
+    MultiShareData::Get().multiBattleResultId = data.GetMultiBattleResultId();
+}
+
+void MultiBattleRunState::ConnectButtons() {
+    Hud().AutoChange().Chosen.Connect(this, [this](bool isAuto) { Battle().run.SetAuto(isAuto); });
+    Hud().PausePressed.Connect(this, [this] {
+        if (Battle().run.CanPause()) Start(ShowMenu());
+    });
+    Hud().RoomSettings().Clicked.Connect(this, [this] {
+        if (InputLock::Lock()) Start(ChangeConditions());
+    });
+}
+
+void MultiBattleRunState::OnUpdate() {
+    if (Battle().clockBreak.IsClockBreak()) return;
+    Receiver().SeekYells();
+    Fighter().SetPartyHp(HpPercentOf(Battle().party));
+
+    // The master closes the room after all the damage that it has seen, so the room's outcome is this one's too.
+    const bool isClosed = Fighter().room.Data().GetStatus() == RoomState::End;
+    if (isClosed) Receiver().UpdateDamage();
+
+    if (Battle().limitTime.MultiLimitTime() <= 0) return Decide(EndState::Lose);
+    if (Battle().multiEnemyParty->TotalHp() < 1) return Decide(EndState::Win);
+    if (isClosed) return Decide(EndState::Lose);
+    if (Receiver().IsLost()) {
+        Battle().run.Conclude(EndState::Escape);
+        return SetResult("CallOff");
+    }
+    if (!Battle().party.IsAlive() && !std::exchange(isExtinction, true)) Start(Fall());
+}
+
+void MultiBattleRunState::Decide(EndState endState) {
+    Battle().multiEnemyParty->isAbrogation = endState == EndState::Win;
+    Receiver().UpdateDamage();
+    Fighter().End();
+    Battle().run.Conclude(endState);
+    Hud().DoActionButtonEnableState(false);
+    Hud().Support().SetEnable(false);
+    SetResult("Next");
+}
+
+// Whatever the player was being asked has no meaning now.
+void MultiBattleRunState::OnFinished() {
+    LayerController::HideAllDialog();
+    LayerController::HideWaiting();
+    InputLock::UnLock();
+    if (clickCatcher) clickCatcher->Destroy();
+}
+
+// The battle goes on behind it.
+Routine MultiBattleRunState::ShowMenu() {
+    Battle().isInput = false;
+    co_await Scene().Menu().Show(PauseMenu::Leaving::NotOffered);
+    Battle().isInput = Battle().isRun;
+    Battle().run.SetAutoSetting(AppLocalSettings::GetGameOption().battleAutoSetting);
+}
+
+Routine MultiBattleRunState::ChangeConditions() {
+    CoopRoom& room = Fighter().room;
+    const RelayRoomData& data = room.Data();
+    const std::optional<RoomCondition> chosen =
+        co_await MultiConditionSelectDialog::Change(data.GetRoomId(), data.GetRoomCondition(), data.GetJoinMemberNum());
+    if (chosen) room.Data().SetRoomCondition(*chosen);
+}
+
+// A party that is wiped out
+
+Routine MultiBattleRunState::Fall() {
+    Sound().Music().Play(AppSound::bgm_battle_lose);
+    Sound().SpeakForParty(VoiceSituation::Dead);
+    Field().ShowPartyFall();
+    co_await Seconds(mourningSeconds);
+    LayerController::HideAllDialog();
+    Start(OfferRetry(false));
+}
+
+Routine MultiBattleRunState::OfferRetry(bool waitsForClick) {
+    for (;; waitsForClick = true) {
+        if (waitsForClick) co_await AwaitClick();
+        const bool hasRight = Fighter().RetriesLeft() > 0;
+        const DialogQuestion question{
+            .title = "リトライ", .text = hasRight ? retryByRight : retryByQuartz, .no = "マイページ"};
+        const DialogAnswer answer = co_await ShowQuestion(question).Answer();
+        if (answer == DialogAnswer::No) {
+            Receiver().UpdateDamage();
+            Coop().LeaveRoom(SceneFlow::Trigger::MyPage);
+            co_return SetResult("GiveUp");
+        }
+        if (answer == DialogAnswer::Yes && co_await BuyRetry(hasRight)) co_return SetResult("Retry");
+    }
+}
+
+Task<> MultiBattleRunState::AwaitClick() {
+    const Pending<bool> clicked;
+    clickCatcher = Instantiate("MultiRetryHint", Scene().Canvas());
+    clickCatcher->Add<Gesture>().AddEventListener(nullptr, GestureEvent::OnClick,
+                                                  {this, [clicked](const auto&) { clicked.Resolve(true); }});
+    co_await clicked;
+    clickCatcher->Destroy();
+}
+
+Task<bool> MultiBattleRunState::BuyRetry(bool hasRight) {
+    const api::MultiContinueRequest request{{hasRight ? MULTI_CONTINUE_TYPE::RETRY_RIGHT : MULTI_CONTINUE_TYPE::PRICE}};
+    LayerController::ShowWaiting();
+    const auto answer = co_await Send(request, StoreBalances, {.handlesRefusals = true, .isSingle = true});
+    LayerController::HideWaiting();
+    Fighter().SetRetriesLeft(answer ? answer->multi_continue.retry_right_number : 0);
+    if (!answer) {
+        co_await Tell({.title = "リトライ失敗", .text = answer.error().message});
+        co_return false;
+    }
+    Battle().run.Continue({.gear_gauge = {.num = CommonConstant::GEAR_GAUGE_MAX, .max = CommonConstant::GEAR_GAUGE_MAX}});
+    co_return true;
+}
+
+} // namespace orvane

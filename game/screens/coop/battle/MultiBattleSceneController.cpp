@@ -1,0 +1,113 @@
+#include "game/screens/coop/battle/MultiBattleSceneController.h"
+
+#include "engine/scene/ElementType.h"
+#include "game/battle/field/BattleField.h"
+#include "game/battle/rules/BattleContainer.h"
+#include "game/battle/rules/BattleSetup.h"
+#include "game/data/app/GlobalMemoryData.h"
+#include "game/data/coop/MultiShareData.h"
+#include "game/data/coop/RelayManager.h"
+#include "game/data/user/PlayerInfo.h"
+#include "game/media/assets/AppAssetManager.h"
+#include "game/screens/coop/MultiTopReceiver.h"
+#include "game/screens/coop/battle/MultiBattleResultState.h"
+#include "game/screens/coop/battle/MultiBattleRunState.h"
+#include "game/screens/coop/battle/MultiBattleStartStates.h"
+#include "game/screens/coop/battle/MultiReceiver.h"
+#include "game/screens/coop/battle/enemy/MultiEnemyParty.h"
+#include "game/screens/coop/battle/enemy/MultiEnemyUnit.h"
+#include "game/screens/coop/battle/social/MultiLog.h"
+#include "game/screens/coop/battle/social/MultiStampManager.h"
+#include "game/screens/coop/stamps/MultiStampSelect.h"
+#include "game/server/records/BattleRecords.h"
+#include "game/shell/flow/CommonSceneStates.h"
+
+namespace orvane {
+namespace {
+
+const auto element = ElementType::Behaviour<MultiBattleSceneController>("MultiBattleSceneController");
+
+constexpr char roomArchive[] = "ab/ui/multi/top.ab"; // The stamps' panel and the conditions' dialog.
+
+// No helper, no invincible time, an empty gear. Who comes back to a battle does so as a fallen party.
+Shared<api::BattleStage> StageToFight(const MultiShareData& shared) {
+    const auto stage = MakeShared<api::BattleStage>();
+    stage->gear_gauge.max = CommonConstant::GEAR_GAUGE_MAX;
+    if (!shared.multiBattleStage) return stage;
+    stage->stage_bg_id = shared.multiBattleStage->stage_bg_id;
+    stage->player_party = shared.multiBattleStage->player_party;
+    stage->guardian_gauge = shared.multiBattleStage->guardian_gauge;
+    stage->enemy_party = shared.multiBattleStage->enemy_party;
+    if (shared.isResume) stage->player_party.hp_total = 0;
+    return stage;
+}
+
+} // namespace
+
+void MultiBattleSceneController::SceneStart() {
+    MultiTopReceiver::Remove(); // From here on, a lost connection is mended in silence.
+    stage = StageToFight(MultiShareData::Get());
+    SetBattle(std::make_unique<BattleContainer>());
+    Battle().playerUserId = GlobalMemoryData::Player().userId;
+    RegisterStates();
+}
+
+void MultiBattleSceneController::RegisterStates() {
+    SceneProcStateMachine& machine = StateMachine();
+    auto& start = machine.Add<CommonSceneEmptyState>();
+    auto& load = machine.Add<MultiBattleLoadState>();
+    auto& sync = machine.Add<MultiBattleSyncState>();
+    auto& fadeIn = machine.Add<MultiBattleFadeInState>();
+    auto& run = machine.Add<MultiBattleRunState>();
+    auto& retry = machine.Add<BattleContinueState>();
+    auto& result = machine.Add<MultiBattleResultState>();
+    auto& calledOff = machine.Add<MultiBattleCalledOffState>();
+    auto& fadeOut = machine.Add<BattleFadeOutState>();
+    auto& finish = machine.Add<BattleFinishState>();
+
+    machine.Chain({&start, &load});
+    machine.Register(load, {{"Next", sync}, {"CallOff", calledOff}});
+    machine.Register(sync, {{"Next", fadeIn}, {"CallOff", calledOff}});
+    machine.Register(run, {{"Next", result}, {"Retry", retry}, {"GiveUp", fadeOut}, {"CallOff", calledOff}});
+    machine.Chain({&fadeIn, &run});
+    machine.Chain({&retry, &run});
+    machine.Chain({&calledOff, &fadeOut});
+    machine.Chain({&result, &fadeOut, &finish});
+    machine.SetDefaultState(start);
+}
+
+Task<> MultiBattleSceneController::Load() {
+    StartSound(BattleMusic::Kind::Boss, false);
+    co_await LoadStage(stage->stage_bg_id, true);
+    coopAssets = co_await AppAssetManager::Load({MultiLog::archive, roomArchive});
+    co_await LoadUnits(stage);
+}
+
+bool MultiBattleSceneController::Build() {
+    Battle().multiEnemyParty = std::make_unique<MultiEnemyParty>();
+    auto& enemies = static_cast<MultiEnemyParty&>(*Battle().multiEnemyParty);
+    const auto addEnemy = [&](Shared<CharacterData> character, MotionSet motions) -> EnemyUnit& {
+        auto& enemy = Battle().units.AddEnemy<MultiEnemyUnit>(std::move(character), std::move(motions));
+        enemies.AddEnemyUnit(enemy);
+        return enemy;
+    };
+    if (!BattleSetup::Build(Battle(), *stage, {.motions = BattleField::MotionsOf, .addEnemy = addEnemy})) return false;
+
+    BuildScreen();
+    if (!Battle().party.IsAlive()) Field().ShowPartyEscape();
+    receiver = Canvas().Add<MultiReceiver>(*this, enemies);
+    return true;
+}
+
+void MultiBattleSceneController::ShowStampSelect() {
+    MultiStampSelect::Create(Canvas(), MultiStampManager::OfferedStamps(),
+                             {this, [](int stampId) { RelayManager::SendStampBattle(stampId); }});
+}
+
+void MultiBattleSceneController::LeaveRoom(SceneFlow::Trigger to) {
+    next = to;
+    if (receiver) receiver->Destroy();
+    RelayManager::Disconnect();
+}
+
+} // namespace orvane

@@ -1,0 +1,125 @@
+#include "game/screens/coop/battle/MultiReceiver.h"
+
+#include "engine/base/Clock.h"
+#include "engine/scene/Template.h"
+#include "game/battle/hud/BattleHud.h"
+#include "game/battle/rules/BattleContainer.h"
+#include "game/battle/rules/units/BattleEnhancer.h"
+#include "game/data/app/AppTime.h"
+#include "game/data/app/GlobalMemoryData.h"
+#include "game/data/coop/RelayManager.h"
+#include "game/data/master/MasterContainer.h"
+#include "game/data/user/PlayerInfo.h"
+#include "game/screens/coop/RoomReport.h"
+#include "game/screens/coop/battle/MultiBattleSceneController.h"
+#include "game/screens/coop/battle/enemy/MultiEnemyParty.h"
+#include "game/screens/coop/battle/social/MultiBattleInfo.h"
+#include "game/screens/coop/battle/social/MultiLog.h"
+#include "game/screens/coop/battle/social/MultiStampManager.h"
+#include "game/server/Send.h"
+#include "game/server/requests/MultiRequests.h"
+
+namespace orvane {
+namespace {
+
+using CommonConstant::MULTI_YELL_TYPE;
+
+constexpr double rejoinInterval = 2;
+constexpr double longestAbsence = 20;
+
+YellBenefits ReadBenefits() {
+    YellBenefits benefits;
+    for (int type = MULTI_YELL_TYPE::START; type <= MULTI_YELL_TYPE::ANNIHILATION; ++type)
+        for (const auto& row : MasterContainer::GetMultiBattleYellBenefit(type)) benefits.rows.push_back(*row);
+    return benefits;
+}
+
+BattleMaster::AiBands ReadBands(const std::vector<RoomFighter::Enemy>& enemies) {
+    BattleMaster::AiBands bands;
+    for (const RoomFighter::Enemy& enemy : enemies)
+        for (const auto& row : MasterContainer::GetMultiBattleEnemyAiPatternMasters(enemy.aiPatternId))
+            bands.push_back(*row);
+    return bands;
+}
+
+} // namespace
+
+MultiReceiver::MultiReceiver(MultiBattleSceneController& scene, MultiEnemyParty& enemies)
+    : scene(scene),
+      enemies(enemies),
+      fighter(RelayManager::Room(), GlobalMemoryData::Player().userId, GlobalMemoryData::Player().Name(),
+              enemies.Describe()),
+      master(fighter, ReadBenefits(), ReadBands(fighter.Enemies())) {}
+
+void MultiReceiver::OnCreate() {
+    info = Instantiate("MultiBattleUI", GetNode()).Add<MultiBattleInfo>();
+    info->GetNode().SetActive(false);
+    log = Instantiate("MultiLog", GetNode()).Add<MultiLog>();
+    MultiStampManager& stamps = GetNode().Add<MultiStampManager>();
+    scene.Battle().view.StampReceived.Connect(&stamps, [&stamps](int stampId) { stamps.AddStamp(stampId); });
+    RelayManager::Called().Connect(this, [this](const rpc::Call& call, int sender) { Hear(call, sender); });
+    Start(StayInRoom());
+}
+
+void MultiReceiver::SyncStart() {
+    info->GetNode().SetActive(true);
+    master.Begin(Clock::RealTime());
+    fighter.Enter(AppTime::GetNowTime());
+}
+
+void MultiReceiver::UpdateDamage() {
+    enemies.UpdateDamage(fighter);
+}
+
+void MultiReceiver::OnUpdate() {
+    if (!fighter.HasEntered()) return;
+    if (fighter.Update(Clock::RealTime())) UpdateDamage();
+    master.Announce(Clock::RealTime());
+
+    const CoopRoom& room = fighter.room;
+    info->SetMemberNum(room.Data().GetJoinMemberNum(), room.MaxPlayers());
+    info->SetYellNum(room.Data().GetYellTotal());
+    scene.Hud().RoomSettings().GetNode().SetActive(room.IsMaster());
+}
+
+void MultiReceiver::Hear(const rpc::Call& call, int sender) {
+    if (master.Hear(call, sender)) ReportRoom();
+
+    if (const auto* line = std::get_if<rpc::SendLog>(&call)) log->AddLog(line->msg, line->type);
+    if (!fighter.HasEntered()) return;
+    if (const auto* yells = std::get_if<rpc::AddYellBuff>(&call)) AddYellBuff(*yells);
+    if (std::holds_alternative<rpc::YellStampReceive>(call)) info->YellStampView(fighter.room.Data().GetYellTotal());
+    if (const auto* stamp = std::get_if<rpc::SendStampInBattle>(&call))
+        if (stamp->stampId <= MultiStampManager::stampCount) BattleEnhancer(scene.Battle()).AddStampBuff(stamp->stampId);
+}
+
+void MultiReceiver::AddYellBuff(const rpc::AddYellBuff& yells) {
+    using enum EnhanceParameter::ParameterType;
+    const int benefit = master.benefits.GetYellBenefit(yells.yellType, yells.value);
+    if (yells.yellType == MULTI_YELL_TYPE::START) BattleEnhancer(scene.Battle()).AddYellBuff(DamageRatio, benefit);
+    if (yells.yellType == MULTI_YELL_TYPE::GOOD_FIGHT) BattleEnhancer(scene.Battle()).AddYellBuff(SpeedAdd, benefit);
+    if (yells.yellType == MULTI_YELL_TYPE::PINCH) scene.Hud().Items().SetMultiBuff(yells.yellType, benefit);
+}
+
+// The fight goes on without yells, so a refusal is not worth a dialog.
+void MultiReceiver::SeekYells() {
+    for (const int type : master.TakeDueRequests(Clock::RealTime()))
+        Send(api::MultiSendSupportRequestRequest{{type}}, {.handlesRefusals = true, .isSingle = true});
+    if (master.TakeDuePoll(Clock::RealTime())) Start(PollYells());
+}
+
+Routine MultiReceiver::PollYells() {
+    if (const auto answer = co_await Send(api::MultiGetYellRequest{}, {.handlesRefusals = true, .isSingle = true}))
+        master.TakeYells(answer->multi_yell_list);
+}
+
+Routine MultiReceiver::StayInRoom() {
+    while (!isLost) {
+        co_await Until([this] { return !fighter.room.InRoom(); });
+        const double latest = Clock::RealTime() + longestAbsence;
+        while (!co_await RelayManager::Rejoin() && !(isLost = Clock::RealTime() > latest))
+            co_await Seconds(rejoinInterval);
+    }
+}
+
+} // namespace orvane

@@ -1,0 +1,40 @@
+#include "game/screens/coop/battle/enemy/MultiEnemyParty.h"
+
+#include "engine/base/Numbers.h"
+#include "game/data/character/CharacterData.h"
+#include "game/screens/coop/battle/enemy/MultiEnemyUnit.h"
+
+namespace orvane {
+
+std::vector<RoomFighter::Enemy> MultiEnemyParty::Describe() const {
+    std::vector<RoomFighter::Enemy> described;
+    for (const MultiEnemyUnit* enemy : enemies) described.push_back({enemy->MaxHp(), enemy->Character().AiPatternId()});
+    return described;
+}
+
+int MultiEnemyParty::TotalHp() const {
+    std::int64_t total = 0;
+    for (const MultiEnemyUnit* enemy : enemies) total += enemy->NowHp();
+    return ClampToInt(total);
+}
+
+int MultiEnemyParty::MaxTotalHp() const {
+    std::int64_t total = 0;
+    for (const MultiEnemyUnit* enemy : enemies) total += enemy->MaxHp();
+    return ClampToInt(total);
+}
+
+void MultiEnemyParty::UpdateDamage(RoomFighter& fighter) {
+    if (fighter.CanReport())
+        for (int index = 0; index < std::ssize(enemies); ++index)
+            fighter.AddDamage(index, enemies[index]->TakePoolDamage());
+    fighter.room.UpdateRoomData();
+
+    const RelayRoomData& data = fighter.room.Data();
+    for (int index = 0; index < std::ssize(enemies); ++index) {
+        enemies[index]->SetMultiHp(data.GetDamageTo(index));
+        enemies[index]->memberCount = std::max(data.GetJoinMemberNum(), 1);
+    }
+}
+
+} // namespace orvane

@@ -1,0 +1,59 @@
+#pragma once
+
+#include "game/server/records/MultiRecords.h"
+#include "game/server/room/CoopRoom.h"
+
+namespace orvane {
+
+// One member's share in a room's battle, be it a player's client or a stand-in: it gets a slot, adds its damage there,
+// and works out the enemies' HP from the totals of all slots. Nobody ever sends an HP that another would believe.
+class RoomFighter {
+public:
+    static constexpr double syncTime = 1; // Seconds between two reports of damage.
+
+    struct Enemy {
+        int maxHp = 0;
+        int aiPatternId = 0;
+    };
+
+    RoomFighter(CoopRoom& room, std::int64_t userId, std::string name, std::vector<Enemy> enemies);
+
+    // Asked until it is true: the room's battle is open. Whoever is master when it asks opens it.
+    bool Synchronise();
+    // The fight begins here, at that time of the server's clock. It begins the room's time if this one opened it.
+    void Enter(std::int64_t now);
+    bool HasEntered() const { return hasEntered; }
+    // It is decided here. As soon as this one is master, the room is closed.
+    void End();
+
+    // Each frame from `Enter` on, with any clock. True when damage is due to be reported.
+    bool Update(double time);
+    // False outside of the room and before the master has given it a slot: keep the damage until later.
+    bool CanReport() const { return room.InRoom() && room.MySlot() != 0; }
+    void AddDamage(int enemy, std::int64_t damage) { room.Data().AddUserTotalDamage(room.MySlot(), damage, enemy); }
+    void SetPartyHp(int percent) { room.Data().SetUserPartyHp(room.MySlot(), percent); }
+    int RetriesLeft() const { return room.Data().GetUserRetryCount(room.MySlot()); }
+    void SetRetriesLeft(int count);
+
+    const std::vector<Enemy>& Enemies() const { return enemies; }
+    int EnemyHp(int enemy) const;
+    std::int64_t TotalHp() const;
+    std::int64_t MaxTotalHp() const;
+    // For "multi/end": all who have had a slot, also those who have left.
+    std::vector<api::MultiClearMember> ClearMembers() const;
+
+    CoopRoom& room;
+
+private:
+    void PublishEnemies();
+
+    std::int64_t userId;
+    std::string name;
+    std::vector<Enemy> enemies;
+    bool hasOpened = false;
+    bool hasEntered = false;
+    bool hasEnded = false;
+    std::optional<double> lastSync;
+};
+
+} // namespace orvane

@@ -1,0 +1,170 @@
+#include "engine/data/Record.h"
+#include "game/server/requests/MultiRequests.h"
+#include "game/server/room/MultiBattleRule.h"
+#include "game/server/room/RelayRoomData.h"
+#include "sample/server/coop/CoopBattle.h"
+#include "sample/server/coop/YellBoard.h"
+#include "sample/server/coop/YellBox.h"
+#include "sample/server/quests/Experience.h"
+#include "sample/server/rewards/Deeds.h"
+
+namespace orvane::sample {
+namespace {
+
+using namespace api;
+using namespace CommonConstant;
+
+struct RewardRow {
+    int multi_battle_id = 0;
+    int reward_type = 0; // MULTI_BATTLE_REWARD_TYPE
+    int type = 0;        // RESOURCE_TYPE
+    int id = 0;
+    int number = 0;
+    int exp = 0;
+};
+const Table<RewardRow> rewards("multi_reward");
+
+constexpr int membersARetry = 4;
+
+CoopBattle RequireBattle(Call& call) {
+    std::optional<CoopBattle> battle = CoopBattle::OfCaller(call);
+    Require(battle && battle->MemberWith(call.player.id), ERROR_CODE::VALIDATION_REQUEST_NOT_DATA_MATCH,
+            "参加中のマルチバトルがありません。");
+    return std::move(*battle);
+}
+
+// Yells
+
+UpdateUserOnly AskForYells(Call& call, const MultiSendSupportRequestRequest& request) {
+    const CoopBattle battle = RequireBattle(call);
+    std::vector<std::int64_t> members;
+    for (const CoopMember& member : battle.members) members.push_back(member.userId);
+    YellBoard(call).Post(battle.resultId, request.param.yell_type, std::move(members));
+    return {};
+}
+
+Reply<MultiGetYellRequest> GetYells(Call& call, const MultiGetYellRequest&) {
+    return {.multi_yell_list = YellBoard(call).YellsFor(RequireBattle(call).resultId)};
+}
+
+// Retries
+
+// The master grants them in the room's table, which the server does not see: this counts all that it may have granted.
+int RightsOf(Call& call, const CoopBattle& battle, const CoopMember& member) {
+    int granted = battle.joinNumber / membersARetry;
+    for (const MultiYell& yell : YellBoard(call).YellsFor(battle.resultId))
+        for (const CacheMasterMultiBattleYellBenefit& tier : call.master.master_multi_battle_yell_benefit)
+            granted += yell.yell_type == MULTI_YELL_TYPE::ANNIHILATION && tier.benefit_type == yell.yell_type &&
+                       tier.yell_number_min <= yell.yell_number;
+    return std::clamp(granted - member.rightsUsed, 0, RelayRoomData::MaxRetryNum);
+}
+
+Reply<MultiContinueRequest> Continue(Call& call, const MultiContinueRequest& request) {
+    CoopBattle battle = RequireBattle(call);
+    Require(battle.IsRunning(call.now), ERROR_CODE::VALIDATION_REQUEST_NOT_DATA_MATCH, "バトルはすでに終了しています。");
+    CoopMember& member = *battle.MemberWith(call.player.id);
+    if (request.param.multi_continue_type == MULTI_CONTINUE_TYPE::RETRY_RIGHT) {
+        Require(RightsOf(call, battle, member) > 0, ERROR_CODE::VALIDATION_REQUEST_NOT_DATA_MATCH,
+                "リトライ権がありません。");
+        ++member.rightsUsed;
+        battle.Save(call);
+    } else {
+        RequireSense(request.param.multi_continue_type == MULTI_CONTINUE_TYPE::PRICE);
+        call.Owned().SpendQuartz(MULTI_BATTLE_CONTINUE_PRICE);
+    }
+    return {.multi_continue = {call.player.paidQuartz, call.player.freeQuartz, RightsOf(call, battle, member)}};
+}
+
+// The end
+
+// Each member reports everybody, and may have missed another's last second. A report without any members comes from
+// one who found no room to return to: it decides nothing while the others may still be fighting.
+void TakeReport(Call& call, CoopBattle& battle, const std::vector<MultiClearMember>& report) {
+    for (const MultiClearMember& reported : report)
+        if (CoopMember* member = battle.MemberWith(reported.user_id))
+            member->damage = std::max({member->damage.value_or(0), reported.total_damage, 0});
+    if (battle.outcome || (report.empty() && battle.IsRunning(call.now))) return;
+
+    std::int64_t hpLeft = 0;
+    for (const int enemyId : CoopQuest::Of(call.tables, battle.multiBattleId).enemy_ids)
+        hpLeft += RowWith(call.master.master_enemy, &CacheMasterEnemy::enemy_id, enemyId).hp;
+    for (const CoopMember& member : battle.members) hpLeft -= member.damage.value_or(0);
+    battle.outcome = hpLeft <= 0 ? MULTI_BATTLE_RESULT::WIN : MULTI_BATTLE_RESULT::LOSE;
+}
+
+std::vector<MultiResultMember> Fighters(Call& call, const CoopBattle& battle) {
+    std::vector<MultiResultMember> fighters;
+    for (const CoopMember& member : battle.members) {
+        const std::optional<Player> player = call.accounts.Find(member.userId);
+        if (!member.damage || !player) continue;
+        const std::int64_t leaderId = member.stage.player_party.main_character_list.at(0).user_character_id;
+        const UserCharacter& leader = RowWith(player->characters, &UserCharacter::user_character_id, leaderId);
+        fighters.push_back({player->id, player->name, player->rank, leader.character_id, leader.level, *member.damage,
+                            MultiBattleRule::GetContributionValue({.total_damage = *member.damage}),
+                            player->id == battle.hostId});
+    }
+    return fighters;
+}
+
+bool IsMostValuable(const MultiResult& result, std::int64_t userId) {
+    const MultiResultMember* own = FindRow(result.result_member, &MultiResultMember::user_id, userId);
+    return own && std::ranges::none_of(result.result_member, [&](const MultiResultMember& other) {
+               return other.capture_point > own->capture_point;
+           });
+}
+
+std::vector<int> RewardTypes(const MultiResult& result, bool isHost, bool isBest) {
+    using enum MULTI_BATTLE_REWARD_TYPE;
+    const bool isWon = result.result == MULTI_BATTLE_RESULT::WIN;
+    std::vector<int> types;
+    if (isHost) types.push_back(isWon ? VICTORY_GENERATOR : DEFEAT_GENERATOR);
+    if (isWon && isBest) types.push_back(MVP_ATTACK);
+    if (isWon) types.push_back(VICTORY);
+    if (result.participant_number >= result.multi_battle.max_join_number)
+        types.push_back(isWon ? VICTORY_ENTRY_MAX : DEFEAT_ENTRY_MAX);
+    types.push_back(isWon ? VICTORY_ENTRY : DEFEAT_ENTRY);
+    return types;
+}
+
+void Reward(Call& call, const CoopBattle& battle, MultiResult& result) {
+    const bool isBest = IsMostValuable(result, call.player.id);
+    int exp = 0;
+    for (const int type : RewardTypes(result, call.player.id == battle.hostId, isBest)) {
+        MultiRewardArray& group = result.multi_reward.emplace_back(type);
+        for (const RewardRow& row : call.tables[rewards]) {
+            if (row.multi_battle_id != battle.multiBattleId || row.reward_type != type) continue;
+            const Gift gift{row.type, row.id, row.number};
+            call.Owned().Receive(gift);
+            group.reward_list.push_back(call.Owned().Describe(gift));
+            exp += row.exp;
+        }
+    }
+    result.levelup_user = MakeShared<LevelUpUser>(AwardRankExperience(call, exp));
+
+    for (const MultiYell& yell : YellBoard(call).YellsFor(battle.resultId)) YellBox::Of(call).Receive(yell.yell_number);
+    NoteDeed(call, {CHALLENGE_TYPE::MULTI_COUNT});
+    if (isBest) NoteDeed(call, {CHALLENGE_TYPE::MULTI_MVP_COUNT});
+}
+
+// A battle that nobody has fought has no members and no rewards.
+Reply<MultiEndRequest> End(Call& call, const MultiEndRequest& request) {
+    CoopBattle battle = RequireBattle(call);
+    TakeReport(call, battle, request.param.multi_clear_member);
+
+    MultiResult result{.result = battle.outcome.value_or(MULTI_BATTLE_RESULT::LOSE),
+                       .result_member = Fighters(call, battle),
+                       .multi_battle = CoopQuest::Of(call.tables, battle.multiBattleId).Describe(call.player, call.now)};
+    result.participant_number = static_cast<int>(result.result_member.size());
+
+    const Player before = call.player;
+    if (!result.result_member.empty() && !std::exchange(battle.MemberWith(call.player.id)->isRewarded, true))
+        Reward(call, battle, result);
+    battle.Save(call);
+    call.player.Area<CoopLog>().resultId = 0;
+    return {.update_user = call.Owned().GainsSince(before), .multi_result = std::move(result)};
+}
+
+const Routes routes{AskForYells, GetYells, Continue, End};
+
+} // namespace
+} // namespace orvane::sample
