@@ -1,0 +1,62 @@
+// The master's frames in a full room: eight real clients on auto play, who all send a stamp every few seconds.
+
+#include "bench/Target.h"
+#include "game/battle/rules/BattleContainer.h"
+#include "game/data/coop/RelayManager.h"
+#include "tests/support/CoopBattles.h"
+
+#include <algorithm>
+#include <ctime>
+#include <numeric>
+
+namespace orvane::bench {
+namespace {
+
+using namespace test;
+
+constexpr int members = 8;
+
+double ThreadSeconds() {
+    timespec time;
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+    return static_cast<double>(time.tv_sec) + static_cast<double>(time.tv_nsec) / 1e9;
+}
+
+// Of the world in which it runs, from the hook before its step; the other clients and the service are not counted.
+struct Stopwatch : Owner {
+    Routine Watch() {
+        for (;;) {
+            co_await EndOfFrame();
+            frames.push_back(ThreadSeconds() - start);
+        }
+    }
+
+    double start = 0;
+    StepHook hook{[this](double) { start = ThreadSeconds(); }};
+    std::vector<double> frames;
+};
+
+void StepInAFullRoom(benchmark::State& state) {
+    RestartWorld();
+    Journey journey(Start{});
+    BeginCoopBattle(journey, members);
+    OnEachClient(journey, members, [] { PresentBattle().run.SetAuto(true); });
+
+    Stopwatch watch;
+    watch.Start(watch.Watch());
+    for (int round = 0; round < 5 && PresentBattle().isRun; ++round) {
+        OnEachClient(journey, members, [] { RelayManager::SendStampBattle(3); });
+        StepSeconds(3);
+    }
+
+    std::vector<double>& frames = watch.frames;
+    std::ranges::sort(frames);
+    for (auto _ : state) state.SetIterationTime(frames[frames.size() * 99 / 100]);
+    state.counters["mean_ms"] = std::reduce(frames.begin(), frames.end()) / static_cast<double>(frames.size()) * 1000;
+    state.counters["peak_ms"] = frames.back() * 1000;
+    TargetMilliseconds(state, 0.5);
+}
+BENCHMARK(StepInAFullRoom)->UseManualTime()->Iterations(1);
+
+} // namespace
+} // namespace orvane::bench

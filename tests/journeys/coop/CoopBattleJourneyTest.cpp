@@ -1,0 +1,239 @@
+// Several real clients against one boss.
+
+#include "engine/base/Clock.h"
+#include "game/battle/rules/BattleContainer.h"
+#include "game/battle/scene/BattleSceneController.h"
+#include "game/data/app/GlobalMemoryData.h"
+#include "game/data/coop/MultiShareData.h"
+#include "game/data/coop/RelayManager.h"
+#include "game/data/user/PlayerInfo.h"
+#include "sample/server/coop/CoopBattle.h"
+#include "sample/server/coop/CoopHall.h"
+#include "sample/server/coop/YellBox.h"
+#include "tests/journeys/lists/Lists.h"
+#include "tests/support/CoopBattles.h"
+
+#include <gtest/gtest.h>
+
+namespace orvane::test {
+namespace {
+
+using CommonConstant::MULTI_BATTLE_RESULT;
+
+constexpr int bossHp = 120'000;
+constexpr int coinsOfAWin = 1500, coinsOfALoss = 300;
+
+Condition BossHas(int hp) {
+    return {fmt::format("the boss has {} HP", hp), [hp] { return BossHp() == hp; }};
+}
+
+const api::MultiResult& Result() {
+    return *MultiShareData::Get().multiResult;
+}
+
+TEST(CoopBattleJourney, TwoShareOneBossALatecomerJoinsAndAllWinOnce) {
+    Journey journey(Start{});
+    const int coins = journey.OnServer().coin;
+    const std::int64_t battle = BeginCoopBattle(journey, 2);
+    OnEachClient(journey, 2, CalmTheField);
+    RunUntil(Reads("現在、2/8人で戦闘中！"));
+    EXPECT_TRUE(Shown("MultiSettingButton"));
+
+    HitTheBoss(30'000);
+    EXPECT_EQ(PresentBattle().units.GetEnemyParty().front()->ShownHp(), bossHp - 30'000) << "the bar does not wait";
+    PresentBattle().units.GetEnemyParty().front()->HpCure(5000);
+    journey.Use("tablet");
+    EXPECT_FALSE(Shown("MultiSettingButton"));
+    HitTheBoss(20'000);
+    OnEachClient(journey, 2, [] { RunUntil(BossHas(bossHp - 50'000), 3); });
+
+    journey.AddClient("third");
+    JoinCoopBattle(battle);
+    RunUntil(IsSeated());
+    EXPECT_EQ(BossHp(), bossHp - 50'000);
+    EXPECT_TRUE(RelayManager::SendStampBattle(3));
+    journey.Use("phone");
+    RunUntil(Shown("Stamp"), 1);
+    RunUntil(Reads("現在、3/8人で戦闘中！"));
+    StepSeconds(0.5);
+    Picture("coop_battle");
+
+    journey.Use("tablet");
+    HitTheBoss(bossHp);
+    RunUntil(Shown("CanvasAnimWin"));
+    StepSeconds(1.5);
+    Picture("coop_battle_win");
+    OnEachClient(journey, 3, [&] {
+        RunUntil(Scene("MultiResultScene"));
+        EXPECT_EQ(Result().result, MULTI_BATTLE_RESULT::WIN);
+        ASSERT_EQ(Result().result_member.size(), 3u);
+        EXPECT_EQ(Result().result_member[0].total_damage, 30'000);
+        EXPECT_EQ(journey.OnServer().coin, coins + coinsOfAWin);
+        EXPECT_FALSE(RelayManager::IsConnected());
+    });
+    EXPECT_EQ(CountCalls(journey.Server(), "multi/end"), 3);
+    RunUntil(Reads("スタミナが全回復しました"));
+    StepSeconds(0.4);
+    Tap(Vec2{0, 0});
+    RunUntil(PlayerMayAct());
+    StepSeconds(2);
+    EXPECT_EQ(GlobalMemoryData::Player().header.coin, coins + coinsOfAWin);
+    EXPECT_EQ(TextOf("PlayerMVPInfo/NameText"), "なかま1");
+    Picture("coop_result");
+}
+
+TEST(CoopBattleJourney, AWipedPartyIsCheeredBackAndTheTimeRunsOutForAll) {
+    Journey journey(Start{.prepare = [](sample::Player& player, auto) { player.freeQuartz = player.paidQuartz = 0; }});
+    const int coins = journey.OnServer().coin;
+    GatherForCoop(journey, 2);
+    RelayManager::Data().SetLimitTime(36);
+    OnEachClient(journey, 2, OpenCoopScene);
+    OnEachClient(journey, 2, [] { RunUntil(IsSeated()); });
+
+    WipeOutTheParty();
+    RunUntil(Reads("リトライ権がありません。"));
+    CalmPicture("coop_battle_retry");
+    Tap("YesButton");
+    RunUntil(Reads("リトライ失敗"));
+    Tap("OkButton");
+
+    // A player outside of the room sees the call, and the neighbours answer it too.
+    RunUntil({"a retry is granted", [] { return RelayManager::Data().GetUserRetryCount(1) == 1; }});
+    RunUntil(Shown("StampYellReceive"));
+    StepSeconds(2.5);
+    Picture("coop_battle_yells");
+    Tap(Vec2{0, 90});
+    RunUntil(Reads("リトライ権を消費して"));
+    Tap("YesButton");
+    BeginBattle();
+    EXPECT_EQ(PresentBattle().party.TotalHp(), PresentBattle().party.MaxTotalHp());
+    EXPECT_EQ(RelayManager::Data().GetUserRetryCount(1), 0);
+    EXPECT_EQ(RelayManager::Data().GetUserRetryCount(2), 1);
+
+    RunUntil(Shown("TimeUp"));
+    StepSeconds(1);
+    Picture("coop_battle_time_up");
+    OnEachClient(journey, 2, [&] {
+        RunUntil(Scene("MultiResultScene"));
+        EXPECT_EQ(Result().result, MULTI_BATTLE_RESULT::LOSE);
+        EXPECT_EQ(journey.OnServer().coin, coins + coinsOfALoss);
+        EXPECT_GT(journey.OnServer().Area<sample::YellBox>().received, 0);
+    });
+    ArriveAt("MultiResultScene");
+    Picture("coop_result_lost");
+}
+
+TEST(CoopBattleJourney, AnotherPlayersYellReachesTheBattleAsHealing) {
+    Journey journey(Start{});
+    const std::int64_t battle = BeginCoopBattle(journey);
+    CalmTheField();
+    BattleParty& party = PresentBattle().party;
+    party.EntryDamage(party.MaxTotalHp() * 6 / 10);
+    journey.AddClient("tablet", {.scene = "MultiYellTreasureBoxScene"});
+    const std::string row = fmt::format("MultiYellTarget_{}_3", battle);
+    World::Current().FindActive(row)->MoveToBack();
+    Step(2);
+    Tap(row + "/MultiYellTarget");
+    RunUntil(Gone(row));
+
+    journey.Use("phone");
+    RunUntil({"the yells have come", [] { return RelayManager::Data().GetYell(3) > 0; }});
+    EXPECT_GE(RelayManager::Data().GetYell(3), 1 + 20 / 4) << "with the neighbours'";
+    const int hp = party.TotalHp();
+    Tap("Items/HP");
+    EXPECT_GT(party.TotalHp(), hp);
+}
+
+TEST(CoopBattleJourney, AWipedPartyWinsByTheOthersAndIsNotAskedToPay) {
+    Journey journey(Start{});
+    BeginCoopBattle(journey, 2);
+    WipeOutTheParty();
+    StepSeconds(1);
+    journey.Use("tablet");
+    HitTheBoss(bossHp);
+    journey.Use("phone");
+    RunUntil({"the result is shown", [] {
+                  EXPECT_FALSE(Reads("リトライ"));
+                  return bool(Scene("MultiResultScene"));
+              }});
+    EXPECT_EQ(Result().result, MULTI_BATTLE_RESULT::WIN);
+}
+
+TEST(CoopBattleJourney, TheMasterGivesUpAndTheNextTakesOverAfterALostConnection) {
+    Journey journey(Start{});
+    BeginCoopBattle(journey, 2);
+    OnEachClient(journey, 2, CalmTheField);
+    HitTheBoss(1000);
+    WipeOutTheParty();
+    TapLabel("マイページ");
+    ArriveAt("MyPageScene");
+    EXPECT_FALSE(RelayManager::IsConnected());
+
+    journey.Use("tablet");
+    EXPECT_TRUE(Shown("MultiSettingButton"));
+    journey.Server().Hall().Lines().SetReachable(false);
+    journey.Server().Hall().Rooms().Drop(journey.OnServer().id);
+    HitTheBoss(500);
+    StepSeconds(3);
+    EXPECT_EQ(BossHp(), bossHp - 1000) << "its own damage waits for the room";
+    journey.Server().Hall().Lines().SetReachable(true);
+    RunUntil(BossHas(bossHp - 1500));
+
+    Tap("PauseBtn");
+    RunUntil(Reads("効果継続中"));
+    HitTheBoss(bossHp);
+    RunUntil(Scene("MultiResultScene"));
+    EXPECT_EQ(Result().result_member.size(), 2u) << "who has left is reported all the same";
+}
+
+TEST(CoopBattleJourney, AGuestOpensTheBattleWhenTheMasterNeverComes) {
+    Journey journey(Start{});
+    GatherForCoop(journey, 2);
+    journey.Use("tablet");
+    OpenCoopScene();
+    StepSeconds(5);
+    EXPECT_FALSE(PlayerMayAct());
+    journey.Use("phone");
+    RelayManager::Disconnect();
+    journey.Use("tablet");
+    RunUntil(IsSeated());
+    EXPECT_EQ(RelayManager::Data().GetEnemyMaxHp(0), bossHp);
+}
+
+TEST(CoopBattleJourney, WhoComesBackBeginsFallenAndPaysToRise) {
+    Journey journey(Start{.prepare = [](sample::Player& player, auto) { player.freeQuartz = 5, player.paidQuartz = 0; }});
+    GatherForCoop(journey, 1);
+    MultiShareData::Get().isResume = true;
+    OpenCoopScene();
+    RunUntil(Shown("MultiRetryHint"));
+    StepSeconds(5);
+    EXPECT_FALSE(Reads("クォーツ"));
+    EXPECT_EQ(RelayManager::Data().GetUserPartyHp(1), 0);
+    Picture("coop_battle_resumed");
+
+    Tap(Vec2{0, 90});
+    Tap("YesButton");
+    BeginBattle();
+    EXPECT_EQ(journey.OnServer().freeQuartz, 2);
+    EXPECT_EQ(GlobalMemoryData::Player().header.quartz_free, 2);
+    EXPECT_TRUE(PresentBattle().gear.IsBulletTimeReady());
+}
+
+TEST(CoopBattleJourney, StandInsComeFightAndStampAndANewPartyWinsWithThem) {
+    Journey journey(Start{});
+    journey.Server().Hall().SetStandIns(true);
+    BeginCoopBattle(journey);
+    PresentBattle().run.SetAuto(true);
+    RunUntil(Shown("Stamp"), 45);
+    StepSeconds(0.4);
+    Picture("coop_battle_stand_ins");
+    RunUntil(Scene("MultiResultScene"), 240);
+    EXPECT_EQ(Result().result, MULTI_BATTLE_RESULT::WIN);
+    EXPECT_GE(Result().result_member.size(), 3u);
+    for (const api::MultiResultMember& member : Result().result_member)
+        std::cout << member.user_name << " " << member.total_damage << " " << Clock::RealTime() << "\n";
+    EXPECT_GT(Result().result_member[1].total_damage, 0);
+}
+
+} // namespace
+} // namespace orvane::test

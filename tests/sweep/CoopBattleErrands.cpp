@@ -1,0 +1,127 @@
+#include "game/battle/rules/BattleContainer.h"
+#include "game/data/app/GlobalMemoryData.h"
+#include "game/data/coop/MultiShareData.h"
+#include "game/data/coop/RelayManager.h"
+#include "game/data/user/PlayerInfo.h"
+#include "sample/server/coop/YellBox.h"
+#include "tests/support/CoopBattles.h"
+#include "tests/support/Road.h"
+#include "tests/sweep/Errand.h"
+
+#include <gtest/gtest.h>
+
+namespace orvane::test {
+namespace {
+
+constexpr int quartz = 10;
+constexpr int coinsOfAWin = 1500;
+
+const Start thrifty{.prepare = [](sample::Player& player, sample::Possessions) {
+    player.coin = player.paidQuartz = 0;
+    player.freeQuartz = quartz;
+}};
+
+// A battle has no way out but its end.
+bool FinishTheBattle() {
+    if (Shown("TinyPopup") || Shown("MultiRetryHint")) {
+        Tap(Vec2{0, 90});
+        return true;
+    }
+    if (!Scene("MultiBattleScene")) return false;
+    if (!BattleIsRunning()) return PlayOn();
+    HitTheBoss(BossHp());
+    return false;
+}
+
+const PatientPlayer::WayHome wayHome{.buttons = {"マイページ"}, .act = FinishTheBattle};
+
+auto Only(std::string_view wanted) {
+    return [wanted](std::string_view path) { return path == wanted; };
+}
+
+void Fight(Journey& journey) {
+    BeginCoopBattle(journey);
+}
+
+Start AtAResult() {
+    return {.scene = "MultiResultScene", .handOver = [] {
+                MultiShareData::Get().multiResult =
+                    MakeShared<api::MultiResult>(api::MultiResult{.result_member = {{1, "ミナト", 28, 1012, 30}}});
+            }};
+}
+
+const Errands errands{
+    {.name = "SendAYell",
+     .walk =
+         [](Journey&) {
+             JumpTo("MultiYellTreasureBoxScene");
+             Tap("MultiYellTarget");
+             RunUntil(Reads("だんだん溜まってきた"));
+             Tap("YellUpdateButton");
+             RunUntil(PlayerMayAct());
+         },
+     .asks = {"multi/get_support_request", "multi/get_yell_treasure", "multi/send_yell"},
+     .check =
+         [](Journey& journey) {
+             EXPECT_LE(journey.OnServer().Area<sample::YellBox>().power, sample::YellBox::powerOfASentYell);
+         }},
+
+    {.name = "AskForYellsInBattle",
+     .setOut = [](Journey& journey) { GatherForCoop(journey, 1); },
+     .walk =
+         [](Journey& journey) {
+             OpenCoopScene();
+             RunUntil(IsSeated());
+             HitTheBoss(BossHp() * 2 / 3);
+             RunUntil({"yells are asked for", [&] { return CountCalls(journey.Server(), "multi/send_support") > 0; }});
+             Step(3);
+         },
+     .asks = {"multi/get_yell", "multi/send_support_request"},
+     .disturbs = [](std::string_view path) { return path.contains("yell") || path.contains("support"); },
+     .wayHome = wayHome},
+
+    {.name = "RetryInCoop",
+     .start = thrifty,
+     .setOut =
+         [](Journey& journey) {
+             Fight(journey);
+             WipeOutTheParty();
+             RunUntil(Reads("リトライしますか"));
+         },
+     .walk =
+         [](Journey&) {
+             Tap("YesButton");
+             BeginBattle();
+         },
+     .asks = {"multi/continue"},
+     .disturbs = Only("multi/continue"),
+     .wayHome = wayHome,
+     .check = [](Journey& journey) { EXPECT_GE(journey.OnServer().freeQuartz, quartz - 3); }},
+
+    {.name = "ReportACoopVictory",
+     .start = thrifty,
+     .setOut = Fight,
+     .walk =
+         [](Journey&) {
+             HitTheBoss(BossHp());
+             RunUntil(Scene("MultiResultScene"));
+         },
+     .asks = {"multi/end"},
+     .disturbs = Only("multi/end"),
+     .endsTheClient = true,
+     .wayHome = wayHome,
+     .check = [](Journey& journey) { EXPECT_LE(journey.OnServer().coin, coinsOfAWin); }},
+
+    {.name = "FollowAfterCoop",
+     .start = AtAResult(),
+     .walk =
+         [](Journey&) {
+             Tap("OkButton");
+             Tap("FollowButton");
+             RunUntil(Reads("フォロー中"));
+         },
+     .asks = {"player/get", "friend/add_follow"}},
+};
+
+} // namespace
+} // namespace orvane::test
