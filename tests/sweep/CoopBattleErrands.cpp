@@ -23,7 +23,7 @@ const Start thrifty{.prepare = [](sample::Player& player, sample::Possessions) {
 
 // A battle has no way out but its end.
 bool FinishTheBattle() {
-    if (Shown("TinyPopup") || Shown("MultiRetryHint")) {
+    if (Shown("MultiRetryHint")) {
         Tap(Vec2{0, 90});
         return true;
     }
@@ -33,7 +33,7 @@ bool FinishTheBattle() {
     return false;
 }
 
-const PatientPlayer::WayHome wayHome{.buttons = {"マイページ"}, .act = FinishTheBattle};
+const PatientPlayer::WayHome wayHome{.buttons = {"マイページ", "AllScreenButton"}, .act = FinishTheBattle};
 
 auto Only(std::string_view wanted) {
     return [wanted](std::string_view path) { return path == wanted; };

@@ -1,6 +1,5 @@
 // Several real clients against one boss.
 
-#include "engine/base/Clock.h"
 #include "game/battle/rules/BattleContainer.h"
 #include "game/battle/scene/BattleSceneController.h"
 #include "game/data/app/GlobalMemoryData.h"
@@ -51,7 +50,10 @@ TEST(CoopBattleJourney, TwoShareOneBossALatecomerJoinsAndAllWinOnce) {
     JoinCoopBattle(battle);
     RunUntil(IsSeated());
     EXPECT_EQ(BossHp(), bossHp - 50'000);
-    EXPECT_TRUE(RelayManager::SendStampBattle(3));
+    Tap("StampSelect/Main/Tab");
+    StepSeconds(0.4);
+    Picture("coop_battle_stamps");
+    Tap(World::Current().FindActive("StampContent1")->ChildAt(2));
     journey.Use("phone");
     RunUntil(Shown("Stamp"), 1);
     RunUntil(Reads("現在、3/8人で戦闘中！"));
@@ -75,7 +77,7 @@ TEST(CoopBattleJourney, TwoShareOneBossALatecomerJoinsAndAllWinOnce) {
     RunUntil(Reads("スタミナが全回復しました"));
     StepSeconds(0.4);
     Tap(Vec2{0, 0});
-    RunUntil(PlayerMayAct());
+    RunUntil(Gone("TinyPopup"));
     StepSeconds(2);
     EXPECT_EQ(GlobalMemoryData::Player().header.coin, coins + coinsOfAWin);
     EXPECT_EQ(TextOf("PlayerMVPInfo/NameText"), "なかま1");
@@ -97,7 +99,6 @@ TEST(CoopBattleJourney, AWipedPartyIsCheeredBackAndTheTimeRunsOutForAll) {
     RunUntil(Reads("リトライ失敗"));
     Tap("OkButton");
 
-    // A player outside of the room sees the call, and the neighbours answer it too.
     RunUntil({"a retry is granted", [] { return RelayManager::Data().GetUserRetryCount(1) == 1; }});
     RunUntil(Shown("StampYellReceive"));
     StepSeconds(2.5);
@@ -111,7 +112,7 @@ TEST(CoopBattleJourney, AWipedPartyIsCheeredBackAndTheTimeRunsOutForAll) {
     EXPECT_EQ(RelayManager::Data().GetUserRetryCount(2), 1);
 
     RunUntil(Shown("TimeUp"));
-    StepSeconds(1);
+    StepSeconds(1.8);
     Picture("coop_battle_time_up");
     OnEachClient(journey, 2, [&] {
         RunUntil(Scene("MultiResultScene"));
@@ -142,6 +143,8 @@ TEST(CoopBattleJourney, AnotherPlayersYellReachesTheBattleAsHealing) {
     const int hp = party.TotalHp();
     Tap("Items/HP");
     EXPECT_GT(party.TotalHp(), hp);
+    Step(8);
+    Picture("battle_item");
 }
 
 TEST(CoopBattleJourney, AWipedPartyWinsByTheOthersAndIsNotAskedToPay) {
@@ -178,6 +181,12 @@ TEST(CoopBattleJourney, TheMasterGivesUpAndTheNextTakesOverAfterALostConnection)
     EXPECT_EQ(BossHp(), bossHp - 1000) << "its own damage waits for the room";
     journey.Server().Hall().Lines().SetReachable(true);
     RunUntil(BossHas(bossHp - 1500));
+
+    Tap("MultiSettingButton");
+    Tap("IdSearchOff");
+    CalmPicture("coop_battle_conditions");
+    Tap("OkButton");
+    RunUntil({"the room is found by its id alone", [] { return RelayManager::Data().GetRoomCondition().id; }});
 
     Tap("PauseBtn");
     RunUntil(Reads("効果継続中"));
@@ -216,7 +225,7 @@ TEST(CoopBattleJourney, WhoComesBackBeginsFallenAndPaysToRise) {
     BeginBattle();
     EXPECT_EQ(journey.OnServer().freeQuartz, 2);
     EXPECT_EQ(GlobalMemoryData::Player().header.quartz_free, 2);
-    EXPECT_TRUE(PresentBattle().gear.IsBulletTimeReady());
+    EXPECT_EQ(PresentBattle().gear.GaugeRatio(), 1);
 }
 
 TEST(CoopBattleJourney, StandInsComeFightAndStampAndANewPartyWinsWithThem) {
@@ -230,8 +239,6 @@ TEST(CoopBattleJourney, StandInsComeFightAndStampAndANewPartyWinsWithThem) {
     RunUntil(Scene("MultiResultScene"), 240);
     EXPECT_EQ(Result().result, MULTI_BATTLE_RESULT::WIN);
     EXPECT_GE(Result().result_member.size(), 3u);
-    for (const api::MultiResultMember& member : Result().result_member)
-        std::cout << member.user_name << " " << member.total_damage << " " << Clock::RealTime() << "\n";
     EXPECT_GT(Result().result_member[1].total_damage, 0);
 }
 

@@ -31,7 +31,8 @@ constexpr double mourningSeconds = 4;
 
 constexpr char retryByRight[] = "リトライ権を消費して、バトルへ復帰しますか？";
 constexpr char retryByQuartz[] =
-    "リトライ権がありません。\nクォーツを3個消費することで、リトライしてバトルへ復帰できます。\nリトライしますか？";
+    "<size=22>リトライ権がありません。\nクォーツを3個消費することで、リトライしてバトルへ復帰できます。\n"
+    "リトライしますか？</size>";
 
 void StoreBalances(const api::MultiContinueRequest::ResponseParam& answer) {
     const api::MultiContinue& granted = answer.multi_continue;
@@ -147,7 +148,7 @@ Routine MultiBattleRunState::OfferRetry(bool waitsForClick) {
         if (waitsForClick) co_await AwaitClick();
         const bool hasRight = Fighter().RetriesLeft() > 0;
         const DialogQuestion question{
-            .title = "リトライ", .text = hasRight ? retryByRight : retryByQuartz, .no = "マイページ"};
+            .title = "リトライ", .text = Markup(hasRight ? retryByRight : retryByQuartz), .no = "マイページ"};
         const DialogAnswer answer = co_await ShowQuestion(question).Answer();
         if (answer == DialogAnswer::No) {
             Receiver().UpdateDamage();

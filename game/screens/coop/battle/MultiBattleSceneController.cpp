@@ -9,6 +9,7 @@
 #include "game/data/coop/RelayManager.h"
 #include "game/data/user/PlayerInfo.h"
 #include "game/media/assets/AppAssetManager.h"
+#include "game/screens/coop/MultiTopArchives.h"
 #include "game/screens/coop/MultiTopReceiver.h"
 #include "game/screens/coop/battle/MultiBattleResultState.h"
 #include "game/screens/coop/battle/MultiBattleRunState.h"
@@ -26,8 +27,6 @@ namespace orvane {
 namespace {
 
 const auto element = ElementType::Behaviour<MultiBattleSceneController>("MultiBattleSceneController");
-
-constexpr char roomArchive[] = "ab/ui/multi/top.ab"; // The stamps' panel and the conditions' dialog.
 
 // No helper, no invincible time, an empty gear. Who comes back to a battle does so as a fallen party.
 Shared<api::BattleStage> StageToFight(const MultiShareData& shared) {
@@ -79,7 +78,7 @@ void MultiBattleSceneController::RegisterStates() {
 Task<> MultiBattleSceneController::Load() {
     StartSound(BattleMusic::Kind::Boss, false);
     co_await LoadStage(stage->stage_bg_id, true);
-    coopAssets = co_await AppAssetManager::Load({MultiLog::archive, roomArchive});
+    coopAssets = co_await AppAssetManager::Load({MultiLog::archive, MultiTopArchives::top, MultiTopArchives::stamps});
     co_await LoadUnits(stage);
 }
 

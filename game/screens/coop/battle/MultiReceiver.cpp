@@ -83,12 +83,13 @@ void MultiReceiver::OnUpdate() {
 }
 
 void MultiReceiver::Hear(const rpc::Call& call, int sender) {
-    if (master.Hear(call, sender)) ReportRoom();
+    const RelayRoomData& data = fighter.room.Data();
+    if (master.Hear(call, sender)) ReportRoom(data.GetRoomId(), data.GetRoomCondition(), data.GetJoinMemberNum());
 
     if (const auto* line = std::get_if<rpc::SendLog>(&call)) log->AddLog(line->msg, line->type);
     if (!fighter.HasEntered()) return;
     if (const auto* yells = std::get_if<rpc::AddYellBuff>(&call)) AddYellBuff(*yells);
-    if (std::holds_alternative<rpc::YellStampReceive>(call)) info->YellStampView(fighter.room.Data().GetYellTotal());
+    if (std::holds_alternative<rpc::YellStampReceive>(call)) info->YellStampView(data.GetYellTotal());
     if (const auto* stamp = std::get_if<rpc::SendStampInBattle>(&call))
         if (stamp->stampId <= MultiStampManager::stampCount) BattleEnhancer(scene.Battle()).AddStampBuff(stamp->stampId);
 }

@@ -4,14 +4,12 @@
 #include "engine/scene/Template.h"
 #include "game/data/app/GlobalMemoryData.h"
 #include "game/data/user/PlayerInfo.h"
-#include "game/framework/drivers/input/Gesture.h"
 #include "game/framework/tween/NamedTweens.h"
 #include "game/screens/coop/result/MultiResultDetailDialogController.h"
 #include "game/screens/coop/result/MultiResultFollowApplyDialog.h"
 #include "game/screens/coop/result/ResultMembers.h"
 #include "game/screens/friends/FriendRequestController.h"
 #include "game/screens/quest/result/GetValueWindowController.h"
-#include "game/screens/quest/result/TinyPopupController.h"
 #include "game/screens/quest/result/TreasureListBoxController.h"
 #include "game/shell/menu/CommonHeader.h"
 #include "game/ui/InputLock.h"
@@ -34,6 +32,7 @@ void FillPlate(Node& panel, const api::MultiResultMember& member) {
 } // namespace
 
 void MultiBattleResultController::OnCreate() {
+    ResultStage::OnCreate();
     parts = BindParts<Parts>(GetNode());
     ShowTitle();
     ShowAwardedPlayers();
@@ -99,32 +98,12 @@ Task<> MultiBattleResultController::Play() {
     co_await PlayNamed(GetNode(), "Begin", nullptr, TweenScope::Node);
     PlayNamed(GetNode(), "Arrived");
     valueWindow->PlayGetPlayerData();
-    if (result->levelup_user && result->levelup_user->old_level < result->levelup_user->level) co_await ShowRankUp();
-    InputLock::UnLock();
-
-    const Pending<bool> pressed;
-    parts.ok->SetOnClickEvent(this, [pressed] {
-        if (InputLock::Lock()) pressed.Resolve(true);
-    });
-    co_await pressed;
-    parts.ok->SetOnClickEvent(nullptr);
+    const Shared<api::LevelUpUser>& user = result->levelup_user;
+    co_await ShowNotices(user && user->old_level < user->level ? user->level : 0);
+    co_await AwaitOk(parts.ok);
+    InputLock::Lock();
     valueWindow->Skip();
     co_await OfferFollows();
-}
-
-// The input lock is held meanwhile, which stops buttons but not a gesture.
-Task<> MultiBattleResultController::ShowRankUp() {
-    const Pending<bool> closed;
-    const Handle<TinyPopupController> popup = Instantiate("TinyPopup", GetNode()).Add<TinyPopupController>();
-    popup->Initialize({this, [closed] { closed.Resolve(true); }});
-    popup->StartUserRankUp(result->levelup_user->level);
-    if (const Handle<CommonHeader> header = CommonHeader::Instance()) header->FullRecoveryStamina();
-
-    Gesture& gesture = popup->GetNode().Add<Gesture>();
-    gesture.yieldsToWidgets = false;
-    gesture.AddEventListener(nullptr, GestureEvent::OnClick, {this, [popup](const auto&) { popup->OnTapArea(); }});
-    co_await closed;
-    popup->GetNode().Destroy();
 }
 
 // A member whom the server will not show is left out.

@@ -2,15 +2,15 @@
 
 #include "engine/scene/Part.h"
 #include "engine/ui/Text.h"
+#include "game/screens/quest/result/ResultStage.h"
 #include "game/server/records/MultiRecords.h"
-#include "game/ui/Button.h"
 
 namespace orvane {
 
 class GetValueWindowController;
 
 // The board of a co-op result: the outcome, who opened the battle and who did best, and what the player has won.
-class MultiBattleResultController : public Component {
+class MultiBattleResultController : public ResultStage {
 public:
     static constexpr char archive[] = "ab/ui/multi/top.ab";
 
@@ -40,7 +40,6 @@ private:
     void ShowTitle();
     void ShowAwardedPlayers();
     void ShowRewards();
-    Task<> ShowRankUp();
     Task<> OfferFollows();
 
     Shared<api::MultiResult> result;

@@ -41,6 +41,7 @@ Routine MultiResultSceneController::Visit() {
         const Handle<MultiBattleResultController> panel =
             Instantiate("MultiBattleResult", canvas).Add<MultiBattleResultController>(result);
         co_await UncoverScreen();
+        InputLock::UnLock();
         co_await panel->Play();
     } else {
         Log::Warn("The co-op result screen has no result to show.");

@@ -1,0 +1,42 @@
+#include "game/screens/coop/battle/social/MultiLog.h"
+#include "game/screens/coop/battle/social/MultiSupportUnit.h"
+#include "game/screens/coop/battle/social/YellStampEffect.h"
+#include "game/server/room/BattleLog.h"
+#include "tests/support/RulesBattle.h"
+#include "tests/support/Journey.h"
+
+#include <gtest/gtest.h>
+
+namespace orvane::test {
+namespace {
+
+TEST(MultiLog, ShowsTheLinesInTurnAndBelievesNoTags) {
+    Journey journey(Start{});
+    Node& window = Build(R"(<Template><Object name="Base"><Text name="Log"/><Sprite name="Speaker"/></Object></Template>)");
+    MultiLog& log = window.Add<MultiLog>();
+    log.AddLog("nobody speaks this", BattleLog::PinchBuff);
+    log.AddLog("<size=99>A", BattleLog::Entry);
+    log.AddLog("a forged line", BattleLog::ChangeAction);
+    StepSeconds(2.9);
+    EXPECT_TRUE(Reads("<size=99>A"));
+    StepSeconds(0.3);
+    EXPECT_TRUE(Reads("仲間が増えて敵の行動が弱体化したな！"));
+}
+
+TEST(YellStampEffect, MoreYellsBringMoreStamps) {
+    for (const auto [yells, stamps] : {std::pair{0, 0}, {4, 1}, {5, 3}, {20, 5}, {99, 7}, {100, 10}})
+        EXPECT_EQ(YellStampEffect::StampCountFor(yells), stamps) << yells;
+}
+
+TEST(MultiSupportUnit, TakesThreeValuesFromItsRecord) {
+    RulesBattle battle({});
+    auto& unit =
+        battle.units.AddOtherPlayerSupport<MultiSupportUnit>(battle.Unit(0).status.character, MotionSet::Standard());
+    unit.SetMultiSupportData({.user_rank = 30, .attack = 700, .defence = 80, .speed = 120});
+    const BattleUnitParameter& values = unit.status.parameter;
+    EXPECT_EQ((std::array{values.hp, values.attack, values.defence, values.speed}), (std::array{0, 700, 80, 120}));
+    EXPECT_EQ(values.elementAttackRate[BattleElement::Dark], 1);
+}
+
+} // namespace
+} // namespace orvane::test
