@@ -12,7 +12,7 @@ namespace {
 
 TEST(MultiLog, ShowsTheLinesInTurnAndBelievesNoTags) {
     Journey journey(Start{});
-    Node& window = Build(R"(<Template><Object name="Base"><Text name="Log"/><Sprite name="Speaker"/></Object></Template>)");
+    Node& window = Build(R"(<Template name="Window"><Object name="Base"><Text name="Log"/><Sprite name="Speaker"/></Object></Template>)");
     MultiLog& log = window.Add<MultiLog>();
     log.AddLog("nobody speaks this", BattleLog::PinchBuff);
     log.AddLog("<size=99>A", BattleLog::Entry);
