@@ -4,6 +4,7 @@
 #include "sample/server/battle/PlaceEnemies.h"
 #include "sample/server/battle/StageBattle.h"
 #include "sample/server/coop/CoopBattle.h"
+#include "sample/server/coop/YellBoard.h"
 #include "sample/server/friends/Friendships.h"
 #include "sample/server/maps/MapParties.h"
 #include "sample/server/rooms/RoomService.h"
@@ -23,7 +24,7 @@ MultiResumeStatus ResumeStatus(Call& call) {
 }
 
 Reply<MultiTopRequest> GetTop(Call& call, const MultiTopRequest&) {
-    Reply<MultiTopRequest> reply{.multi_resume_status = ResumeStatus(call), .app_id = std::string(RoomService::appId)};
+    Reply<MultiTopRequest> reply{.multi_resume_status = ResumeStatus(call), .support_request_number = SupportRequestCount(call), .app_id = std::string(RoomService::appId)};
     for (const CacheMasterStamp& stamp : call.master.master_stamp)
         if (stamp.initial_flag) reply.user_stamp_list.push_back({stamp.stamp_id});
     return reply;

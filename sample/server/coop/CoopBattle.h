@@ -33,6 +33,9 @@ struct CoopQuest {
 struct CoopMember {
     std::int64_t userId = 0;
     api::MultiBattleStage stage; // As "multi/start" gave it, and gives it again.
+    std::optional<int> damage;   // The most that anybody has reported of them.
+    int rightsUsed = 0;          // To retry.
+    bool isRewarded = false;
 };
 
 // A room and its battle, from "multi/create" on. It belongs to no player: read it, change it, and `Save` it.
