@@ -8,7 +8,7 @@
 namespace orvane::test {
 
 // The first is the journey's own, and hosts.
-inline const std::vector<std::string> coopDevices{"phone", "tablet", "third", "fourth",
+inline const std::vector<std::string> coopDevices{"phone", "tablet", "third",   "fourth",
                                                   "fifth", "sixth",  "seventh", "eighth"};
 
 // So many clients set out for one battle together, and none has opened its scene. Gives its result id.

@@ -52,7 +52,7 @@ public:
             const auto character = MakeShared<CharacterData>(row);
             character->SetAiPatternId(entry.enemy_ai_pattern_id);
             AddEnemy(character, {entry.slot_no, static_cast<float>(entry.position_x),
-                                                      static_cast<float>(entry.position_y), entry.scale});
+                                 static_cast<float>(entry.position_y), entry.scale});
         }
     }
 

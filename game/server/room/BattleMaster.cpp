@@ -62,7 +62,8 @@ bool BattleMaster::Seat(const rpc::JoinNewMember& member, int actor) {
     countedMembers = count;
     if (room.PlayerCount() % playersARetry == 0) room.Data().AddRetryNum();
     room.UpdateRoomData();
-    if (DoEnemiesChange(count - 1, count)) room.Send(rpc::SendLog{BattleLog::changeActionText, BattleLog::ChangeAction});
+    if (DoEnemiesChange(count - 1, count))
+        room.Send(rpc::SendLog{BattleLog::changeActionText, BattleLog::ChangeAction});
     return true;
 }
 
@@ -95,8 +96,8 @@ std::vector<BattleMaster::Standing> BattleMaster::Standings() const {
         const int slot = room.Data().GetTyingId(room.Actors()[index].number);
         if (slot == 0 || slot > std::ssize(members)) continue;
         const api::MultiClearMember& member = members[slot - 1];
-        standings.push_back({index, room.Data().GetUserName(slot), member.total_damage,
-                             MultiBattleRule::GetContributionValue(member)});
+        standings.push_back(
+            {index, room.Data().GetUserName(slot), member.total_damage, MultiBattleRule::GetContributionValue(member)});
     }
     return standings;
 }

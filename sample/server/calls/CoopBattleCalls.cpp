@@ -61,7 +61,8 @@ int RightsOf(Call& call, const CoopBattle& battle, const CoopMember& member) {
 
 Reply<MultiContinueRequest> Continue(Call& call, const MultiContinueRequest& request) {
     CoopBattle battle = RequireBattle(call);
-    Require(battle.IsRunning(call.now), ERROR_CODE::VALIDATION_REQUEST_NOT_DATA_MATCH, "バトルはすでに終了しています。");
+    Require(battle.IsRunning(call.now), ERROR_CODE::VALIDATION_REQUEST_NOT_DATA_MATCH,
+            "バトルはすでに終了しています。");
     CoopMember& member = *battle.MemberWith(call.player.id);
     if (request.param.multi_continue_type == MULTI_CONTINUE_TYPE::RETRY_RIGHT) {
         Require(RightsOf(call, battle, member) > 0, ERROR_CODE::VALIDATION_REQUEST_NOT_DATA_MATCH,
@@ -153,7 +154,8 @@ Reply<MultiEndRequest> End(Call& call, const MultiEndRequest& request) {
 
     MultiResult result{.result = battle.outcome.value_or(MULTI_BATTLE_RESULT::LOSE),
                        .result_member = Fighters(call, battle),
-                       .multi_battle = CoopQuest::Of(call.tables, battle.multiBattleId).Describe(call.player, call.now)};
+                       .multi_battle =
+                           CoopQuest::Of(call.tables, battle.multiBattleId).Describe(call.player, call.now)};
     result.participant_number = static_cast<int>(result.result_member.size());
 
     const Player before = call.player;

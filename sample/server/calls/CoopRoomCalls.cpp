@@ -24,7 +24,9 @@ MultiResumeStatus ResumeStatus(Call& call) {
 }
 
 Reply<MultiTopRequest> GetTop(Call& call, const MultiTopRequest&) {
-    Reply<MultiTopRequest> reply{.multi_resume_status = ResumeStatus(call), .support_request_number = SupportRequestCount(call), .app_id = std::string(RoomService::appId)};
+    Reply<MultiTopRequest> reply{.multi_resume_status = ResumeStatus(call),
+                                 .support_request_number = SupportRequestCount(call),
+                                 .app_id = std::string(RoomService::appId)};
     for (const CacheMasterStamp& stamp : call.master.master_stamp)
         if (stamp.initial_flag) reply.user_stamp_list.push_back({stamp.stamp_id});
     return reply;

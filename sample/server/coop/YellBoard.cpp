@@ -32,8 +32,11 @@ void YellBoard::AddNeighboursPleas() {
     for (std::int64_t turn = call.now / secondsAPlea; turn * secondsAPlea + pleaSeconds > call.now; --turn) {
         if (FindRow(pleas, &Plea::battleId, firstFarBattle + turn)) continue;
         if (const std::optional<Player> asker = call.accounts.Find(1 + turn % askingNeighbours))
-            pleas.push_back({firstFarBattle + turn, 1 + static_cast<int>(turn % typeCount), turn * secondsAPlea,
-                             asker->name, {asker->id}});
+            pleas.push_back({firstFarBattle + turn,
+                             1 + static_cast<int>(turn % typeCount),
+                             turn * secondsAPlea,
+                             asker->name,
+                             {asker->id}});
     }
 }
 
@@ -71,7 +74,8 @@ void YellBoard::Answer(std::int64_t battleId, int type) {
 
 int YellBoard::YellsOf(const Plea& plea) const {
     const std::int64_t willing = mostAnswers - (plea.battleId + plea.type) % 9;
-    return plea.answers + static_cast<int>(std::clamp<std::int64_t>((call.now - plea.time) / secondsAnAnswer, 0, willing));
+    return plea.answers +
+           static_cast<int>(std::clamp<std::int64_t>((call.now - plea.time) / secondsAnAnswer, 0, willing));
 }
 
 bool YellBoard::IsOpen(const Plea& plea) const {

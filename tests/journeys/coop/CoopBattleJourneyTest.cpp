@@ -210,7 +210,8 @@ TEST(CoopBattleJourney, AGuestOpensTheBattleWhenTheMasterNeverComes) {
 }
 
 TEST(CoopBattleJourney, WhoComesBackBeginsFallenAndPaysToRise) {
-    Journey journey(Start{.prepare = [](sample::Player& player, auto) { player.freeQuartz = 5, player.paidQuartz = 0; }});
+    Journey journey(
+        Start{.prepare = [](sample::Player& player, auto) { player.freeQuartz = 5, player.paidQuartz = 0; }});
     GatherForCoop(journey, 1);
     MultiShareData::Get().isResume = true;
     OpenCoopScene();

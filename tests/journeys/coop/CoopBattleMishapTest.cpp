@@ -27,7 +27,9 @@ public:
         GatherForCoop(journey, clients);
         hall.Lines().SetDelay([this, longest = Roll(0.6)] { return Roll(longest); });
     }
-    ~Raid() { hall.Lines().SetDelay([] { return 0.0; }); }
+    ~Raid() {
+        hall.Lines().SetDelay([] { return 0.0; });
+    }
 
     void Play() {
         const std::array opensAt{Roll(3), Roll(3), Roll(3)};

@@ -15,17 +15,18 @@ using namespace api;
 using namespace CommonConstant;
 
 MultiResult TiedWin() {
-    return {.result = MULTI_BATTLE_RESULT::WIN,
-            .result_member = {{1, "ミナト", 28, 1012, 30, 41200, 82, 1},
-                              {GlobalMemoryData::Player().userId, "旅人", 1, 1011, 1, 9400, 19},
-                              {2, "<b>こはる", 12, 1041, 16, 41000, 82},
-                              {3, "ねじまき屋", 35, 1022, 30, 28400, 57}},
-            .multi_reward = {{MULTI_BATTLE_REWARD_TYPE::VICTORY,
-                              {{RESOURCE_TYPE::MONEY, 0, 1500}, {RESOURCE_TYPE::MATERIAL, 1002, 3}}},
-                             {MULTI_BATTLE_REWARD_TYPE::VICTORY_ENTRY, {{RESOURCE_TYPE::MONEY, 0, 200}}}},
-            .multi_battle = {.name = "大時計のホロウ討伐", .multi_battle_type = MULTI_BATTLE_TYPE::NORMAL},
-            .levelup_user = MakeShared<LevelUpUser>(LevelUpUser{
-                .level = 2, .exp = 80, .exp_min = 60, .exp_max = 160, .get_exp = 80, .old_level = 1, .old_exp_max = 60})};
+    return {
+        .result = MULTI_BATTLE_RESULT::WIN,
+        .result_member = {{1, "ミナト", 28, 1012, 30, 41200, 82, 1},
+                          {GlobalMemoryData::Player().userId, "旅人", 1, 1011, 1, 9400, 19},
+                          {2, "<b>こはる", 12, 1041, 16, 41000, 82},
+                          {3, "ねじまき屋", 35, 1022, 30, 28400, 57}},
+        .multi_reward = {{MULTI_BATTLE_REWARD_TYPE::VICTORY,
+                          {{RESOURCE_TYPE::MONEY, 0, 1500}, {RESOURCE_TYPE::MATERIAL, 1002, 3}}},
+                         {MULTI_BATTLE_REWARD_TYPE::VICTORY_ENTRY, {{RESOURCE_TYPE::MONEY, 0, 200}}}},
+        .multi_battle = {.name = "大時計のホロウ討伐", .multi_battle_type = MULTI_BATTLE_TYPE::NORMAL},
+        .levelup_user = MakeShared<LevelUpUser>(LevelUpUser{
+            .level = 2, .exp = 80, .exp_min = 60, .exp_max = 160, .get_exp = 80, .old_level = 1, .old_exp_max = 60})};
 }
 
 TEST(CoopResultJourney, ShowsTheBestAndOffersToFollowWhoIsNotFollowedYet) {

@@ -178,7 +178,8 @@ Task<bool> MultiBattleRunState::BuyRetry(bool hasRight) {
         co_await Tell({.title = "リトライ失敗", .text = answer.error().message});
         co_return false;
     }
-    Battle().run.Continue({.gear_gauge = {.num = CommonConstant::GEAR_GAUGE_MAX, .max = CommonConstant::GEAR_GAUGE_MAX}});
+    Battle().run.Continue(
+        {.gear_gauge = {.num = CommonConstant::GEAR_GAUGE_MAX, .max = CommonConstant::GEAR_GAUGE_MAX}});
     co_return true;
 }
 

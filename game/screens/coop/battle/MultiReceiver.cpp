@@ -91,7 +91,8 @@ void MultiReceiver::Hear(const rpc::Call& call, int sender) {
     if (const auto* yells = std::get_if<rpc::AddYellBuff>(&call)) AddYellBuff(*yells);
     if (std::holds_alternative<rpc::YellStampReceive>(call)) info->YellStampView(data.GetYellTotal());
     if (const auto* stamp = std::get_if<rpc::SendStampInBattle>(&call))
-        if (stamp->stampId <= MultiStampManager::stampCount) BattleEnhancer(scene.Battle()).AddStampBuff(stamp->stampId);
+        if (stamp->stampId <= MultiStampManager::stampCount)
+            BattleEnhancer(scene.Battle()).AddStampBuff(stamp->stampId);
 }
 
 void MultiReceiver::AddYellBuff(const rpc::AddYellBuff& yells) {

@@ -2,8 +2,8 @@
 #include "game/screens/coop/battle/social/MultiSupportUnit.h"
 #include "game/screens/coop/battle/social/YellStampEffect.h"
 #include "game/server/room/BattleLog.h"
-#include "tests/support/RulesBattle.h"
 #include "tests/support/Journey.h"
+#include "tests/support/RulesBattle.h"
 
 #include <gtest/gtest.h>
 
@@ -12,7 +12,8 @@ namespace {
 
 TEST(MultiLog, ShowsTheLinesInTurnAndBelievesNoTags) {
     Journey journey(Start{});
-    Node& window = Build(R"(<Template name="Window"><Object name="Base"><Text name="Log"/><Sprite name="Speaker"/></Object></Template>)");
+    Node& window = Build(
+        R"(<Template name="Window"><Object name="Base"><Text name="Log"/><Sprite name="Speaker"/></Object></Template>)");
     MultiLog& log = window.Add<MultiLog>();
     log.AddLog("nobody speaks this", BattleLog::PinchBuff);
     log.AddLog("<size=99>A", BattleLog::Entry);

@@ -69,7 +69,8 @@ protected:
     }
 
     void Report(std::vector<int> damages, std::vector<int> hps = {}) {
-        for (std::size_t index = 0; index < damages.size(); ++index) members[index].fighter.AddDamage(0, damages[index]);
+        for (std::size_t index = 0; index < damages.size(); ++index)
+            members[index].fighter.AddDamage(0, damages[index]);
         for (std::size_t index = 0; index < hps.size(); ++index) members[index].fighter.SetPartyHp(hps[index]);
         for (Member& member : members) member.room.UpdateRoomData();
         Settle();
