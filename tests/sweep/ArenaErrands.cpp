@@ -53,6 +53,8 @@ const Errands errands{
      .walk =
          [](Journey&) {
              Tap("Buttons/Ranking");
+             RunUntil(Shown("TopRankTab"));
+             StepSeconds(0.4); // It slides in.
              Tap("TopRankTab");
              RunUntil(Shown("element_0/1st"));
              Tap("RewardsButton");

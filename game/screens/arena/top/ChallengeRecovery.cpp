@@ -1,13 +1,11 @@
 #include "game/screens/arena/top/ChallengeRecovery.h"
 
-#include "game/data/app/GlobalMemoryData.h"
 #include "game/data/text/StringTable.h"
-#include "game/data/user/PlayerInfo.h"
 #include "game/screens/arena/top/PvpTopRestChallengeRecoveryDialog.h"
+#include "game/screens/shop/QuartzBalance.h"
 #include "game/server/CommonConstant.h"
 #include "game/server/Send.h"
 #include "game/server/requests/PvpRequests.h"
-#include "game/shell/menu/CommonHeader.h"
 #include "game/ui/InputLock.h"
 #include "game/ui/dialog/Ask.h"
 #include "game/ui/layers/LayerController.h"
@@ -18,19 +16,8 @@ namespace {
 using enum PvpChallengeRecoveryErrorType;
 using CommonConstant::PVP_REST_CHALLENGE_RECOVERY_PRICE;
 
-std::int64_t HeldQuartz() {
-    const api::HeaderUi& header = GlobalMemoryData::Player().header;
-    return std::int64_t(header.quartz_free) + header.quartz_charge;
-}
-
 void StoreBalances(const api::PvpBuyPointRequest::ResponseParam& answer) {
-    const auto balanceOf = [&](int type) {
-        const auto entry = std::ranges::find(answer.currency_list, type, &api::Currency::currency_type);
-        return entry == answer.currency_list.end() ? 0 : entry->balance;
-    };
-    if (const Handle<CommonHeader> header = CommonHeader::Instance())
-        header->SetQuartz(balanceOf(CommonConstant::CURRENCY_TYPE::FREE),
-                          balanceOf(CommonConstant::CURRENCY_TYPE::PAY));
+    QuartzBalance::Store(answer.currency_list);
 }
 
 // Quartz cannot be bought from here.
@@ -60,7 +47,7 @@ PvpChallengeRecoveryErrorType CheckPossibleRecovery(const api::PvpPoint& points,
 
 Task<Shared<api::PvpPoint>> OfferChallengeRecovery(api::PvpPoint points) {
     using namespace StringTable;
-    switch (CheckPossibleRecovery(points, HeldQuartz())) {
+    switch (CheckPossibleRecovery(points, QuartzBalance::Total())) {
     case RemainChallengeNum:
         co_await Tell({.title = ErrorTitleRemainChallengeNum, .text = ErrorRemainChallengeNum, .ok = DialogTextOK});
         break;
@@ -69,7 +56,7 @@ Task<Shared<api::PvpPoint>> OfferChallengeRecovery(api::PvpPoint points) {
         break;
     case NotEnoughJewels: co_await TellOfShortage(); break;
     case None:
-        if (co_await PvpTopRestChallengeRecoveryDialog::Open(points.rest_buy_count, HeldQuartz()).Answer() ==
+        if (co_await PvpTopRestChallengeRecoveryDialog::Open(points.rest_buy_count, QuartzBalance::Total()).Answer() ==
             DialogAnswer::Yes)
             co_return co_await Buy();
     }

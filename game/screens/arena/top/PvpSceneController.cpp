@@ -75,6 +75,7 @@ Routine PvpSceneController::StartUp() {
     MakePanels();
     co_await UncoverScreen();
     co_await ShowResultPopups(standing);
+    InputLock::Lock(); // A popup has freed it.
     Show(View::Main);
     co_await Seconds(entrySeconds);
     InputLock::UnLock();
