@@ -65,7 +65,7 @@ void ExpectToMeet(const sample::Player& builder, int partyNo, float attackBonus)
     EXPECT_EQ(met, placed);
     EXPECT_EQ(battle.pvpEnemyParty.guardian->UserGuardianId(), builder.guardians.at(0).user_guardian_id);
     for (const EnemyUnit* unit : battle.units.GetEnemyParty())
-        EXPECT_FLOAT_EQ(unit->enhances.GetValueRefine(Enhance::ParameterType::ATTACKNAME, Enhance::SourceType::StageEnhance), attackBonus);
+        EXPECT_FLOAT_EQ(unit->enhances.GetValueRefine(Enhance::ParameterType::AttackRatio, Enhance::SourceType::StageEnhance), attackBonus);
 }
 
 // Everything that a walk through the newest record reads, by the side that it is about.
@@ -116,7 +116,7 @@ TEST(ArenaDuel, OnePlayerBuildsAMapAndAnotherTakesIt) {
         }
         Attack(stageId);
         BeginBattle();
-        if (stageId == outpost) ExpectToMeet(builder, 2, 10);
+        if (stageId == outpost) ExpectToMeet(builder, 2, 0.1f);
         if (stageId == boss) ExpectToMeet(builder, 1, 0);
         if (stageId == boss) Picture("arena_duel_battle");
         WinBattle();
