@@ -117,10 +117,12 @@ void PlayRounds(unsigned seed) {
                                                       {"MenuButton"},
                                                       {"MenuButton", "OptionSettingButton"},
                                                       {"MenuButton", "ReturnTitleButton"},
+                                                      {"MenuButton", "PvPButton"},
                                                       {"QuestButton"},
                                                       {"QuestButton", "QuestMainContent", "QuestHelper"}};
     const PatientPlayer::WayHome outOfAQuest{
-        .buttons = {"リタイアする", "RetireButton", "やめる", "MenuBtn", "AllScreenButton", "NoButton"}, .act = PlayOn};
+        .buttons = {"リタイアする", "RetireButton", "やめる", "MenuBtn", "AllScreenButton", "OkButtonBase", "NoButton"},
+        .act = PlayOn};
     constexpr int movesPerRound = 40;
     PatientPlayer player(seed % 2 ? PatientPlayer::retry : PatientPlayer::giveUp, outOfAQuest);
     Journey journey;

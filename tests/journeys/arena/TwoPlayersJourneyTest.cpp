@@ -57,15 +57,18 @@ void BuildAndSave() {
     SaveDefenceMap();
 }
 
-void ExpectToMeet(const sample::Player& builder, int partyNo, float attackBonus) {
+void ExpectToMeet(const sample::Player& builder, int partyNo, float attackPercent) {
     const BattleContainer& battle = PresentBattle();
     std::vector<std::int64_t> placed, met;
-    for (const auto& member : builder.pvpParties.at(partyNo - 1).main_member_list) placed.push_back(member.user_character_id);
+    for (const auto& member : builder.pvpParties.at(partyNo - 1).main_member_list)
+        placed.push_back(member.user_character_id);
     for (const auto& member : battle.pvpEnemyParty.mainMembers) met.push_back(member->UserCharacterId());
     EXPECT_EQ(met, placed);
     EXPECT_EQ(battle.pvpEnemyParty.guardian->UserGuardianId(), builder.guardians.at(0).user_guardian_id);
     for (const EnemyUnit* unit : battle.units.GetEnemyParty())
-        EXPECT_FLOAT_EQ(unit->enhances.GetValueRefine(Enhance::ParameterType::AttackRatio, Enhance::SourceType::StageEnhance), attackBonus);
+        EXPECT_FLOAT_EQ(unit->enhances.GetValueRefine(EnhanceParameter::ParameterType::AttackRatio,
+                                                      Enhance::SourceType::StageEnhance),
+                        attackPercent);
 }
 
 // Everything that a walk through the newest record reads, by the side that it is about.
@@ -116,7 +119,7 @@ TEST(ArenaDuel, OnePlayerBuildsAMapAndAnotherTakesIt) {
         }
         Attack(stageId);
         BeginBattle();
-        if (stageId == outpost) ExpectToMeet(builder, 2, 0.1f);
+        if (stageId == outpost) ExpectToMeet(builder, 2, 10);
         if (stageId == boss) ExpectToMeet(builder, 1, 0);
         if (stageId == boss) Picture("arena_duel_battle");
         WinBattle();
