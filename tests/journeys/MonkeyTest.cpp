@@ -117,9 +117,9 @@ void PlayRounds(unsigned seed) {
                                                       {"MenuButton"},
                                                       {"MenuButton", "OptionSettingButton"},
                                                       {"MenuButton", "ReturnTitleButton"},
-                                                      {"MenuButton", "PvPButton"},
                                                       {"QuestButton"},
-                                                      {"QuestButton", "QuestMainContent", "QuestHelper"}};
+                                                      {"QuestButton", "QuestMainContent", "QuestHelper"},
+                                                      {"MenuButton", "PvPButton"}};
     const PatientPlayer::WayHome outOfAQuest{
         .buttons = {"リタイアする", "RetireButton", "やめる", "MenuBtn", "AllScreenButton", "OkButtonBase", "NoButton"},
         .act = PlayOn};
