@@ -154,6 +154,20 @@ TEST(DrawJourney, TheStepUpAsksEachStepsPriceAndEndsWithItsLastRound) {
     EXPECT_FALSE(IsOn("GachaButton"));
 }
 
+TEST(DrawJourney, AStepWhosePriceIsNotKnownIsNotSold) {
+    Journey journey(AtGachaTop({.paidQuartz = 500}));
+    ChooseGroup(GachaGroup::Step);
+    Tap("StepUpButton");
+    journey.Server().FailNext("gacha/get", sample::Failure::Refused);
+    TapLabel("召喚する！");
+    HurryToResult();
+    EXPECT_FALSE(IsOn("GachaButton"));
+
+    BackToTop();
+    ChooseGroup(GachaGroup::Step);
+    EXPECT_TRUE(IsOn("StepUpButton"));
+}
+
 TEST(DrawJourney, TheFifthElevenEarnsAFreeOne) {
     Journey journey(AtGachaTop({.freeQuartz = 50}, [](sample::Player& player) {
         player.Area<sample::GachaLog>().offers = {{.gachaId = 102, .bonusCount = 4}, {.gachaId = 202, .bonusCount = 5}};
@@ -201,6 +215,7 @@ TEST(DrawJourney, ASelectDrawEarnsThePickOfACharacter) {
     Tap("NoButton");
 
     ASSERT_FALSE(UserContainer::HaveCharacter(1032));
+    GlobalMemoryData::Player().SetPresentCount(42); // More have come since the draw.
     Tap("Card1032");
     Tap("Front/SelectButton");
     EXPECT_TRUE(Gone("WarningText"));
@@ -208,6 +223,7 @@ TEST(DrawJourney, ASelectDrawEarnsThePickOfACharacter) {
     HurryToResult();
     Settled("gacha_result_picked");
     EXPECT_TRUE(UserContainer::HaveCharacter(1032));
+    EXPECT_EQ(GlobalMemoryData::Player().header.present_count, 42);
     EXPECT_TRUE(Shown("eff_LotteryResult_Rare"));
     EXPECT_FALSE(IsOn("GetItemButton"));
     EXPECT_FALSE(IsOn("GachaButton"));

@@ -43,6 +43,23 @@ void StoreResults(std::int64_t gachaId, std::span<const api::GachaResult> result
     }
 }
 
+// Only the next list of offers tells the step that a draw has led to. Should that be refused, the offer has no price,
+// rather than one that is not the one charged.
+void ForgetStep(std::int64_t gachaId) {
+    const MasterGachaContainer::Offer offer = MasterGachaContainer::GetGacha(gachaId);
+    const UserGachaContainer::State state = UserGachaContainer::GetGacha(gachaId);
+    if (!offer || !state || offer->gacha_type != GACHA_TYPE::STEP) return;
+    api::UserGacha pastTheSteps = *state;
+    pastTheSteps.step_number = static_cast<int>(offer->step_list.size());
+    UserGachaContainer::SetGacha(pastTheSteps);
+}
+
+// The answer counts no presents, and the result screen must not bring back the count of an earlier draw.
+void StorePick(std::int64_t gachaId, const api::GachaSelectCharacterRequest::ResponseParam& answer) {
+    UserGachaContainer::SetPresentCount(GlobalMemoryData::Player().header.present_count);
+    StoreResults(gachaId, {&answer.gacha_result, 1});
+}
+
 void StorePlay(std::int64_t gachaId, const api::GachaPlayRequest::ResponseParam& answer) {
     const api::UserGachaGoods& goods = answer.user_gacha_goods;
     UserGachaContainer::SetGachaGoods(goods);
@@ -52,6 +69,7 @@ void StorePlay(std::int64_t gachaId, const api::GachaPlayRequest::ResponseParam&
     UserGachaContainer::SetPresentCount(answer.present_count);
     ShowGachaPresentCount();
 
+    ForgetStep(gachaId);
     StoreResults(gachaId, answer.gacha_result);
     for (const api::RewardArray& item : answer.bonus_item_list) UserGachaContainer::SetRewardArray(item);
 }
@@ -87,7 +105,7 @@ void PlayGacha(SceneBaseController& scene, std::int64_t gachaId, int paymentType
 }
 
 void SelectGachaCharacter(SceneBaseController& scene, std::int64_t gachaId, std::int64_t characterId) {
-    const auto store = [gachaId](const auto& answer) { StoreResults(gachaId, {&answer.gacha_result, 1}); };
+    const auto store = [gachaId](const auto& answer) { StorePick(gachaId, answer); };
     scene.Start(Draw(scene, api::GachaSelectCharacterRequest{{gachaId, characterId}}, store));
 }
 
