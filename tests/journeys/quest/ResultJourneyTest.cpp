@@ -1,5 +1,6 @@
 // The result screen alone, with results that would take hours of play.
 
+#include "engine/draw/Skeleton.h"
 #include "game/data/app/GlobalMemoryData.h"
 #include "game/data/character/CharacterData.h"
 #include "game/data/equipment/GuardianData.h"
@@ -129,6 +130,18 @@ TEST(ResultJourney, PlaysEveryStepOfARichResult) {
     Tap(*World::Current().FindActive("BG_base/OkButton"));
     ArriveAt("QuestScene");
     EXPECT_TRUE(Gone("ModalTitle") && Gone("MissionStatus"));
+}
+
+TEST(ResultJourney, OfTwoRareChestsTheFirstIsOpened) {
+    Journey journey(AtResult([] {
+        QuestResult result = PlainResult();
+        result.reward_treasure_list = {{TREASURE_BOX_TYPE::NORMAL, TREASURE_BOX_RARITY::WOOD},
+                                       {TREASURE_BOX_TYPE::STEP, TREASURE_BOX_RARITY::SILVER},
+                                       {TREASURE_BOX_TYPE::STEP, TREASURE_BOX_RARITY::RAINBOW}};
+        return result;
+    }));
+    RunUntil(Shown("TreasureBoxOpen"));
+    EXPECT_EQ(World::Current().FindActive("TreasureBoxOpen")->Get<Skeleton>()->AnimationName(), "Silver");
 }
 
 TEST(ResultJourney, ATapSkipsToTheSameFigures) {

@@ -73,7 +73,7 @@ void PvpResultMainController::FillBoard() {
 Task<> PvpResultMainController::Play() {
     const api::LevelUpUser& user = result->levelup_user;
     co_await ShowNewUnit(result->reward_list);
-    co_await OpenChest(RareChestOf(result->reward_treasure_list), Skippable::Yes);
+    co_await OpenChest(RareChestOf(result->reward_treasure_list, WhichChest::Last), Skippable::Yes);
     co_await CountUp();
     co_await ShowNotices(user.level > user.old_level ? user.level : 0);
     if (outcome.hasPopup) co_await ShowNewGrade();

@@ -72,7 +72,7 @@ void MainPanelController::ShowMissions() {
 Task<> MainPanelController::Play() {
     const bool wonQuartz = treasureList->HasQuartzNotice();
     co_await ShowNewUnit(result->reward_list);
-    co_await OpenChest(RareChestOf(result->reward_treasure_list), Skippable::No);
+    co_await OpenChest(RareChestOf(result->reward_treasure_list, WhichChest::First), Skippable::No);
     co_await CountUp();
     if (wonQuartz) co_await AwaitTap();
     co_await ShowNews();

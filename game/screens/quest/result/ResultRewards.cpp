@@ -52,10 +52,13 @@ std::vector<api::RewardArray> AllRewards(std::vector<api::RewardArray> rewards,
     return rewards;
 }
 
-int RareChestOf(const std::vector<api::RewardTreasureBox>& boxes) {
+int RareChestOf(const std::vector<api::RewardTreasureBox>& boxes, WhichChest which) {
     int rarity = 0;
-    for (const api::RewardTreasureBox& box : boxes)
-        if (box.treasure_box_type == CommonConstant::TREASURE_BOX_TYPE::STEP) rarity = box.treasure_box_rarity;
+    for (const api::RewardTreasureBox& box : boxes) {
+        if (box.treasure_box_type != CommonConstant::TREASURE_BOX_TYPE::STEP) continue;
+        rarity = box.treasure_box_rarity;
+        if (which == WhichChest::First) break;
+    }
     return rarity;
 }
 

@@ -19,8 +19,10 @@ QuartzAchievements AchievementsOf(const api::QuestResult& result);
 std::vector<api::RewardArray> AllRewards(std::vector<api::RewardArray> rewards,
                                          const std::vector<api::RewardTreasureBox>& boxes);
 
-// The rarity of the last box that grows step by step, whose opening is shown; 0 when there is none.
-int RareChestOf(const std::vector<api::RewardTreasureBox>& boxes);
+// The rarity of a box that grows step by step, whose opening is shown; 0 when there is none. Of several, a quest opens
+// the first and the arena the last.
+enum class WhichChest { First, Last };
+int RareChestOf(const std::vector<api::RewardTreasureBox>& boxes, WhichChest which);
 
 // Empty for a reward without an archive of its own.
 std::string ArchiveOf(const api::RewardArray& reward);
