@@ -4,6 +4,7 @@
 #include "game/data/user/UserContainer.h"
 #include "game/media/assets/AppAssetManager.h"
 #include "game/screens/quest/helper/RentalUnitSelectSceneController.h"
+#include "game/server/CommonConstant.h"
 #include "game/server/records/PartyRecords.h"
 #include "game/ui/SpriteConstant.h"
 #include "game/ui/icon/CommonIconFrameCharacter.h"
@@ -28,6 +29,13 @@ void HelperCard::Show(const api::HelperUserCharacter& helper) const {
     level->SetText(std::to_string(helper.level));
     owner->SetText(helper.user_name);
     rank->SetText(std::to_string(helper.rank));
+}
+
+void HelperFollowMarks::Show(int followCondition) const {
+    using CommonConstant::FOLLOW_STATUS;
+    if (followCondition < FOLLOW_STATUS::NONE || followCondition > FOLLOW_STATUS::MUTUALLY) return;
+    follow.SetActive((followCondition & FOLLOW_STATUS::FOLLOW) != 0);
+    follower.SetActive((followCondition & FOLLOW_STATUS::FOLLOWER) != 0);
 }
 
 } // namespace orvane

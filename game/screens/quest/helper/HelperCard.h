@@ -9,7 +9,7 @@ namespace api {
 struct HelperUserCharacter;
 }
 
-// A helper and its owner, as both the list's rows and the confirmation show them.
+// A helper and its owner, as the list's rows, the confirmation and the map's dialogs show them.
 struct HelperCard {
     // The icon frames and the character's icon archive must be loaded.
     void Show(const api::HelperUserCharacter& helper) const;
@@ -19,6 +19,15 @@ struct HelperCard {
     Part<Text> owner{"HelperText"};
     Part<Text> rank{"RankText"};
     Part<Text> skill{"SkillText"};
+};
+
+// Who of the player and a helper's owner follows whom.
+struct HelperFollowMarks {
+    // A `FOLLOW_STATUS`; any other value leaves the marks as they are.
+    void Show(int followCondition) const;
+
+    Part<Node> follow{"Follow"};
+    Part<Node> follower{"Follower"};
 };
 
 } // namespace orvane

@@ -2,17 +2,13 @@
 
 #include "game/screens/quest/helper/HelperCard.h"
 #include "game/screens/quest/helper/RentalUnitSelectSceneController.h"
-#include "game/server/CommonConstant.h"
 #include "game/ui/Button.h"
 
 namespace orvane {
 namespace {
 
-using CommonConstant::FOLLOW_STATUS;
-
 struct RowParts {
-    Part<Node> follow{"Follow"};
-    Part<Node> follower{"Follower"};
+    HelperFollowMarks marks;
     Part<Button> detail{"DetailButton"};
 };
 
@@ -30,10 +26,7 @@ void RentalUnitContent::OnCreate() {
 
 void RentalUnitContent::UpdateInfo(int followCondition) {
     info.follow_condition = followCondition;
-    if (followCondition < FOLLOW_STATUS::NONE || followCondition > FOLLOW_STATUS::MUTUALLY) return;
-    const auto parts = BindParts<RowParts>(GetNode());
-    parts.follow.SetActive((followCondition & FOLLOW_STATUS::FOLLOW) != 0);
-    parts.follower.SetActive((followCondition & FOLLOW_STATUS::FOLLOWER) != 0);
+    BindParts<RowParts>(GetNode()).marks.Show(followCondition);
 }
 
 } // namespace orvane
