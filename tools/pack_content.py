@@ -25,7 +25,7 @@ from pathlib import Path
 BORROW_LIST = "borrowed.txt"
 SLICE_LIST = "slices.json"
 # Each archive below these belongs to one row of a table and has the same names as its neighbours.
-ONE_ARCHIVE_A_RECORD = ("ab/unit/", "ab/weapon/", "ab/map/")
+ONE_ARCHIVE_A_RECORD = ("ab/unit/", "ab/weapon/", "ab/map/", "ab/novel/")
 PLATFORM_FOLDER = "served/android/"
 VERSION_LIST = PLATFORM_FOLDER + "resource_version.json"
 RESOURCES = "packaged/ab/builtin/resources.ab"

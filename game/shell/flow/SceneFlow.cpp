@@ -97,7 +97,7 @@ struct Table : SceneFlow::Scene {
         {QuestScene,
          WithMenu,
          {{Back, MyPageScene}, {RentalUnitSelect, RentalUnitSelectScene}, {EasyTalk, EasyTalkScene}}},
-        {EasyTalkScene, NoMenu, {{Back, QuestScene}}},
+        {EasyTalkScene, WithMenu, {{Back, QuestScene}}},
         {RentalUnitSelectScene, WithMenu, {{Back, QuestScene}, {QuestMap, QuestMapScene}}},
         {QuestMapScene,
          NoMenu,

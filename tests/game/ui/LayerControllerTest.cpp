@@ -117,7 +117,7 @@ TEST_F(LayerControllerTest, TheCoverFadesInTenStepsAndSpeedsTheGameUpWhileClosed
 
 TEST_F(LayerControllerTest, AnIllustrationStaysTwoSeconds) {
     LayerController::SceneFadeOut(true);
-    LayerController::SetLoadingIllustAds(MountArchive("ab/loading/synopsis.ab")->Get<Sprite>("synopsis_coast"));
+    LayerController::SetLoadingIllustAds(MountArchive("ab/loading/synopsis.ab")->Get<Sprite>("synopsis_5"));
     LayerController::SceneFadeIn();
     Picture("loading-ads");
     EXPECT_NEAR(StepsUntil(LayerController::IsSceneFadeInFinish), 60 + 10, 1);
@@ -147,7 +147,7 @@ TEST_F(LayerControllerTest, ThePlayerHoldsTheCoverToReadOn) {
 TEST_F(LayerControllerTest, APausedIllustrationDoesNotHoldTheNextScene) {
     LayerController::SceneFadeOut(true);
     LayerController::SetLoadingIllustSummary(
-        MountArchive("ab/loading/synopsis.ab")->Get<Sprite>("synopsis_meadow"),
+        MountArchive("ab/loading/synopsis.ab")->Get<Sprite>("synopsis_2"),
         Markup("毎朝、町を起こしてきた時計塔の鐘が、ある日ぴたりと鳴りやんだ。\n"
                "見習い時計守のティカは、消えた歯車のゆくえを追って、風車の丘へと駆けだす。"));
     Step();

@@ -6,6 +6,7 @@
 #include "engine/scene/Template.h"
 #include "game/data/app/GlobalMemoryData.h"
 #include "game/data/quest/MapShareData.h"
+#include "game/data/settings/NovelSetting.h"
 #include "game/data/tutorial/Tutorial.h"
 #include "game/data/user/UserContainer.h"
 #include "game/media/assets/AppAssetManager.h"
@@ -39,6 +40,7 @@ Routine QuestResultSceneController::Visit() {
     if (result) {
         const Handle<MainPanelController> panel = mainPanel->Add<MainPanelController>(result);
         co_await UncoverScreen();
+        NovelSetting::Initialize();
         InputLock::UnLock();
         co_await panel->Play();
     } else {

@@ -1,0 +1,51 @@
+#include "game/screens/story/list/NovelSelectChapterDialog.h"
+
+#include "game/data/text/Localization.h"
+#include "game/screens/story/MainNovelData.h"
+#include "game/screens/story/NovelUtility.h"
+#include "game/screens/story/list/NovelSelectSceneController.h"
+
+namespace orvane {
+
+namespace {
+
+constexpr char templateName[] = "NobleSelectChapterDialog";
+
+struct DialogParts {
+    Part<Node> cell{"Content/SectionContent"};
+    Part<Button> close{"CloseButton"};
+};
+
+struct CellParts {
+    Part<Text> number{"ChapterCellUpperText"};
+    Part<Text> title{"ChapterCellLowerText"};
+};
+
+const auto dialogCheck = PartsCheck::Of<DialogParts>(NovelSelectSceneController::archive, templateName);
+const auto cellCheck = PartsCheck::Of<CellParts>(NovelSelectSceneController::archive, templateName, "SectionContent");
+
+} // namespace
+
+void NovelSelectChapterDialog::Open(Callback<std::size_t> onSelect) {
+    OpenDialog<NovelSelectChapterDialog>(templateName, DialogSizeType::MEDIUM, std::move(onSelect));
+}
+
+void NovelSelectChapterDialog::Initialize() {
+    const auto parts = BindParts<DialogParts>(Front());
+    SetText(Localization::GetText(Labels::KEY_NOVEL_004));
+    SetAnswerButton(*parts.close, DialogAnswer::Closed);
+
+    const auto& chapters = MainNovelData::Instance().Chapters();
+    for (std::size_t index = 0; index < chapters.size(); ++index) {
+        Node& cell = parts.cell->Copy();
+        cell.SetActive(true);
+        const auto texts = BindParts<CellParts>(cell);
+        texts.number->SetText(NovelUtility::ChapterLabel(chapters[index].part, chapters[index].number));
+        texts.title->SetText(chapters[index].title);
+
+        const Callback<> report{this, [this, index] { onSelect(index); }};
+        SetButtonEvent(cell.GetOrAdd<Button>(), {this, [this, report] { FadeOut(DialogAnswer::Ok, report); }});
+    }
+}
+
+} // namespace orvane

@@ -1,0 +1,115 @@
+#include "game/screens/story/list/NovelSelectSceneController.h"
+
+#include "engine/scene/ElementType.h"
+#include "engine/scene/Template.h"
+#include "game/data/user/UserContainer.h"
+#include "game/media/assets/AppAssetManager.h"
+#include "game/media/assets/PathConstant.h"
+#include "game/media/sound/AppSound.h"
+#include "game/screens/story/MainNovelData.h"
+#include "game/screens/story/NovelUtility.h"
+#include "game/screens/story/StoreQuartz.h"
+#include "game/screens/story/list/PassagePanelController.h"
+#include "game/server/Send.h"
+#include "game/server/requests/NovelRequests.h"
+#include "game/ui/InputLock.h"
+#include "game/ui/dialog/Ask.h"
+#include "game/ui/dialog/CommonDialogYesNo.h"
+
+namespace orvane {
+
+namespace {
+
+const auto element = ElementType::Behaviour<NovelSelectSceneController>("NovelSelectSceneController");
+
+constexpr char offerText[] =
+    "<color=red>第{0}部{1}章《{2}》</color>のノベルはロックされています。"
+    "クリア条件となっているクエストをクリアすれば、ロック解除されます。\n"
+    "または、クォーツを使って購入すれば、該当箇所のノベルを今すぐ読めます。ノベルを購入しますか？\n\n"
+    "ノベルに必要なクォーツ：<color=red>{3}</color>\n所持クォーツ：<color=red>{4}</color>";
+
+// A passage's own archive, with its text and illustrations, is the reader's to load.
+std::vector<std::string> ArchivesFor(const api::NovelGetRequest::ResponseParam& stories) {
+    std::vector<std::string> paths{NovelSelectSceneController::archive, PathConstant::Common::UI::IconFrame::Path};
+    const auto addRowPictures = [&](const MainNovelData::Passages& passages) {
+        for (const api::UserNovel& passage : passages) paths.push_back(passage.master_novel.volume_resource_path);
+    };
+    addRowPictures(stories.user_novel);
+    for (const api::CharacterNovel& story : stories.character_novel) {
+        addRowPictures(story.user_novel);
+        paths.push_back(UserContainer::GetCharacterKeyIcon(static_cast<int>(story.character_id)));
+    }
+    return paths;
+}
+
+CommonDialogYesNo& Offer(const api::MasterNovel& master) {
+    using NovelUtility::ChangeNumericWord;
+    const api::HeaderUi& wallet = GlobalMemoryData::Player().header;
+    const std::int64_t held = std::int64_t{wallet.quartz_charge} + wallet.quartz_free;
+    auto& dialog = ShowQuestion({.title = "ノベルの一部を購入しますか？",
+                                 .text = Format(Markup(offerText), ChangeNumericWord(master.part),
+                                                ChangeNumericWord(master.chapter), master.volume, master.price, held),
+                                 .yes = "購入する",
+                                 .no = "やめる",
+                                 .size = DialogSizeType::MEDIUM});
+    dialog.ChangeYesButtonInteractable(master.price <= held);
+    return dialog;
+}
+
+} // namespace
+
+// The next screen frees the lock.
+bool NovelSelectSceneController::ChangeScene(SceneFlow::Trigger trigger) {
+    if (!SceneBaseController::ChangeScene(trigger)) return false;
+    InputLock::Lock();
+    Start(Leave());
+    return true;
+}
+
+void NovelSelectSceneController::OnClickHeaderBackButton() {
+    if (!panel || !panel->GoBack()) SceneBaseController::OnClickHeaderBackButton();
+}
+
+void NovelSelectSceneController::Read(const Attributes& attributes) {
+    canvas = attributes.Part("canvas");
+}
+
+Routine NovelSelectSceneController::StartUp() {
+    InputLock::Lock();
+    AppSound::PlayBgm(AppSound::bgm_mainbgm, "mypage");
+    const auto stories = co_await Send(api::NovelGetRequest{});
+    if (!stories) {
+        ChangeScene(SceneFlow::Trigger::Back); // The player has read why; an empty list would be a lie.
+        co_return;
+    }
+    assets = co_await AppAssetManager::Load(ArchivesFor(*stories));
+    MainNovelData::Instance().InitializeStoryData(stories->user_novel, stories->character_novel);
+
+    Instantiate(PathConstant::Common::UI::AssetBG, *canvas);
+    panel = Instantiate("PassagePanel", *canvas).Add<PassagePanelController>();
+    panel->PassageChosen.Connect(this, [this](const api::UserNovel& passage) { Start(Choose(passage)); });
+    co_await UncoverScreen();
+    panel->SlideIn();
+    InputLock::UnLock();
+}
+
+Routine NovelSelectSceneController::Choose(api::UserNovel passage) {
+    if (!passage.unlock_flag) {
+        if (!co_await Buy(passage)) co_return;
+        passage.unlock_flag = 1;
+        passage.read_flag = 0;
+    }
+    MainNovelData::Instance().displayNovel = std::move(passage);
+    ChangeScene(SceneFlow::Trigger::Novel);
+}
+
+Task<bool> NovelSelectSceneController::Buy(api::UserNovel passage) {
+    InputLock::Lock();
+    if (co_await Offer(passage.master_novel).Answer() != DialogAnswer::Yes) co_return false;
+    InputLock::Lock();
+    const auto bought = co_await Send(api::NovelBuyRequest{{.user_novel_id = passage.user_novel_id}}, StoreQuartz);
+    InputLock::UnLock();
+    co_return bool(bought);
+}
+
+} // namespace orvane

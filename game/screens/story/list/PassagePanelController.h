@@ -1,0 +1,50 @@
+#pragma once
+
+#include "engine/base/Signal.h"
+#include "engine/scene/Part.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
+#include "game/screens/story/list/CharacterIconListController.h"
+#include "game/screens/story/list/PassageListController.h"
+#include "game/ui/Button.h"
+
+namespace orvane {
+
+// The body of the story list: a large picture of a character at the left and, under two tabs, either the passages of
+// one chapter of the main story, or the characters and then the passages of one of them.
+class PassagePanelController : public Component {
+public:
+    Signal<const api::UserNovel&> PassageChosen;
+
+    // It is hidden until then.
+    void SlideIn();
+    // From a character's passages to the characters. False anywhere else.
+    bool GoBack();
+
+    void OnCreate() override;
+
+    struct Parts {
+        Part<Button> mainTab{"MainNovelTab"};
+        Part<Button> characterTab{"CharaNovelTab"};
+        Part<Node> leftSide{"LeftSide"};
+        Part<Image> portrait{"CharaImage"};
+        Part<Button> chapterSelect{"ChapterSelectButton"};
+        Part<Text> heading{"Heading"};
+        Part<PassageListController> passages{"PassagelList"};
+        Part<CharacterIconListController> characters{"CharacterIconlList"};
+    };
+
+private:
+    enum class View { MainStory, Characters, CharacterStory };
+
+    void ShowMainStory();
+    void ShowCharacters();
+    void ShowCharacterStory(std::int64_t characterId);
+    void Switch(View to, std::int64_t portraitId);
+    void OpenChapterDialog();
+
+    Parts parts;
+    View view = View::MainStory;
+};
+
+} // namespace orvane

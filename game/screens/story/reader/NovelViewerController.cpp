@@ -1,0 +1,86 @@
+#include "game/screens/story/reader/NovelViewerController.h"
+
+#include "game/framework/drivers/input/Gesture.h"
+#include "game/media/sound/AppSound.h"
+#include "game/screens/story/reader/NovelSceneController.h"
+#include "game/ui/InputLock.h"
+#include "game/ui/icon/ShowSprite.h"
+
+namespace orvane {
+
+namespace {
+
+const auto check = PartsCheck::Of<NovelViewerController::Parts>(NovelSceneController::archive, "Novel");
+
+constexpr float halfPictureX = 456; // From the middle of the screen.
+
+} // namespace
+
+void NovelViewerController::OnCreate() {
+    parts = BindParts<Parts>(GetNode());
+    parts.upper->Clicked.Connect(this, [this] { MenuWanted.Fire(); });
+    parts.left->Clicked.Connect(this, [this] { Turn(+1); });
+    parts.right->Clicked.Connect(this, [this] { Turn(-1); });
+}
+
+void NovelViewerController::SetViewText(std::string_view source, NovelSetting::Bookmark start) {
+    text = StoryText(source);
+    grid.fontSize = start.fontSize == 0 ? PageGrid::initFontSize
+                                        : std::clamp(start.fontSize, PageGrid::minFontSize, PageGrid::maxFontSize);
+    pages = Paginate(text, grid);
+    pageNow = std::clamp(start.page, 0, PageMax() - 1);
+    SetPage();
+}
+
+void NovelViewerController::MovePage(int page) {
+    if (page < 0 || page >= PageMax()) return;
+    pageNow = page;
+    SetPage();
+}
+
+void NovelViewerController::ChangeFont(int size) {
+    if (size < PageGrid::minFontSize || size > PageGrid::maxFontSize) return;
+    const int oldPageMax = PageMax();
+    grid.fontSize = size;
+    pages = Paginate(text, grid);
+    MovePage(static_cast<int>(std::int64_t{pageNow} * PageMax() / oldPageMax));
+}
+
+void NovelViewerController::OnDragEnd(const PointerInfo& pointer) {
+    const float way = pointer.position.x - pointer.pressPosition.x;
+    if (!InputLock::IsLock() && std::abs(way) > Gesture::Limits().flickDistance) Turn(way > 0 ? +1 : -1);
+}
+
+void NovelViewerController::Turn(int by) {
+    const int before = pageNow;
+    MovePage(pageNow + by);
+    if (pageNow != before) AppSound::PlaySe(AppSound::se_novel_01, "NovelScene");
+}
+
+void NovelViewerController::SetPage() {
+    const StoryPage& page = pages[pageNow];
+    parts.text->Show(page.cells, grid.fontSize,
+                     pageNow + 1 < PageMax() ? pages[pageNow + 1].cells : std::vector<TextCell>());
+    parts.illustration.SetActive(page.picture.has_value());
+    if (page.picture) DisplayIllust(page);
+    PageChanged.Fire();
+}
+
+void NovelViewerController::DisplayIllust(const StoryPage& page) {
+    using enum StoryPage::Picture::Place;
+    const auto& [illustration, place] = *page.picture;
+    Vec2 size = place == All ? PageGrid::horizontalPictureSize : PageGrid::verticalPictureSize;
+    float x = place == All ? 0 : place == FirstHalf ? halfPictureX : -halfPictureX;
+    if (place == SecondHalf) {
+        // At some font sizes the last column reaches into the picture's place. The picture gives way.
+        const float freeUpTo = parts.text.GetNode().LocalPosition().x + grid.ColumnX(page.usedColumns);
+        const float overlap = std::max(0.f, x + size.x / 2 - freeUpTo);
+        size.x -= overlap;
+        x -= overlap / 2;
+    }
+    ShowSprite(parts.illustration, "illust_" + illustration.id);
+    parts.illustration.GetNode().SetSize(size);
+    parts.illustration.GetNode().SetLocalPosition({x, 0});
+}
+
+} // namespace orvane

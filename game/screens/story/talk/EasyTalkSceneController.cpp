@@ -1,0 +1,29 @@
+#include "game/screens/story/talk/EasyTalkSceneController.h"
+
+#include "engine/scene/ElementType.h"
+#include "engine/scene/Template.h"
+#include "game/media/assets/AppAssetManager.h"
+#include "game/screens/story/talk/EasyTalkPanelController.h"
+#include "game/ui/InputLock.h"
+
+namespace orvane {
+
+namespace {
+const auto element = ElementType::Behaviour<EasyTalkSceneController>("EasyTalkSceneController");
+} // namespace
+
+bool EasyTalkSceneController::ChangeScene(SceneFlow::Trigger trigger) {
+    if (!SceneBaseController::ChangeScene(trigger)) return false;
+    Start(Leave());
+    return true;
+}
+
+Routine EasyTalkSceneController::StartUp() {
+    assets = co_await AppAssetManager::Load(EasyTalkPanelController::archive);
+    const Handle<Node> panel = Instantiate("EasyTalkPanel", *Part<Node>(GetNode(), "Canvas"));
+    co_await UncoverScreen();
+    panel->Add<EasyTalkPanelController>();
+    InputLock::UnLock();
+}
+
+} // namespace orvane
