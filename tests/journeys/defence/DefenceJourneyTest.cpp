@@ -67,6 +67,7 @@ TEST(DefenceJourney, ANewcomerGetsAFilledMapAndMayTakeAnotherBase) {
 
     Tap("CreateButton");
     Look("defence_base_maps");
+    EXPECT_TRUE(Active("MiniMapImage").Get<Image>()->GetSprite());
     Tap("NextArrow");
     RunUntil(Reads("マス合計数：8"));
     TapLabel("タイプB");

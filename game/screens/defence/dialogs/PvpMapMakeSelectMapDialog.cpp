@@ -1,6 +1,7 @@
 #include "game/screens/defence/dialogs/PvpMapMakeSelectMapDialog.h"
 
 #include "game/data/text/Localization.h"
+#include "game/framework/resource/CacheControl.h"
 #include "game/media/assets/AppAssetManager.h"
 #include "game/screens/defence/DefenceArchive.h"
 #include "game/ui/icon/ShowSprite.h"
@@ -65,7 +66,10 @@ Task<> PvpMapMakeSelectMapDialog::Select(int mapId) {
         button->SetLabelText(Format(
             Markup(isSelected ? "<color=#FFFFFFFF>{0}</color>" : "<color=#323C46FF>{0}</color>"), entry.map_name));
     }
-    LoadedAssets loaded = co_await AppAssetManager::Load(fmt::format("ab/map/pvpedit/pvp_base_{}.ab", mapId));
+    // The first load has recorded every published archive. To ask for another would only fail, again and again.
+    const std::string path = fmt::format("ab/map/pvpedit/pvp_base_{}.ab", mapId);
+    LoadedAssets loaded;
+    if (CacheControl::Instance().VersionOf(path) > 0) loaded = co_await AppAssetManager::Load(path);
     if (mapId != selectedMapId) co_return;
     previewArchive = std::move(loaded);
     ShowSprite(parts.preview, previewArchive.Get<Sprite>(fmt::format("pvp_base_{}", mapId)));
