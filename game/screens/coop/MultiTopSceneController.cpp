@@ -88,6 +88,7 @@ Routine MultiTopSceneController::Visit() {
         {MultiTopArchives::top, MultiTopArchives::stamps, PathConstant::Common::UI::IconFrame::Path});
 
     MultiShareData::Get().isResume = false;
+    RelayManager::Room().LeaveRoom(); // A room that was not left as it should have been; a resume enters it anew.
     co_await RelayManager::Create();
     if (co_await Resume(answer->multi_resume_status) || co_await LeaveIfOffline()) co_return;
 

@@ -168,6 +168,34 @@ TEST(CoopLobby, ConditionsHideARoomAndWrongIdsAreExplained) {
     JoinFromList(roomId);
 }
 
+TEST(CoopLobby, ThePartyOnTheShownPageIsBroughtAndStampsAreThrottled) {
+    Journey journey(Start{.scene = "MultiTopScene", .prepare = [](sample::Player& player, sample::Possessions owned) {
+                              owned.FormParty(CommonConstant::PARTY_TYPE::QUEST, 3,
+                                              {player.characters.at(3).user_character_id});
+                          }});
+    ChooseToHost();
+    Tap("Pages/NextArrow");
+    StepSeconds(0.5);
+    EXPECT_TRUE(Gone("Pages/NextArrow") && Gone("PartyContent_3"));
+    Tap("YesButton");
+    Tap("StampSelect/Tab");
+    StepSeconds(0.3);
+
+    int sent = 0;
+    const Owner listener;
+    RelayManager::On<rpc::SendStampInRoom>(&listener, [&](const auto&, int) { ++sent; });
+    Tap("Stamp1");
+    Tap("Page2");
+    Tap("Stamp10");
+    EXPECT_EQ(sent, 1);
+    StepSeconds(1);
+    Tap("Stamp10");
+    EXPECT_EQ(sent, 2);
+
+    StartTheBattle();
+    EXPECT_EQ(MultiShareData::Get().multiBattleStage->player_party.party_no, 3);
+}
+
 TEST(CoopLobby, TheRankLocksAQuestAndStaminaIsChecked) {
     Journey journey(Start{.scene = "MultiTopScene",
                           .prepare = [](sample::Player&, sample::Possessions owned) { owned.AddStamina(-16); }});
