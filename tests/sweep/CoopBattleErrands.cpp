@@ -4,6 +4,7 @@
 #include "game/data/coop/RelayManager.h"
 #include "game/data/user/PlayerInfo.h"
 #include "sample/server/coop/YellBox.h"
+#include "tests/journeys/coop/Lobby.h"
 #include "tests/support/CoopBattles.h"
 #include "tests/support/Road.h"
 #include "tests/sweep/Errand.h"
@@ -65,6 +66,22 @@ const Errands errands{
          [](Journey& journey) {
              EXPECT_LE(journey.OnServer().Area<sample::YellBox>().power, sample::YellBox::powerOfASentYell);
          }},
+
+    {.name = "SetOutForCoop",
+     .start = AtCoopTop(),
+     .setOut = [](Journey&) { Recruit(); },
+     .walk =
+         [](Journey&) {
+             Tap("StartReadyButton");
+             Tap("OkButton");
+             RunUntil(Scene("MultiBattleScene"));
+         },
+     .asks = {"multi/start"},
+     .disturbs = Only("multi/start"),
+     .endsTheClient = true,
+     .wayHome = {.buttons = {"マイページ", "AllScreenButton", "YesButton", "BreakupPullOutButton"},
+                 .act = FinishTheBattle},
+     .check = [](Journey& journey) { EXPECT_GE(journey.OnServer().stamina, 15); }},
 
     {.name = "AskForYellsInBattle",
      .setOut = [](Journey& journey) { GatherForCoop(journey, 1); },
