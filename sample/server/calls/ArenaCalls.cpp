@@ -1,4 +1,5 @@
 #include "game/server/requests/PvpRequests.h"
+#include "sample/server/arena/ArenaNews.h"
 #include "sample/server/arena/ArenaRewards.h"
 #include "sample/server/arena/ChallengePoints.h"
 #include "sample/server/arena/LegendRanking.h"
@@ -12,20 +13,20 @@ namespace {
 
 using namespace api;
 
-// A period's result and the report of the defences are told once.
 Reply<PvpTopRequest> GetTop(Call& call, const PvpTopRequest&) {
     CatchUpOnAttacks(call);
-    Standing& standing = call.player.Area<Standing>();
+    const ArenaNews& news = GatherNews(call);
+    const Standing& standing = call.player.Area<Standing>();
     const Period period = Period::At(call.now);
     const bool isLegend = standing.IsLegend();
     PvpTop top{.grade = standing.grade,
                .grade_point = standing.ShownPoints(period),
                .rank = isLegend ? LegendRanking(call, period).CallersPlace() : 0,
                .pvp_map_id = DefenceMapIdOf(call.tables, call.player),
-               .ranking_result = ClosePeriods(call),
+               .ranking_result = news.periodResult,
                .pvp_point = ChallengePoints(call).Describe(),
                .pvp_grade_reward = {ListRewards(call, isLegend ? ArenaReward::RankingZone : ArenaReward::Grade)},
-               .pvp_notify = std::exchange(standing.report, {})};
+               .pvp_notify = news.defences};
     top.pvp_match_list = {
         {CommonConstant::PVP_TYPE::NORMAL, top.grade, top.grade_point, top.rank, top.ranking_result, top.pvp_map_id}};
     return {.pvp_top = std::move(top)};
@@ -43,6 +44,7 @@ Reply<PvpGetGradeRequest> GetGrade(Call& call, const PvpGetGradeRequest&) {
 }
 
 Reply<PvpGetMatchingRequest> GetMatching(Call& call, const PvpGetMatchingRequest&) {
+    DropToldNews(call);
     return {.pvp_matching_list = OfferOpponents(call), .pvp_point = ChallengePoints(call).Describe()};
 }
 
@@ -59,6 +61,7 @@ Reply<PvpSendYellRequest> Yell(Call& call, const PvpSendYellRequest& request) {
 
 LegendRanking RankingOf(Call& call, int periodsAgo) {
     RequireSense(periodsAgo == 0 || periodsAgo == 1);
+    DropToldNews(call);
     return {call, {Period::At(call.now).number - periodsAgo}};
 }
 

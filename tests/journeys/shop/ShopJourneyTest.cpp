@@ -1,6 +1,8 @@
 #include "game/data/app/GlobalMemoryData.h"
 #include "game/data/user/PlayerInfo.h"
 #include "sample/server/arena/ChallengePoints.h"
+#include "sample/server/arena/Standing.h"
+#include "tests/journeys/arena/Arena.h"
 #include "tests/journeys/friends/Friends.h"
 
 #include <gtest/gtest.h>
@@ -58,6 +60,25 @@ TEST(ShopJourney, ChallengePointsAreSoldOnlyToThoseWhoHaveNone) {
     RunUntil(Reads("挑戦権を全回復しました。"));
     EXPECT_EQ(GlobalMemoryData::Player().header.quartz_free, quartz - 1);
     EXPECT_EQ(journey.OnServer().Area<sample::ChallengeLog>().spent, 0);
+
+    Tap("OkButton");
+    Tap("BtnNovel");
+    ArriveAt("NovelSelectScene");
+}
+
+TEST(ShopJourney, AskingForChallengePointsLeavesTheArenaItsNews) {
+    Journey journey(Start{.scene = "ShopScene", .prepare = Contender{.grade = GRADE_PVP::LEGEND, .points = 3000}});
+    journey.ChangeOnServer([](sample::Player& player, sample::Possessions) {
+        player.Area<sample::Standing>().report = {2, 20, {{CommonConstant::YELL_TYPE::NICE, 1}}};
+    });
+    journey.Server().AdvanceTime(7 * 24 * 60 * 60);
+    Tap("BtnPvP");
+    Tap("OkButton");
+    AwaitNoDialog();
+
+    JumpTo("PvpScene");
+    Tap("RankingResultDialog/OkButton");
+    EXPECT_EQ(TextOf("DefenseSuccessNum"), "2");
 }
 
 } // namespace

@@ -151,6 +151,8 @@ TEST_F(ArenaCalls, TheDefenderHearsOfAMapThatHeldAndOfTheYell) {
     EXPECT_EQ(report.defense_count, 1);
     EXPECT_EQ(report.get_grade_point, 10);
     EXPECT_EQ(report.yell_point_list.at(0).yell_type, YELL_TYPE::STRONG);
+    EXPECT_EQ(defender.Ask(PvpTopRequest{}).pvp_top.pvp_notify.defense_count, 1) << "the shop may have asked";
+    defender.Ask(PvpGetHistoryRequest{});
     EXPECT_EQ(defender.Ask(PvpTopRequest{}).pvp_top.pvp_notify.defense_count, 0);
 
     const auto attack = server.PlayerWith(client.userId).Area<AttackHistory>().attacks.at(0);
@@ -172,6 +174,19 @@ TEST_F(ArenaCalls, TheThirdYellOfADayEarnsQuartz) {
 
     server.AdvanceTime(24 * hour);
     EXPECT_EQ(GiveUp().yell_point_list.at(1).point, 2);
+}
+
+TEST_F(ArenaCalls, DefencesAddUpUntilTheyAreToldAndALaterOneIsNotLost) {
+    const auto report = [&] { return defender.Ask(PvpTopRequest{}).pvp_top.pvp_notify; };
+    for (int held = 1; held <= 2; ++held) {
+        GiveUp();
+        client.Ask(Yell(YELL_TYPE::STRONG));
+        EXPECT_EQ(report().get_grade_point, 10 * held);
+        EXPECT_EQ(report().yell_point_list.at(0).point, held);
+    }
+    GiveUp();
+    defender.Ask(PvpGetMatchingRequest{});
+    EXPECT_EQ(report().defense_count, 1);
 }
 
 TEST_F(ArenaCalls, AnAttackThatIsLeftLyingCountsAsLost) {
