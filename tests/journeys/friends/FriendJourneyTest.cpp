@@ -100,6 +100,20 @@ TEST(FriendJourney, TheSearchAsksOnlyForOthersAndKeepsAnUnknownId) {
     EXPECT_EQ(TextOf("TabPanel/Follower/BadgeText"), "3");
 }
 
+TEST(FriendJourney, APlayerWithAllTheFollowersThereMayBeIsNotFollowed) {
+    Journey journey(Start{.prepare = [](sample::Player& player, sample::Possessions) { player.followerCount = 100; }});
+    const std::int64_t popular = journey.OnServer().id;
+    journey.AddClient("tablet", {.scene = "FriendScene"});
+    SearchFor(journey, popular);
+    Tap("FollowAddButton");
+    RunUntil(Reads("相手のフォロワー数が上限"));
+    EXPECT_TRUE(Reads("フォローできません"));
+    Tap("OkButton");
+    AwaitNoDialog();
+    EXPECT_TRUE(Shown("FollowAddButton") && PlayerMayAct());
+    EXPECT_TRUE(journey.OnServer().follows.empty());
+}
+
 TEST(FriendJourney, AListIsSortedAndPagedAlsoWhenItsLastPageIsShort) {
     Journey journey(Start{.scene = "FriendScene"});
     GainFollowers(journey, 12);

@@ -57,6 +57,14 @@ TEST(ProfileJourney, NameCommentAndFavoriteAreChangedAndSeenAtHome) {
     EXPECT_EQ(journey.OnServer().commentIds, (std::array{4, 6, 7}));
 }
 
+TEST(ProfileJourney, APartyWithoutAGuardianHasNoPlaceForOne) {
+    Journey journey(Start{.scene = "PlayerInfoScene"});
+    EXPECT_TRUE(Shown("MemberGuardian"));
+    journey.Server().AmendNext("player/get", R"({"player_party": {"guardian_list": []}})");
+    JumpTo("PlayerInfoScene");
+    EXPECT_TRUE(Shown("MemberSupport_2") && Gone("MemberGuardian"));
+}
+
 TEST(ProfileJourney, ABadNameGetsItsReasonAndChangesNothing) {
     Journey journey(Start{.scene = "PlayerInfoScene"});
     const std::string name = journey.OnServer().name;

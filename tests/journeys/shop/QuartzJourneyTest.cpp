@@ -1,3 +1,4 @@
+#include "engine/scene/World.h"
 #include "game/data/app/GlobalMemoryData.h"
 #include "game/data/settings/AppLocalSettings.h"
 #include "game/data/user/PlayerInfo.h"
@@ -88,6 +89,34 @@ TEST_F(QuartzJourney, AChildStaysBelowTheMonthlyLimitEvenIfTheClientIsMisled) {
     Dismiss("今月の課金上限", "OkButton");
     EXPECT_EQ(CountCalls(journey.Server(), "issue_transaction"), 2);
     EXPECT_EQ(Paid(), 125);
+}
+
+TEST_F(QuartzJourney, AWeeklyOfferComesBackAfterAWeek) {
+    OpenQuartzStore();
+    PassAgeCheck("1990");
+    RunUntil(PlayerMayAct());
+    Drag(*World::Current().FindActive("ProductPanel/Scroll View"), {0, 200}, 10); // It stays there between purchases.
+    StepSeconds(1);
+    for (int bought = 0; bought < 3; ++bought) {
+        Order(5);
+        AcceptThanks();
+    }
+    Tap("Content/5");
+    Dismiss("購入回数の上限", "OkButton");
+    journey.Server().AdvanceTime(7 * 24 * 60 * 60);
+    Order(5);
+    AcceptThanks();
+    EXPECT_EQ(Paid(), 4 * 250);
+}
+
+TEST_F(QuartzJourney, TheLegalPageOpensOverTheList) {
+    OpenQuartzStore();
+    Tap("LegalButton");
+    RunUntil(Shown("CommonDialogWebView"));
+    CalmPicture("shop_legal");
+    Tap("CommonDialogWebView/CloseButton");
+    RunUntil(Gone("CommonDialogWebView"));
+    EXPECT_TRUE(Shown("ProductPanel"));
 }
 
 TEST_F(QuartzJourney, WhatIsCancelledOrFailsIsNotBooked) {

@@ -13,6 +13,7 @@ namespace {
 using PathConstant::Common::Dialog::PlayerDetail;
 
 constexpr std::size_t weaponSkillSlots = 3;
+constexpr int mostStars = 5;
 
 const auto checks = {
     PartsCheck::Of<PlayerDetailViewPartyMemberContent>(PlayerDetail::Path, "PlayerDetailViewPartyMemberContent"),
@@ -23,6 +24,10 @@ Node& ShowCopy(const Node& pattern) {
     Node& copy = pattern.Copy();
     copy.SetActive(true);
     return copy;
+}
+
+void ShowStars(const Node& pattern, int rarity) {
+    for (int count = 0; count < std::min(rarity, mostStars); ++count) ShowCopy(pattern);
 }
 
 } // namespace
@@ -44,7 +49,7 @@ void PlayerDetailViewPartyMemberContent::ShowMember(bool isMain, bool isSupport,
     levelLabel->SetText("Lv.");
     level->SetText(std::to_string(member->character_level));
     attack->SetText(std::to_string(member->attack));
-    for (int count = 0; count < master->rarity; ++count) ShowCopy(*star);
+    ShowStars(*star, master->rarity);
 }
 
 void PlayerDetailViewPartyMemberContent::ShowGuardian(int guardianId) const {
@@ -71,7 +76,7 @@ void PlayerDetailViewPartyWeaponContent::Show(const api::PlayerPartyCharacter* m
     ShowSprite(frame, SpriteConstant::GetCharacterIconFrameSpriteName(master->rarity));
     ShowSprite(category, SpriteConstant::GetWeaponSpriteName(master->weapon_category));
     attack->SetText(std::to_string(member->weapon_attack));
-    for (int count = 0; count < master->rarity; ++count) ShowCopy(*star);
+    ShowStars(*star, master->rarity);
     for (std::size_t index = 0; index < weaponSkillSlots; ++index)
         ShowCopy(*skill).GetOrAdd<Image>().SetSprite(PlayerDetailViewParty::WeaponSkillSprite(*member, index));
 }

@@ -3,7 +3,7 @@
 #include "game/data/text/Localization.h"
 
 // The words of the item box that its template does not hold.
-namespace orvane::ITEMBOXTXT {
+namespace orvane::ItemBoxTexts {
 
 inline constexpr char ButtonText1[] = "使用する";
 inline constexpr char DialogErrorTitle[] = "エラー";
@@ -18,4 +18,4 @@ inline constexpr Labels ItemUseResStamina = Labels::KEY_ITEM_USE_03;
 inline constexpr Labels ErrorStaminaMax = Labels::KEY_ITEM_USE_04;
 inline constexpr Labels CellTextAmount = Labels::KEY_ITEM_USE_08;
 
-} // namespace orvane::ITEMBOXTXT
+} // namespace orvane::ItemBoxTexts

@@ -56,7 +56,8 @@ Task<bool> ItemSceneController::LoadHoldings() {
 
 Routine ItemSceneController::Use(UserItemConsumeScrollData item) {
     if (IsStaminaFull()) {
-        ShowNotice({.title = ITEMBOXTXT::DialogErrorTitle, .text = Localization::GetText(ITEMBOXTXT::ErrorStaminaMax)});
+        ShowNotice(
+            {.title = ItemBoxTexts::DialogErrorTitle, .text = Localization::GetText(ItemBoxTexts::ErrorStaminaMax)});
         co_return;
     }
     if (co_await UserItemUseDialog::AskToUse(item).Answer() != DialogAnswer::Yes) co_return;
@@ -69,8 +70,8 @@ Routine ItemSceneController::Use(UserItemConsumeScrollData item) {
     InputLock::UnLock();
 
     const DialogNotice result =
-        used ? DialogNotice{ITEMBOXTXT::ResultTitle, Localization::GetText(ITEMBOXTXT::ItemUseResStamina)}
-             : DialogNotice{ITEMBOXTXT::DialogErrorTitle, ITEMBOXTXT::ErrorText1};
+        used ? DialogNotice{ItemBoxTexts::ResultTitle, Localization::GetText(ItemBoxTexts::ItemUseResStamina)}
+             : DialogNotice{ItemBoxTexts::DialogErrorTitle, ItemBoxTexts::ErrorText1};
     if (co_await ShowNotice(result).Answer() != DialogAnswer::Ok) co_return;
     co_await LoadHoldings();
     InputLock::UnLock();

@@ -13,7 +13,7 @@ void UserItemConsumeListViewCell::Show(const Data& row) {
     shown = row;
     parts.name->SetText(row.name);
     parts.description->SetText(row.description);
-    parts.amount->SetText(Format(Localization::GetText(ITEMBOXTXT::CellTextAmount), row.holding.number));
+    parts.amount->SetText(Format(Localization::GetText(ItemBoxTexts::CellTextAmount), row.holding.number));
     const float days = row.GetExpiryDateCount();
     parts.expiry->SetText(row.ExpiryText());
     parts.expiry.GetNode().Parent()->SetActive(days != 0);

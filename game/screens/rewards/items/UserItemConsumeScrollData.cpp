@@ -40,7 +40,7 @@ float UserItemConsumeScrollData::GetExpiryDateCount() const {
 Markup UserItemConsumeScrollData::ExpiryText() const {
     const float days = GetExpiryDateCount();
     if (days > 0) return Format(Localization::GetText(Labels::KEY_CHALLENGE_05), static_cast<std::int64_t>(days));
-    return days < 0 ? Markup(ITEMBOXTXT::CellTextExpired) : Markup();
+    return days < 0 ? Markup(ItemBoxTexts::CellTextExpired) : Markup();
 }
 
 void UserItemConsumeScrollData::ShowIcon(Image& image) const {

@@ -32,13 +32,13 @@ const auto informationCheck = PartsCheck::Of<InformationParts>(UserItemUseDialog
 
 UserItemUseDialog& UserItemUseDialog::AskToUse(const UserItemConsumeScrollData& item) {
     auto& dialog =
-        OpenFor(item, "ItemUseDialog", Format(Localization::GetText(ITEMBOXTXT::DialogUseConfirm), item.name));
-    dialog.SetTitleText(Localization::GetText(ITEMBOXTXT::DialogUseTitle));
+        OpenFor(item, "ItemUseDialog", Format(Localization::GetText(ItemBoxTexts::DialogUseConfirm), item.name));
+    dialog.SetTitleText(Localization::GetText(ItemBoxTexts::DialogUseTitle));
     const auto parts = BindParts<QuestionParts>(dialog.Front());
     parts.name->SetText(item.name);
     parts.number->SetText(std::to_string(item.holding.number));
-    parts.yes->SetLabelText(ITEMBOXTXT::ButtonText1);
-    parts.no->SetLabelText(Localization::GetText(ITEMBOXTXT::ButtonText0));
+    parts.yes->SetLabelText(ItemBoxTexts::ButtonText1);
+    parts.no->SetLabelText(Localization::GetText(ItemBoxTexts::ButtonText0));
     dialog.SetAnswerButton(*parts.yes, DialogAnswer::Yes);
     dialog.SetAnswerButton(*parts.no, DialogAnswer::No);
     return dialog;

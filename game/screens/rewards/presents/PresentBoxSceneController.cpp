@@ -66,7 +66,8 @@ Routine PresentBoxSceneController::Receive(std::int64_t userPresentId) {
 Task<> PresentBoxSceneController::TellResult(int count, int errorCode) {
     if (errorCode == 0) {
         co_await Tell({.title = Localization::GetText(Labels::KEY_PRESENTBOX_12),
-                       .text = Format(Localization::GetText(Labels::KEY_PRESENTBOX_13), count)});
+                       .text = Format(Localization::GetText(Labels::KEY_PRESENTBOX_13), count),
+                       .size = DialogSizeType::MEDIUM});
     } else if (errorCode == ERROR_CODE::POSSESSION_LIMIT) {
         co_await TellOfPossessionLimit();
     } else if (errorCode == ERROR_CODE::WEAPON_POSSESSION_LIMIT) {
