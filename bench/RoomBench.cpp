@@ -28,6 +28,8 @@ public:
             master.Poll(0);
             master.Data().SeatMember(user, "name", client.MyActor());
             master.UpdateRoomData();
+            if (user % membersEach == 0) // Or the service would give the silent ones up.
+                for (CoopRoom& waiting : clients) waiting.Poll(0);
         }
         return IsWhole();
     }

@@ -29,8 +29,11 @@ constexpr LogLevel quietestShown = LogLevel::Warn;
 
 // Seconds. Under the cover the game takes 120 steps a second, which is more than anybody can see.
 constexpr double shortestPicture = 1.0 / 60;
+// Nobody watches a run that taps by itself, and without a graphics card the pictures are most of its time.
+constexpr double unwatchedPicture = 2;
 
-void RunFrames(World& world, Window& window, const std::string& lastScene) {
+void RunFrames(World& world, Window& window, const CommandLine& options) {
+    const double betweenPictures = options.taps.empty() ? shortestPicture : unwatchedPicture;
     using Wall = std::chrono::steady_clock;
     const auto now = [start = Wall::now()] { return std::chrono::duration<double>(Wall::now() - start).count(); };
 
@@ -38,12 +41,12 @@ void RunFrames(World& world, Window& window, const std::string& lastScene) {
     while (window.PollEvents()) {
         const int steps = StepPacer::StepsDue(now());
         for (int step = 1; step < steps; ++step) world.Step();
-        if (steps > 0 && now() - lastPicture < shortestPicture) {
+        if (steps > 0 && now() - lastPicture < betweenPictures) {
             world.Step();
         } else if (steps > 0) {
             lastPicture = now();
             world.Step([&] { window.Draw(); });
-            if (world.SceneName() == lastScene && !LayerController::IsCovered()) return;
+            if (world.SceneName() == options.lastScene && !LayerController::IsCovered()) return;
         }
         std::this_thread::sleep_for(std::chrono::duration<double>(StepPacer::SecondsUntilNextStep(now())));
     }
@@ -73,7 +76,7 @@ void Play(const CommandLine& options) {
     }
     if (!Client::Launch(launch)) throw std::runtime_error("its content is unusable");
     world.Overlays().Start(TapInTurn(options.taps));
-    RunFrames(world, **window, options.lastScene);
+    RunFrames(world, **window, options);
 }
 
 } // namespace

@@ -16,12 +16,13 @@ constexpr int price = 5;
 constexpr const char* devices[] = {"phone", "tablet"};
 
 // Presses the first of these that is offered, as a player does who wants to fight together with the other.
-void PressOn(bool isHost) {
+void PressOn(bool isHost, bool distrustsTheList) {
     static const std::vector<std::string> host{"OkButton", "YesButton", "Quest1", "Normal", "RecruitmentButton"};
     static const std::vector<std::string> guest{"OkButton", "YesButton", "Room", "Reload", "EntryButton"};
     if (InputLock::IsLock() || !Scene("MultiTopScene")) return;
     const std::vector<Handle<Node>> offered = OfferedButtons();
     std::vector<std::string> wishes = isHost ? host : guest;
+    if (distrustsTheList) std::erase(wishes, "Room");
     if (isHost && Shown("PlayerInfoContent2/BaseNormal")) wishes.push_back("StartReadyButton");
     for (const std::string& wish : wishes)
         for (const Handle<Node>& button : offered)
@@ -54,7 +55,7 @@ void Gather(unsigned seed) {
         for (const char* device : devices) {
             journey.Use(device);
             if (isOtherGone && round > 60 && journey.OnServer().stamina == host.stamina && PlayerMayAct()) return;
-            PressOn(device == devices[0]);
+            PressOn(device == devices[0], dice() % 2);
             StepSeconds(0.1);
             gone += hasSetOut();
             ASSERT_GE(journey.OnServer().stamina, host.stamina - price) << device;
