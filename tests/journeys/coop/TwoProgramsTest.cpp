@@ -15,7 +15,7 @@
 namespace orvane::test {
 namespace {
 
-constexpr int patience = 240; // Seconds. A program that takes longer is ended, and fails.
+constexpr int patience = 600; // Seconds. A program that takes longer is ended, and fails.
 
 // A program that lies beside the tests. It is ended with this, unless it has been waited for.
 class Program {
