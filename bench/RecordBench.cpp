@@ -22,16 +22,18 @@ void StepAndLayOut() {
     World::Current().Step([&] { Renderer::Paint(batch); });
 }
 
-// From the change of scene, with its archives, to the first picture of the stage's log.
+// From the change of scene to the first picture of the stage's log. It reopens one record, so its files are warm.
 void OpenRecordOf20Battles(benchmark::State& state) {
     const test::Journey journey(OnLongRecord());
     for (auto _ : state) {
         state.PauseTiming();
         LayerController::HideAllDialog();
         LayerController::SceneFadeOut(true);
+        const Handle<Node> before = World::Current().FindActive("Stages");
         state.ResumeTiming();
         SceneSwitcher::ChangeScene("PvpLogMapScene");
-        test::RunUntil({"the cover opens", [] { return !LayerController::IsCovered(); }});
+        test::RunUntil({"the cover opens on a new map",
+                        [&] { return !before && test::Shown("PvpLog") && !LayerController::IsCovered(); }});
         PvpLogMapBattleLogDialog::Create(*PvpRecordMapShareData::GetBattleLog(bossStage));
         StepAndLayOut();
     }
