@@ -30,6 +30,8 @@ UserPartyQuest Gather(const Player& player, int number, const PartyMember& membe
         Members& list = position < mainSlots ? party.main_member_list : party.support_member_list;
         list.push_back({character.user_character_id, character.character_id, position});
     }
+    // Maps take only parties with a leader, and other players' matching builds this player's map.
+    if (!party.main_member_list.empty()) party.main_member_list.front().position = 0;
     if (members.user_guardian_id != 0)
         party.guardian_id =
             RowWith(player.guardians, &UserGuardian::user_guardian_id, members.user_guardian_id).guardian_id;

@@ -219,6 +219,8 @@ TEST(ArenaTop, APopupComesAgainOnlyForAnotherResult) {
     EXPECT_THAT(visit(1000, 2), ElementsAre());
     EXPECT_THAT(visit(2000, 2), ElementsAre("RankingResultDialog"));
     EXPECT_THAT(visit(2000, 3), ElementsAre("DefenseResultDialog"));
+    EXPECT_THAT(visit(2000, 0), ElementsAre());
+    EXPECT_THAT(visit(2000, 3), ElementsAre("DefenseResultDialog"));
 }
 
 TEST(ArenaTop, NeighboursAttackWhileThePlayerIsAway) {

@@ -1,3 +1,4 @@
+#include "engine/draw/Skeleton.h"
 #include "game/data/defence/PvpMapMakeShareData.h"
 #include "game/map/CommonMapController.h"
 #include "sample/server/defence/DefencePlan.h"
@@ -6,6 +7,7 @@
 #include "tests/support/MapPlay.h"
 #include "tests/support/Picture.h"
 
+#include <fmt/ranges.h>
 #include <gtest/gtest.h>
 
 namespace orvane::test {
@@ -225,6 +227,48 @@ TEST(DefenceJourney, ARefusedNameKeepsThePlayerHereUntilItIsMended) {
     SaveDefenceMap();
     EXPECT_EQ(Saved(journey).map_name, "*星*の庭");
     EXPECT_EQ(Saved(journey).comment_list.at(4).comment_id, 1);
+}
+
+TEST(DefenceJourney, WordsAreOrderedByWhenTheyWereGotAndThenById) {
+    Journey journey(InDefenceEditor(HavePlainMap));
+    Model::MapData().comment_list = {{3, 1'000'000'000}, {2, 999'999'999}, {1, 1'000'000'000}};
+    const auto listed = [] {
+        std::vector<std::string> words;
+        for (const Node* button : Active("CommentButton").Parent()->Children()) words.push_back(LabelOf(*button));
+        return fmt::format("{}", fmt::join(words, " "));
+    };
+    Tap("CustomButton");
+    Tap("MapCommentEditButton");
+    Tap("CommentButton1");
+    EXPECT_EQ(listed(), "（空白） はじめまして よろしく おねがいします");
+    Tap("SortButton");
+    EXPECT_EQ(listed(), "（空白） よろしく はじめまして おねがいします");
+    Tap("OrderButton");
+    EXPECT_EQ(listed(), "（空白） おねがいします はじめまして よろしく");
+}
+
+TEST(DefenceJourney, ASavedLeaderHoldsTheirOwnWeapon) {
+    Journey journey(InDefenceEditor([](sample::Player& player, sample::Possessions owned) {
+        HavePlainMap(player, owned);
+        owned.Receive({RESOURCE_TYPE::CHARACTER, 1012, 1});
+        owned.Receive({RESOURCE_TYPE::WEAPON, 8, 1});
+        player.weapons.back().user_character_id = player.characters.back().user_character_id;
+        owned.FormParty(PARTY_TYPE::PVP, 1, {player.characters.back().user_character_id});
+    }));
+    EXPECT_EQ(StageMap().GetStageBoss()->GetEnemy()->GetSkeleton()->SkinName(), "weapon_2");
+}
+
+TEST(DefenceJourney, WithoutBaseMapsTheirDialogIsEmptyAndCloses) {
+    Journey journey(InDefenceEditor(HavePlainMap));
+    for (const char* groups : {R"({"pvp_map_group_list": []})", R"({"pvp_map_group_list": [{"stage_num": 6}]})"}) {
+        journey.Server().AmendNext("pvp/get_map_list", groups);
+        Tap("CreateButton");
+        RunUntil(Reads("マップベース選択"));
+        EXPECT_FALSE(Works("YesButton"));
+        Tap("CloseButton");
+        RunUntil(Gone("YesButton"));
+    }
+    Tap("StageEditButton");
 }
 
 TEST(DefenceJourney, LeavingUnsavedDropsTheChanges) {

@@ -117,6 +117,12 @@ TEST_F(SampleDefence, Party1TakesThePlaceOfADissolvedBossParty) {
     EXPECT_EQ(map.stage_list[5].pvp_enemy_party->party_no, 1);
 }
 
+TEST_F(SampleDefence, ABossPartyThatIsSavedWithoutALeaderStillHoldsItsStage) {
+    const api::UserCharacter second = call.player.characters.at(0);
+    call.Owned().FormParty(PARTY_TYPE::PVP, 1, {0, second.user_character_id});
+    EXPECT_EQ(Defended().stage_list[5].pvp_enemy_party->leader_player_enemy.character_id, second.character_id);
+}
+
 TEST_F(SampleDefence, TheNeighboursMapsAreSoundAndRiseWithTheirRank) {
     std::map<int, int> powerByTier;
     for (int id = 1; sample::IsNeighbour(tables, id); ++id) {

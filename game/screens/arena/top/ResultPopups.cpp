@@ -22,6 +22,8 @@ bool TakeIfNew(const api::RankingResult& result) {
 
 // There is a report only after a defence that held and a yell.
 std::optional<DefenseResultData> TakeIfNew(const api::PvpNotify& notify) {
+    // Once the server has withdrawn a report, the next is news even if its numbers are the same, as they often are.
+    if (notify.defense_count < 1) HandOver<LastShown>().report = {};
     if (notify.defense_count < 1 || notify.yell_point_list.empty()) return std::nullopt;
     const int firstType = notify.yell_point_list.front().yell_type;
     if (firstType != YELL_TYPE::NICE && firstType != YELL_TYPE::STRONG) return std::nullopt;

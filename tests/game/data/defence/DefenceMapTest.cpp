@@ -71,6 +71,26 @@ TEST(DefenceMap, TheAutomaticFillKeepsTheLimitsAndLoadsBackEqual) {
     }
 }
 
+TEST(DefenceMap, OpponentsAreToldTheTotalPowerThatTheEditorShows) {
+    Journey journey(Start{});
+    journey.AddClient("tablet");
+    for (int seed = 1; seed <= 8; ++seed) {
+        journey.Use("phone");
+        Random::Seed(seed);
+        journey.ChangeOnServer(FormByChance);
+        Load(5011, true);
+        Model::SetEntrust();
+        Call(Model::MakeSaveRequest());
+        const int power = Model::GetPvpMapTotalPower();
+
+        journey.Use("tablet");
+        const auto offers = Call(api::PvpGetMatchingRequest{}).pvp_matching_list;
+        const auto offer = std::ranges::find(offers, "オリジナルマップ", &api::PvpMatching::map_name);
+        ASSERT_NE(offer, offers.end());
+        EXPECT_EQ(offer->map_total_power, power) << seed;
+    }
+}
+
 TEST(DefenceMap, TheFillBearsAMapWithoutPartiesOrStages) {
     Journey journey(Start{.prepare = FormByChance});
     Load(5001, true);
