@@ -9,7 +9,8 @@ std::expected<CommandLine, std::string> CommandLine::Parse(std::span<char* const
     const std::map<std::string_view, std::string*> options{
         {"--api", &line.apiAddress},    {"--assets", &line.assetAddress},
         {"--rooms", &line.roomAddress}, {"--data", &line.dataFolder},
-        {"--tap", &line.taps},          {"--quit-at", &line.lastScene}};
+        {"--tap", &line.taps},          {"--scene", &line.firstScene},
+        {"--quit-at", &line.lastScene}};
     for (; !arguments.empty(); arguments = arguments.subspan(2)) {
         const std::string name = arguments[0];
         if (!options.contains(name)) return std::unexpected("There is no option " + name + ".");

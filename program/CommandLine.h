@@ -15,6 +15,7 @@ struct CommandLine {
   --rooms ADDRESS  the room service that goes with it, as HOST:PORT
   --data FOLDER    keep settings, downloads and the sample server's players here
   --tap PART,PART  tap these parts in turn, each as soon as it can be reached
+  --scene NAME     open this scene after the first load, without logo and title (docs/code/debug.md)
   --quit-at SCENE  end once this scene has been shown; the exit code tells whether errors were logged
 )";
 
@@ -25,6 +26,7 @@ struct CommandLine {
     std::string roomAddress;
     std::string dataFolder;
     std::string taps;
+    std::string firstScene;
     std::string lastScene;
 };
 

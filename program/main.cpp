@@ -8,6 +8,7 @@
 #include "engine/platform/Window.h"
 #include "engine/scene/World.h"
 #include "game/framework/log/LoggerConsole.h"
+#include "game/screens/debug/InitLoadEditor.h"
 #include "game/shell/Client.h"
 #include "game/ui/layers/LayerController.h"
 #include "program/CommandLine.h"
@@ -74,7 +75,10 @@ void Play(const CommandLine& options) {
                   .assetAddress = server->AssetAddress(),
                   .roomAddress = server->RoomAddress()};
     }
+    const bool opensAScene = !options.firstScene.empty();
+    if (opensAScene) launch.firstScene = InitLoadEditor::scene;
     if (!Client::Launch(launch)) throw std::runtime_error("its content is unusable");
+    if (opensAScene && !InitLoadEditor::Initialize(options.firstScene)) throw std::runtime_error("--scene names none");
     world.Overlays().Start(TapInTurn(options.taps));
     RunFrames(world, **window, options);
 }

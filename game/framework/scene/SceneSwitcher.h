@@ -15,6 +15,7 @@ public:
     static void Setup(MiniStateTransition table);
     // Jumps to a scene at once, whatever the transitions say. Throws when the table does not know it.
     static void ChangeScene(const std::string& sceneName);
+    static bool Knows(const std::string& sceneName) { return Machine().TransitionTable().Has(sceneName); }
 
     // Absent before the first scene.
     static Shared<SceneState> GetCurrentState();

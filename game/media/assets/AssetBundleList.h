@@ -1,5 +1,6 @@
 #pragma once
 
+#include <expected>
 #include <string>
 #include <vector>
 
@@ -12,6 +13,9 @@ struct AssetBundleInfo {
 
 // The built-in text "AssetBundleList": every archive of the game.
 struct AssetBundleList {
+    // In the list's order, or why it cannot be read.
+    static std::expected<std::vector<std::string>, std::string> Paths();
+
     std::vector<AssetBundleInfo> ablist;
 };
 

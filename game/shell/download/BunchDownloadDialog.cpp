@@ -2,8 +2,6 @@
 
 #include "engine/base/Clock.h"
 #include "engine/base/Log.h"
-#include "engine/data/Json.h"
-#include "engine/data/TextAsset.h"
 #include "game/data/text/Localization.h"
 #include "game/media/assets/AppAssetManager.h"
 #include "game/media/assets/AssetBundleList.h"
@@ -14,17 +12,6 @@ namespace orvane {
 namespace {
 
 constexpr double stripeCyclesPerSecond = 2;
-
-std::expected<std::vector<std::string>, std::string> AllArchivePaths() {
-    const auto file = AppAssetManager::GetAsset<TextAsset>("AssetBundleList");
-    if (!file) return std::unexpected("is missing");
-    const auto list = FromJson<AssetBundleList>(file->text);
-    if (!list) return std::unexpected(list.error());
-
-    std::vector<std::string> paths;
-    for (const AssetBundleInfo& archive : list->ablist) paths.push_back(archive.path);
-    return paths;
-}
 
 } // namespace
 
@@ -91,7 +78,7 @@ void BunchDownloadDialog::ShowControls(std::string_view text, bool withProgress)
 }
 
 void BunchDownloadDialog::OnDownloadStart() {
-    const auto paths = AllArchivePaths();
+    const auto paths = AssetBundleList::Paths();
     if (!paths) {
         Log::Error("AssetBundleList: {}", paths.error());
         return ChangeView(DLState::Error);
