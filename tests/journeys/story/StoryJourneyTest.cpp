@@ -125,7 +125,7 @@ TEST(StoryJourney, ThePageReadsWellAtEverySize) {
                               NovelSetting::SetFontSizeAndPage(100, {.page = 999, .fontSize = 40});
                               NovelSetting::Save();
                           }});
-    Choose("第一部 一章 《0》");
+    Tap("FirstPassage");
     Tap("OkButton");
     EXPECT_EQ(GlobalMemoryData::Player().header.quartz_free, journey.OnServer().freeQuartz);
     StartReading();

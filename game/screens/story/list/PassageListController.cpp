@@ -34,13 +34,11 @@ const auto check = PartsCheck::Of<RowParts>(NovelSelectSceneController::archive,
 
 void PassageListController::Show(const MainNovelData::Passages& passages) {
     const int count = static_cast<int>(passages.size());
-    Part<InfiniteScroll>(GetNode(), "Content")->OnInitializeCell(count, {this, [this, passages](int index, Node& row) {
-                                                                             Fill(row, passages[index]);
-                                                                             if (index + 1 == std::ssize(passages))
-                                                                                 row.AddAlias(
-                                                                                     "FirstPassage",
-                                                                                     *Part<Node>(row, "PassageCell"));
-                                                                         }});
+    const auto fill = [this, passages](int index, Node& row) {
+        Fill(row, passages[index]);
+        if (index + 1 == std::ssize(passages)) row.SetName("FirstPassage");
+    };
+    Part<InfiniteScroll>(GetNode(), "Content")->OnInitializeCell(count, {this, fill});
 
     const Part<ScrollArea> area(GetNode(), "ScrollView");
     area->SetVertical(count > NoScrollItemNum);

@@ -7,7 +7,7 @@
 namespace orvane {
 
 // The passages of a chapter or a character, a row each: `<PassageListController/>` on a part with an `InfiniteScroll`
-// below it. The button of the last row, where the story begins, is also found as "FirstPassage".
+// below it. The last row, where the story begins, is named "FirstPassage" for the tutorial to point at.
 class PassageListController : public Component {
 public:
     static constexpr int NoScrollItemNum = 4;
