@@ -13,6 +13,7 @@ struct Operation {
     std::string apiAddress;
     std::string assetAddress;
     int termsVersion = 1;
+    bool teachesNewcomers = false;
     api::Maintenance maintenance;
     std::string newVersion; // Empty while every client is welcome.
 };

@@ -3,6 +3,7 @@
 #include "engine/data/Json.h"
 #include "sample/server/PartyForming.h"
 #include "sample/server/Rows.h"
+#include "sample/server/Schooling.h"
 #include "sample/server/arena/AttackRecord.h"
 #include "sample/server/friends/Friendships.h"
 #include "sample/server/rewards/MissionBook.h"
@@ -75,6 +76,7 @@ void Possessions::SetUpNewPlayer() {
 
 void Possessions::OpenDueQuests() {
     for (const CacheMasterQuest& master : tables.master.master_quest) {
+        if (master.quest_type == CommonConstant::QUEST_TYPE::TUTORIAL && !player.Area<Schooling>().isPupil) continue;
         const UserQuest* previous = FindRow(player.quests, &UserQuest::quest_id, master.pre_quest_id);
         const bool isDue = master.pre_quest_id == 0 || (previous && previous->clear_flag);
         if (!isDue || FindRow(player.quests, &UserQuest::quest_id, master.quest_id)) continue;

@@ -252,6 +252,11 @@ void SampleServer::SetMaintenance(bool isOn) {
     parts->api.operation.maintenance = isOn ? window : api::Maintenance();
 }
 
+void SampleServer::TeachNewcomers() {
+    const std::lock_guard lock(parts->mutex);
+    parts->api.operation.teachesNewcomers = true;
+}
+
 void SampleServer::SetNewVersion(std::string version) {
     const std::lock_guard lock(parts->mutex);
     parts->api.operation.newVersion = std::move(version);

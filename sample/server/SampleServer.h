@@ -59,6 +59,8 @@ public:
     // Clients below this version, such as "1.1.0", are told to update.
     void SetNewVersion(std::string version);
     void SetTermsVersion(int version);
+    // From now on a player whom a login creates meets the tutorials. For everybody else they count as cleared.
+    void TeachNewcomers();
 
     // Fails the next call of that path. A path is a call's ("mypage/get") or a file's below the asset address
     // ("android/resource_version.json"). A refused or fatal call changes nothing; in the two other ways the call runs

@@ -12,34 +12,33 @@ void LookAt(std::string_view picture) {
     Picture(picture);
 }
 
-// ./play runs this one where there is no display.
 TEST(NewcomerJourney, ReachesHomeAndFindsEverythingAgain) {
     Journey journey;
-    LookAt("tour_1_logo");
+    LookAt("newcomer_1_logo");
 
     RunUntil(Reads("規約を確認"));
-    LookAt("tour_2_terms");
+    LookAt("newcomer_2_terms");
     PlayToTitle();
-    LookAt("tour_3_title");
+    LookAt("newcomer_3_title");
 
     StartFromTitle();
     ArriveAt("LoginBonusScene");
-    LookAt("tour_4_login_bonus");
+    LookAt("newcomer_4_login_bonus");
     Tap("OkButton");
 
     ArriveAt("MyPageScene");
-    LookAt("tour_5_home");
+    LookAt("newcomer_5_home");
 
     Tap("NoticeButton");
     RunUntil(Shown("CommonDialogWebView"));
-    LookAt("tour_6_news");
+    LookAt("newcomer_6_news");
     Tap("CommonDialogWebView/CloseButton");
 
     Tap("MenuButton");
-    LookAt("tour_7_menu");
+    LookAt("newcomer_7_menu");
     Tap("OptionSettingButton");
     Tap("Bgm/VolumnSlider");
-    LookAt("tour_8_options");
+    LookAt("newcomer_8_options");
     Tap("OkButton");
     RunUntil(Gone("CommonOptionDialog"));
     const int downloads = CountCalls(journey.Server(), ".ab");
@@ -56,7 +55,7 @@ TEST(NewcomerJourney, ReachesHomeAndFindsEverythingAgain) {
     journey.Restart();
     PlayThroughFirstLoad();
     ArriveAt("LoginBonusScene");
-    LookAt("tour_9_next_day");
+    LookAt("newcomer_9_next_day");
 }
 
 } // namespace

@@ -13,6 +13,9 @@ void Tutorial::SetProgressTutorial(const api::Tutorial& record) {
     }
     progress.Initialize(record);
     for (const int id : pending) progress.SetTutorialClear(id);
+
+    gachaCharacterIds.clear();
+    for (const api::GachaContent& entry : record.gacha_character_list) gachaCharacterIds.push_back(entry.character_id);
 }
 
 void Tutorial::ForgetProgress() {

@@ -7,8 +7,8 @@
 namespace orvane {
 
 // What the screens know of the tutorial: its progress, and the steps that they report to it. It lives across scenes, as
-// `GlobalMemoryData::TutorialManager`. It plays no scripts, so to the screens the tutorial is always over; the progress
-// that it keeps for the server is true all the same.
+// `GlobalMemoryData::TutorialManager`. The scripts are played by `TutorialDirector`, which needs the screens and so lies
+// above them.
 class Tutorial : public Component {
 public:
     // The moments that a script can wait for.
@@ -44,11 +44,12 @@ public:
     // Sent with every request.
     const std::vector<int>& TutorialIds() const { return progress.TutorialIsClears(); }
 
-    // Only tests turn this on, as long as no script is played.
-    void SetInitialScenarioRunning(bool value) { initialScenarioRuns = value; }
-    bool IsInitialTutorialAllClear() const { return !initialScenarioRuns; }
+    // Who comes out of the tutorial's draw. The player owns them from the start.
+    const std::vector<int>& GachaCharacterList() const { return gachaCharacterIds; }
+
+    bool IsInitialTutorialAllClear() const { return progress.IsInitialTutorialAllClear(); }
     bool IsFinishedInitialTutorialScenario() const { return !initialScenarioRuns; }
-    bool IsFinishedScenario() const { return true; }
+    void SetInitialScenarioRunning(bool value) { initialScenarioRuns = value; }
 
     // The last report counts.
     void SetTutorialStep(Step step, Handle<Node> object = nullptr);
@@ -58,12 +59,16 @@ public:
     // While the first script runs, it may forbid the player to change a battle's gear.
     bool isLockModeChange = false;
 
+    // A scene has started, and may have a tutorial of its own.
+    Signal<const std::string&> SceneStarted;
+
     void StopScript();
-    // All that the tutorial shows is to be removed.
+    // The scripts are to be dropped, and all that they show removed.
     Signal<> ScriptStopped;
 
 private:
     ProgressTutorialManager progress;
+    std::vector<int> gachaCharacterIds;
     bool initialScenarioRuns = false;
     Step nowStep = Step::None;
     Handle<Node> stepUseObj;

@@ -22,7 +22,7 @@ public:
     // `name` is for messages. A syntax error is logged and thrown, and the earlier script stays. The new one starts at
     // the first `Run` that finds no script under way.
     virtual void Load(std::string_view name, std::string_view script) = 0;
-    void Load(std::string_view script) { Load("script", script); }
+    void Load(std::string_view script) { Load(unnamed, script); }
 
     // Starts the loaded script, also again after its end, or resumes it. An error of the script is logged and thrown;
     // one of a host function passes through as it is. After either, nothing runs before the next `Load`.
@@ -36,6 +36,8 @@ public:
     // No script is under way: none was started, or it has ended or failed.
     virtual bool IsHalted() const = 0;
     virtual bool HasFailed() const = 0;
+    // Where the script stands or has failed, as "name:line", and from where that was called. Unnamed texts are left out.
+    virtual std::string Place() const = 0;
     // The first value that the script last yielded or returned.
     virtual ScriptValue ReturnValue() const = 0;
 
@@ -51,6 +53,8 @@ public:
     ScriptValue CreateValue(ScriptValue value) const { return value; }
 
 protected:
+    static constexpr std::string_view unnamed = "script";
+
     using ClassTest = bool (*)(const Owner&);
 
     virtual ScriptValue Globals() const = 0;

@@ -28,6 +28,9 @@ public:
                        return std::make_unique<Command>(argument);
                    });
     }
+    // The same for commands that have no class each.
+    using Factory = std::function<std::unique_ptr<ScenarioCommand>(const kernel::ScriptValue& argument)>;
+    void AddCommand(std::string_view className, std::string_view commandName, bool waits, Factory create);
     kernel::ScriptVM& VM() { return *vm; }
 
     // Errors are thrown as `ScriptVM` describes.
@@ -45,9 +48,6 @@ public:
     void Unlock(const std::string& lockName);
 
 private:
-    using Factory = std::unique_ptr<ScenarioCommand> (*)(const kernel::ScriptValue& argument);
-
-    void AddCommand(std::string_view className, std::string_view commandName, bool waits, Factory create);
     void AddCommandTable(std::string_view className);
     ScenarioCommand& Current() const;
 

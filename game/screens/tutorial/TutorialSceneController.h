@@ -8,7 +8,8 @@ namespace api {
 struct Tutorial;
 }
 
-// Where a newcomer lands after the first load. With no script to play it leads straight on to the login bonus.
+// Where a newcomer lands after the first load. It shows nothing: it rebuilds an interrupted quest and starts the initial
+// script, which leads on from here.
 class TutorialSceneController final : public SceneBaseController {
 public:
     // The tutorial record of the last login; absent before the first.
@@ -17,6 +18,7 @@ public:
 
 private:
     void SceneStart() override;
+    Routine CheckTutorial();
 };
 
 } // namespace orvane

@@ -2,7 +2,9 @@
 
 #include "engine/base/Log.h"
 #include "engine/scene/World.h"
+#include "game/data/app/GlobalMemoryData.h"
 #include "game/data/text/Localization.h"
+#include "game/data/tutorial/Tutorial.h"
 #include "game/framework/scene/SceneSwitcher.h"
 #include "game/media/assets/AppAssetManager.h"
 #include "game/shell/flow/AppInitialize.h"
@@ -97,6 +99,8 @@ void SceneBaseController::InitSceneBase() {
     InitializeHeader();
     sceneStarted = true;
     SceneStart();
+    if (const Handle<Tutorial> tutorial = GlobalMemoryData::TutorialManager())
+        tutorial->SceneStarted.Fire(activeSceneName);
 }
 
 void SceneBaseController::InitializeHeader() {

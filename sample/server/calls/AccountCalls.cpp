@@ -1,6 +1,7 @@
 #include "game/server/requests/AccountRequests.h"
 #include "sample/server/Call.h"
 #include "sample/server/LoginBonusCalendar.h"
+#include "sample/server/Schooling.h"
 #include "sample/server/maps/MapRun.h"
 
 namespace orvane::sample {
@@ -27,6 +28,7 @@ Reply<AccountLoginRequest> Login(Call& call, const AccountLoginRequest& request)
         player = std::move(*known);
     } else {
         player = call.accounts.Create();
+        player.Area<Schooling>().isPupil = call.operation.teachesNewcomers;
         call.Owned().SetUpNewPlayer();
         call.accounts.BindDevice(player, device);
     }
@@ -37,8 +39,7 @@ Reply<AccountLoginRequest> Login(Call& call, const AccountLoginRequest& request)
     const MapRun& run = player.Area<MapRun>();
     return {.account = {request.param.platform_type, player.id, player.key},
             .app_resume = {run.openMap ? run.openMap->token : "", run.openBattle ? run.openBattle->token : ""},
-            // The sample has no tutorial.
-            .tutorial = api::Tutorial{.end_flag = true, .tutorial_id_list = player.clearedTutorials},
+            .tutorial = TutorialOf(player, call.master),
             .setting_list = player.settings};
 }
 

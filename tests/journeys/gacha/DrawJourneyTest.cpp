@@ -298,6 +298,7 @@ TEST(DrawJourney, ADrawIsKeptAndPaidOnceWhenTheClientEndsDuringTheShow) {
 TEST(DrawJourney, TheInitialTutorialGetsOneOfferAndHearsOfBothButtons) {
     Start start = AtGachaTop({});
     start.handOver = [] {
+        GlobalMemoryData::TutorialManager()->SetProgressTutorial({.end_flag = false});
         GlobalMemoryData::TutorialManager()->SetInitialScenarioRunning(true);
         UserGachaContainer::SetGachaResult({.character_id = 1011, .new_flag = 1});
     };

@@ -62,6 +62,18 @@ void ScriptLuaVM::Fail() {
     throw kernel::ScriptError(message);
 }
 
+std::string ScriptLuaVM::Place() const {
+    std::string place;
+    lua_Debug call;
+    for (int level = 0; thread && lua_getstack(thread, level, &call); ++level) {
+        lua_getinfo(thread, "Sl", &call);
+        const std::string_view name = call.source + 1;
+        if (call.currentline > 0 && name != unnamed)
+            place += fmt::format("{}{}:{}", place.empty() ? "" : ", from ", name, call.currentline);
+    }
+    return place;
+}
+
 void ScriptLuaVM::AddFunction(std::string_view name, Function function) {
     border->PushProcedure(RawVM(), [function = std::move(function)](const ScriptValue& argument) {
         function(argument);

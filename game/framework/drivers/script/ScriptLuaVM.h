@@ -23,6 +23,7 @@ public:
 
     bool IsHalted() const override { return state != State::Running && state != State::Suspended; }
     bool HasFailed() const override { return state == State::Failed; }
+    std::string Place() const override;
     ScriptValue ReturnValue() const override { return result; }
 
     void AddFunction(std::string_view name, Function function) override;

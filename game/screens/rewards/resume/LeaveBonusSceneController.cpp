@@ -8,10 +8,9 @@
 #include "game/screens/rewards/resume/LeaveBonusAnimController.h"
 #include "game/server/Send.h"
 #include "game/server/records/AccountRecords.h"
-#include "game/server/requests/BattleRequests.h"
-#include "game/server/requests/MapRequests.h"
 #include "game/server/requests/PlayerRequests.h"
 #include "game/server/requests/RewardRequests.h"
+#include "game/shell/flow/ResumeRun.h"
 #include "game/shell/menu/CommonHeader.h"
 #include "game/ui/InputLock.h"
 #include "game/ui/layers/LayerController.h"
@@ -23,17 +22,6 @@ namespace {
 using Trigger = SceneFlow::Trigger;
 
 const auto element = ElementType::Behaviour<LeaveBonusSceneController>("LeaveBonusSceneController");
-
-void StoreMap(const api::MapResumeRequest::ResponseParam& answer) {
-    CommonHeader::StoreHeaderUi(answer.header_ui);
-    MapShareData::SetMapData(MakeShared<api::Map>(answer.map));
-    MapShareData::SetNowLoading(MakeShared<api::NowLoading>(answer.now_loading));
-}
-
-void StoreBattle(const api::BattleStage& stage) {
-    MapShareData::SetSelectMap(stage.stage_id, stage.player_party.party_no);
-    MapShareData::SetBattleStage(MakeShared<api::BattleStage>(stage));
-}
 
 void StoreHeader(const api::MypageGetRequest::ResponseParam& answer) {
     CommonHeader::StoreHeaderUi(answer.header_ui);
@@ -55,27 +43,12 @@ Routine LeaveBonusSceneController::Route() {
     if (MapShareData::IsResume()) {
         const api::AppResume tokens = *MapShareData::ResumeInfo();
         const Trigger interrupted = tokens.battle_token.empty() ? Trigger::QuestMap : Trigger::QuestBattle;
-        if (co_await Resume(tokens))
+        if (co_await ResumeRun(tokens))
             trigger = interrupted;
         else
             MapShareData::ResumeClear();
     }
     if (ChangeScene(trigger)) SceneSwitchStart();
-}
-
-Task<bool> LeaveBonusSceneController::Resume(api::AppResume tokens) {
-    const auto map = co_await Send(api::MapResumeRequest{{tokens.map_token}}, {.handlesRefusals = true});
-    if (!map) co_return false;
-    if (tokens.battle_token.empty()) {
-        StoreMap(*map);
-        co_return true;
-    }
-
-    const auto battle = co_await Send(api::BattleResumeRequest{{tokens.battle_token}}, {.handlesRefusals = true});
-    if (!battle) co_return false;
-    StoreMap(*map);
-    StoreBattle(battle->battle_stage);
-    co_return true;
 }
 
 Routine LeaveBonusSceneController::PresentRestBonus() {

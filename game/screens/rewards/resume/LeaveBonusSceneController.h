@@ -5,10 +5,6 @@
 
 namespace orvane {
 
-namespace api {
-struct AppResume;
-}
-
 // Decides, behind the closed cover, where a player goes on after the login bonus: in the battle or on the map that was
 // interrupted, or else at home. A run that cannot be resumed is dropped, and the player goes home.
 //
@@ -26,8 +22,6 @@ protected:
 
 private:
     Routine Route();
-    // False when the server refuses; then no store has changed.
-    Task<bool> Resume(api::AppResume tokens);
 
     Routine LoadRestBonus(int rewardRank);
     Routine WaitEffectFinish();

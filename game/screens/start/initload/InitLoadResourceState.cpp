@@ -10,6 +10,7 @@
 #include "game/media/assets/ResourceDownloader.h"
 #include "game/media/sound/AppSound.h"
 #include "game/screens/start/initload/InitLoadSceneController.h"
+#include "game/screens/tutorial/TutorialDirector.h"
 #include "game/shell/download/DownloadDialog.h"
 #include "game/shell/flow/BuiltinResourceManager.h"
 #include "game/shell/flow/HttpErrorManager.h"
@@ -92,6 +93,7 @@ Routine InitLoadResourceState::LoadSharedResources() {
     co_await CommonNewIcon::LoadResource();
     co_await CommonHeader::LoadResource();
     co_await AppSound::LoadResource();
+    co_await TutorialDirector::LoadResource();
 }
 
 } // namespace orvane

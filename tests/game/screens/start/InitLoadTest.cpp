@@ -85,15 +85,17 @@ TEST_F(InitLoadTest, ARestartDownloadsNothingAndASecondLoadDoesNotEvenAsk) {
 }
 
 TEST_F(InitLoadTest, OnlyAnUnfinishedTutorialLeadsThroughItsScene) {
-    const std::pair<const char*, const char*> cases[] = {{R"({"tutorial": {"end_flag": false}})", "TutorialScene"},
-                                                         {R"({"tutorial": null})", "InitLoadScene"},
-                                                         {R"({"tutorial": {"end_flag": true}})", "InitLoadScene"}};
     LaunchInto("TitleScene");
-    for (const auto& [members, sceneBeforeTheBonus] : cases) {
+    for (const char* members : {R"({"tutorial": null})", R"({"tutorial": {"end_flag": true}})"}) {
         server.AmendNext("account/login", members);
         LoadAgain();
-        EXPECT_EQ(SceneBaseController::DestroySceneName(), sceneBeforeTheBonus) << members;
+        EXPECT_EQ(SceneBaseController::DestroySceneName(), "InitLoadScene") << members;
     }
+    server.AmendNext("account/login", R"({"tutorial": {"end_flag": false}})");
+    HttpErrorManager::BackToTitleScene();
+    ASSERT_TRUE(RunsInto("TitleScene"));
+    Screen().ChangeScene(Trigger::InitLoad);
+    EXPECT_TRUE(RunsInto("TutorialScene"));
 }
 
 TEST_F(InitLoadTest, ALoginWithoutAnAccountIsNoLogin) {
@@ -123,12 +125,12 @@ TEST_F(InitLoadTest, ClearedTutorialsStayWithTheirAccount) {
     LoadAgain();
     EXPECT_TRUE(progress->CheckTutorialClear(10005));
 
-    AppLocalSettings::SaveTutorialProgress({{10006}});
+    AppLocalSettings::SaveTutorialProgress({{10008}});
     DeviceIdentifier::CreateDeviceId();
     LoadAgain();
     LoadAgain(); // By now the server would have handed back what it was told.
     EXPECT_FALSE(progress->CheckTutorialClear(10005));
-    EXPECT_FALSE(progress->CheckTutorialClear(10006));
+    EXPECT_FALSE(progress->CheckTutorialClear(10008));
 }
 
 TEST_F(InitLoadTest, ASecondLoginCarriesNoTutorialsOfTheFirst) {

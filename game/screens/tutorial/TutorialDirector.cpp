@@ -1,0 +1,145 @@
+#include "game/screens/tutorial/TutorialDirector.h"
+
+#include "engine/base/Log.h"
+#include "engine/data/TextAsset.h"
+#include "engine/scene/World.h"
+#include "game/data/app/GlobalMemoryData.h"
+#include "game/data/master/MasterContainer.h"
+#include "game/data/settings/AppLocalSettings.h"
+#include "game/framework/scenario/Scenario.h"
+#include "game/media/assets/AppAssetManager.h"
+#include "game/screens/tutorial/commands/CommandTable.h"
+#include "game/server/CommonConstant.h"
+#include "game/server/records/MasterTables.h"
+#include "game/shell/flow/HttpErrorManager.h"
+#include "game/ui/InputLock.h"
+#include "game/ui/layers/LayerController.h"
+
+namespace orvane {
+
+namespace {
+
+constexpr std::pair<const char*, const char*> catalogs[] = {
+    {"Tutorial", TutorialDirector::panelArchive},
+    {"InitTutorialScript", "ab/tutorial/script/initialscript.ab"},
+    {"UnitTutorialScript", "ab/tutorial/script/unitscript.ab"},
+    {"TutorialImage", "ab/ui/tutorial/tutorialimage.ab"},
+};
+
+// Functions that all scripts share. Scripts can load nothing themselves.
+constexpr std::string_view libraryName = "tutorialLibrary";
+
+// Null, and logged, when the script is missing or does not compile.
+std::shared_ptr<Scenario> Prepare(std::string_view name) {
+    const auto script = AppAssetManager::GetAsset<TextAsset>(name);
+    if (!script) {
+        Log::Error("[TUTORIAL] There is no script {}", name);
+        return nullptr;
+    }
+    const auto runner = std::make_shared<Scenario>();
+    AddTutorialCommands(*runner);
+    try {
+        if (const auto library = AppAssetManager::GetAsset<TextAsset>(libraryName)) {
+            runner->Load(library->path, library->text);
+            runner->Play();
+        }
+        runner->Load(script->path, script->text);
+    } catch (const kernel::ScriptError&) {
+        return nullptr;
+    }
+    return runner;
+}
+
+} // namespace
+
+Task<> TutorialDirector::LoadResource() {
+    for (const auto& [name, path] : catalogs)
+        AppAssetManager::RegisterCatalog(name, path, "Tutorial", AppAssetManager::LoadSource::AssetBundle);
+    AppAssetManager::LoadAll();
+    co_await Until(AppAssetManager::IsLoaded);
+    Instance();
+}
+
+TutorialDirector& TutorialDirector::Instance() {
+    return GlobalMemoryData::TutorialManager()->GetNode().GetOrAdd<TutorialDirector>();
+}
+
+void TutorialDirector::OnCreate() {
+    state = GetNode().Get<Tutorial>();
+    state->SceneStarted.Connect(this, [this](const std::string& scene) { StartUnitTutorialScript(scene); });
+    state->ScriptStopped.Connect(this, [this] { DropScripts(); });
+}
+
+void TutorialDirector::OnUpdate() {
+    Play(unit);
+    Play(initial);
+}
+
+void TutorialDirector::StartInitialTutorialScript(std::string_view name) {
+    if (initial) return Log::Error("[TUTORIAL] {} cannot start while the initial script runs", name);
+    initial = Prepare(name);
+    if (!initial) return ClearAfterFailure(true);
+    // What an abandoned run has left must not answer this one's waits.
+    state->SetTutorialStep(Tutorial::Step::None);
+    state->isLockModeChange = false;
+    state->SetInitialScenarioRunning(true);
+    Play(initial);
+}
+
+bool TutorialDirector::StartScript(std::string_view name) {
+    if (unit) {
+        Log::Error("[TUTORIAL] {} cannot start while another script runs", name);
+        return false;
+    }
+    unit = Prepare(name);
+    playSceneName = unit ? World::Current().SceneName() : "";
+    if (!unit) return false;
+    Play(unit);
+    return true;
+}
+
+// It counts as cleared once it has started. One that cannot start now is tried again at the next visit.
+void TutorialDirector::StartUnitTutorialScript(const std::string& sceneName) {
+    if (unit || (initial && !state->IsInitialTutorialAllClear())) return;
+    const auto masters = MasterContainer::GetTutorialMasters(CommonConstant::TUTORIAL_TYPE::UNIT, sceneName);
+    if (masters.begin() == masters.end()) return;
+    const api::CacheMasterTutorial master = *masters.begin();
+    if (state->Progress().CheckTutorialClear(master.tutorial_id) || !StartScript(master.script_name)) return;
+
+    state->Progress().SetTutorialClear(master.tutorial_id);
+    SaveDataTutorialProgress record = AppLocalSettings::GetTutorialProgress();
+    record.clearUnitTutorialIds.push_back(master.tutorial_id);
+    AppLocalSettings::SaveTutorialProgress(record);
+    Log::Debug("[TUTORIAL] {} has started", master.script_name);
+}
+
+void TutorialDirector::Play(Runner& runner) {
+    const Runner playing = runner;
+    if (!playing) return;
+    try {
+        if (!playing->Play()) return;
+    } catch (const kernel::ScriptError&) {
+        // The machine has logged it, with its line.
+    } catch (const std::exception& error) {
+        Log::Error("[TUTORIAL] {}: {}", playing->VM().Place(), error.what());
+    }
+    const bool isInitial = &runner == &initial;
+    runner = nullptr;
+    if (isInitial) state->SetInitialScenarioRunning(false);
+    if (playing->HasFailed()) ClearAfterFailure(isInitial);
+}
+
+// Without the initial script nothing leads out of its screens, so the title is offered.
+void TutorialDirector::ClearAfterFailure(bool wasInitial) {
+    LayerController::HideAllTutorial();
+    LayerController::HideWaiting();
+    InputLock::UnLock();
+    if (wasInitial) HttpErrorManager::ShowDeadEnd();
+}
+
+void TutorialDirector::DropScripts() {
+    unit = initial = nullptr;
+    state->SetInitialScenarioRunning(false);
+}
+
+} // namespace orvane

@@ -1,0 +1,40 @@
+#include "game/shell/flow/ResumeRun.h"
+
+#include "game/data/quest/MapShareData.h"
+#include "game/server/Send.h"
+#include "game/server/requests/BattleRequests.h"
+#include "game/shell/menu/CommonHeader.h"
+
+namespace orvane {
+
+namespace {
+
+void StoreMap(const api::MapResumeRequest::ResponseParam& answer) {
+    CommonHeader::StoreHeaderUi(answer.header_ui);
+    MapShareData::SetMapData(MakeShared<api::Map>(answer.map));
+    MapShareData::SetNowLoading(MakeShared<api::NowLoading>(answer.now_loading));
+}
+
+void StoreBattle(const api::BattleStage& stage) {
+    MapShareData::SetSelectMap(stage.stage_id, stage.player_party.party_no);
+    MapShareData::SetBattleStage(MakeShared<api::BattleStage>(stage));
+}
+
+} // namespace
+
+Task<bool> ResumeRun(api::AppResume tokens) {
+    const auto map = co_await Send(api::MapResumeRequest{{tokens.map_token}}, {.handlesRefusals = true});
+    if (!map) co_return false;
+    if (tokens.battle_token.empty()) {
+        StoreMap(*map);
+        co_return true;
+    }
+
+    const auto battle = co_await Send(api::BattleResumeRequest{{tokens.battle_token}}, {.handlesRefusals = true});
+    if (!battle) co_return false;
+    StoreMap(*map);
+    StoreBattle(battle->battle_stage);
+    co_return true;
+}
+
+} // namespace orvane

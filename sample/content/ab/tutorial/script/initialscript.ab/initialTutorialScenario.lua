@@ -1,0 +1,212 @@
+-- A newcomer's first ten minutes. After a restart it begins at the top again, so each section is keyed on an id; the
+-- server hears of an id with the next request. A section that loses its way, as after a refusal, is left out.
+
+local Draw, FirstMap, FirstBattle, BossMap, BossBattle, Result, Growth, Story, End = 1, 2, 3, 4, 5, 6, 7, 13, 14
+local questId = 1
+
+-- The name and the draw
+
+local function Welcome()
+  Common.ChangeScene { next = "LotteryScene" }
+  AwaitScene("LotteryScene")
+  Talk {
+    { Garo, Joy, "おっ、旅の人か！　時計塔の町へようこそ。\nおれはガロ。歯車工房の者だ。" },
+    { Garo, Smile, "あんたの名前も、聞かせてくれよ。" },
+  }
+  MyPage.UserNameChange()
+  AwaitScene("LotteryScene")
+  Talk {
+    { Garo, Sorrow, "いい名前だ。……じつは今朝から、\n町じゅうの" .. Stress("時間が止まって") .. "るんだ。" },
+    { Garo, Smile, "こんなときは鐘つきのあいつだな。\n" .. Stress("召喚") .. "で呼んでみてくれ！" },
+  }
+  if not Lead("GachaButton", "LotteryButtonTap") then return end
+  Common.PlayGacha()
+  Common.ChangeScene { next = "LotteryProductionScene" }
+  while In("LotteryProductionScene") do coroutine.yield() end
+
+  AwaitScene("LotteryResultScene")
+  Watch(1.2)
+  Talk {
+    { Tika, Joy, "鐘つき見習いのティカだよ。\n呼んでくれて、ありがとう！" },
+    { Tika, Anger, "たいへん、広場で魔物があばれてるの。\nいっしょに来て！" },
+  }
+  Lead("TutorialOkButton", "LotteryResultButtonTap")
+end
+
+-- The quest
+
+local function NextOnMap()
+  for _, button in ipairs { "QuestMapSortieDialog/YesButton", "BattleStartConfirm/YesButton", "SortieButton" } do
+    if Screen.Locate { part = button } then return button end
+  end
+  return Screen.Shows("Stage_2/Cleared") and "Stage_3/Vignette" or "Stage_2/Vignette"
+end
+
+local function OnMap()
+  while In("QuestMapScene") and not (Screen.IsFree() and Screen.Locate { part = NextOnMap() }) do coroutine.yield() end
+  if not In("QuestMapScene") then return end
+  if not Cleared(FirstMap) then
+    Talk { { Mina, Smile, "測時士のミナよ。道案内はまかせて。\n" .. Stress("出撃") .. "したら、魔物のいるマスをタップしてね。" } }
+    Clear(FirstMap)
+  elseif Screen.Shows("Stage_2/Cleared") and not Cleared(BossMap) then
+    Talk { { Mina, Joy, "お見事！　この先にいるのが" .. Stress("ボス") .. "ね。\nたおせば、クエストクリアよ。" } }
+    Clear(BossMap)
+  end
+  Hint(NextOnMap)
+end
+
+-- In a battle the script holds the fight, takes the player's touch, and then does what the touch would have done.
+local function TapWhilePaused(place)
+  local finger = ShowFingerAt(place)
+  Common.InputWait(place)
+  Common.HideObject(finger)
+  QuestBattle.QuestBattleResume()
+end
+
+local function TeachSpecial()
+  Common.TimeWait(1.5)
+  QuestBattle.QuestBattlePause()
+  Talk {
+    { Jorn, Smile, "司書のヨルンです。上の時計をご覧ください。\nあれが動いているあいだ、わたしたちは" .. Stress("無敵") .. "です。" },
+    { Tika, Joy, "じゃあ、思いっきりいこう！\n「TAP!」が出たら、" .. Stress("わたしをタップ") .. "してね。" },
+  }
+  QuestBattle.QuestBattleResume()
+  QuestBattle.ShowPlayerStandbyEffect { memberId = 0 }
+  Common.TimeWait(0.4)
+  QuestBattle.QuestBattlePause()
+  TapWhilePaused { x = 110, y = 10, w = 240, h = 300 }
+  QuestBattle.QuestBattleInputAttack { memberId = 0 }
+end
+
+local function TeachGear()
+  Common.TimeWait(2.5)
+  QuestBattle.QuestBattlePause()
+  Talk { { Garo, Joy, "いい一撃だ！　次は" .. Stress("ギア") .. "を切りかえるぞ。\n左にフリックで、すばやい" .. Stress("アクセル") .. "だ！" } }
+  local hint = Common.ShowFlick { direct = "left" }
+  Common.FlickWait { direct = "left" }
+  Common.HideObject(hint)
+  QuestBattle.QuestBattleResume()
+  QuestBattle.QuestBattleGearChange("Accel")
+end
+
+local function TeachBulletTime()
+  Common.TimeWait(1.5)
+  QuestBattle.QuestBattleSetGearGauge(10000)
+  Common.TimeWait(0.6)
+  QuestBattle.QuestBattlePause()
+  Talk {
+    { Garo, Smile, "下なら力をためる" .. Stress("チャージ") .. "、\n右なら身を守る" .. Stress("シールド") .. "。覚えといてくれ。" },
+    { Mina, Joy, "ギアのゲージが満タンよ。時計をタップして、\n" .. Stress("バレットタイム") .. "で一気にたたみかけて！" },
+  }
+  TapWhilePaused { x = 0, y = 270, w = 260, h = 260 }
+  QuestBattle.QuestBattleGearChange("BulletTime")
+end
+
+local function TellOfClockBreak()
+  Common.TimeWait(1)
+  QuestBattle.QuestBattlePause()
+  Talk {
+    right = true,
+    { Jorn, Smile, "左下のガーディアンに、力が満ちました。\nタップすれば" .. Stress("クロックブレイク") .. "が放てます。" },
+    { Tika, Anger, "時が止まったら、" .. Stress("３人を好きな順に") .. "タップ！\nみんなで決めるよ！" },
+  }
+  QuestBattle.QuestBattleResume()
+end
+
+local function InBattle()
+  while In("QuestBattleScene") and not Screen.Shows("BattleUI") do coroutine.yield() end
+  if not In("QuestBattleScene") then return end
+  QuestBattle.QuestBattleRunWait()
+  if not In("QuestBattleScene") then return end
+
+  local guard = Common.ShowMask()
+  if not Cleared(FirstBattle) then
+    TeachSpecial()
+    TeachGear()
+    TeachBulletTime()
+    Clear(FirstBattle)
+  elseif not Cleared(BossBattle) then
+    TellOfClockBreak()
+    Clear(BossBattle)
+  end
+  Common.HideObject(guard)
+  QuestBattle.QuestBattleUiActionButtonUnLock()
+  QuestBattle.QuestBattleGaugeButtonUnLock()
+  if Cleared(BossBattle) then LeadAway("GuardianIcon") end -- Only a running fight takes this tap.
+  while In("QuestBattleScene") do coroutine.yield() end
+end
+
+local function OnResult()
+  local ok = "BG_base/OkButton"
+  while In("QuestResultScene") and not Screen.Locate { part = ok } do coroutine.yield() end
+  if In("QuestResultScene") then
+    Talk { { Tika, Joy, "やったね、クエストクリア！\n経験値とアイテムが手に入ったよ。" } }
+  end
+  Hint(function() return ok end)
+end
+
+-- It follows the scenes, so it can be joined in any of them.
+local function Quest()
+  -- Before any wait: only now are the tokens of an interrupted quest still held.
+  if not Cleared(BossBattle) and QuestBattle.StartQuest { quest_id = questId } then
+    Common.ChangeScene { next = "QuestMapScene" }
+  end
+  coroutine.yield()
+  local parts = { QuestMapScene = OnMap, QuestBattleScene = InBattle, QuestResultScene = OnResult }
+  while parts[Screen.SceneName()] do parts[Screen.SceneName()]() end
+end
+
+-- At home
+
+local function GoHome()
+  Common.ChangeScene { next = "MyPageScene" }
+  AwaitScene("MyPageScene")
+  Watch(0.6)
+end
+
+local function LevelUp()
+  GoHome()
+  Talk { { Garo, Smile, "ここがおれたちの" .. Stress("ホーム") .. "だ。\n手に入れたアイテムで、仲間を" .. Stress("強化") .. "しようぜ。" } }
+  if not (Lead("CharacterStrengthButton", "MenuStrengthButtonTap") and AwaitScene("StrengthScene")) then return end
+  Strength.StrengthCharacterListScrollDisable()
+  if not (Lead("CharacterContent/CharacterIconPanel", "StrengthShowCharacterDetail")
+      and Lead("ExpValueUpButton", "StrengthButtonTap")
+      and Lead("PlusButton1", "StrengthMaterialTap")) then return end
+  Clear(Growth) -- It travels with the request that spends the material.
+  if not Lead("CharacterLevelUpPanel/OkButton", "StrengthExecuteButtonTap") then return end
+  Watch(1)
+  AwaitScene("StrengthScene")
+  Talk { right = true, { Garo, Joy, "よし、ひとまわり強くなった！\n勝てない相手が出てきたら、ここへ来な。" } }
+end
+
+local function ShowStory()
+  GoHome()
+  Talk { { Jorn, Smile, "この旅のことは、" .. Stress("物語") .. "に書きとめておきます。\nメニューから、のぞいてみませんか。" } }
+  if not (Lead("MenuButton", "MenuButtonTap") and Lead("NovelButton", "MenuNovelButtonTap")
+      and AwaitScene("NovelSelectScene")) then return end
+  Watch(0.8)
+  Talk {
+    { Jorn, Joy, "クエストを進めるたびに、続きが読めます。\nはじめて読むと、" .. Stress("ごほうび") .. "もありますよ。" },
+    { Jorn, Smile, "まずは、はじまりの夜のお話から。\n" .. Stress("画面の上") .. "をタップすれば、いつでも戻れます。" },
+  }
+  if not (LeadAway("FirstPassage") and AwaitScene("NovelScene")) then return end
+  Clear(Story)
+  while In("NovelScene") do coroutine.yield() end
+  AwaitScene("NovelSelectScene")
+end
+
+local function Farewell()
+  Common.ChangeScene { next = "LoginBonusScene" }
+  while In("LoginBonusScene") or In("LeaveBonusScene") do coroutine.yield() end
+  if not AwaitScene("MyPageScene") then return end
+  Watch(0.6)
+  Talk { { Tika, Joy, "準備はばっちり！　" .. Stress("クエスト") .. "に出かけて、\n止まった時間を取りもどそう！" } }
+end
+
+for _, section in ipairs { { Draw, Welcome }, { Result, Quest }, { Growth, LevelUp }, { Story, ShowStory } } do
+  local id, play = table.unpack(section)
+  if not Cleared(id) then play() end
+  Clear(id)
+end
+Clear(End)
+Farewell()

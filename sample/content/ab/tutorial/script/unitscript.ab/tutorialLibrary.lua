@@ -1,0 +1,128 @@
+-- What all tutorial scripts share. It runs before each of them.
+
+Tika = { name = "ティカ", id = 1 }
+Garo = { name = "ガロ", id = 2 }
+Mina = { name = "ミナ", id = 3 }
+Jorn = { name = "ヨルン", id = 4 }
+Joy, Anger, Sorrow, Smile = 1, 2, 3, 4
+
+local readingSeconds = 0.4 -- A line stays at least this long, so that a double tap does not skip it.
+local patienceFrames = 150 -- How long a free screen may lack what the script looks for.
+
+function Cleared(id) return Common.CheckTutorialProgress { id = id } end
+function Clear(id) Common.SetTutorialProgress { id = id } end
+function In(scene) return Screen.SceneName() == scene end
+function Stress(words) return "<color=#E6003E>" .. words .. "</color>" end
+
+-- Keeps touches from the screen until `look` finds something, and gives that; nil when nothing comes. A dialog may
+-- always be answered: it is most likely the server's refusal.
+function Await(look)
+  local guard, found
+  local waited = 0
+  while waited < patienceFrames do
+    local isFree, hasDialog = Screen.IsFree(), Screen.HasDialog()
+    found = isFree and not hasDialog and look() or nil
+    if found then break end
+    if isFree and not hasDialog then waited = waited + 1 end
+    if hasDialog and guard then
+      guard = Common.HideObject(guard)
+    elseif not hasDialog and not guard then
+      guard = Common.ShowMask()
+    end
+    coroutine.yield()
+  end
+  Common.HideObject(guard)
+  return found
+end
+
+function AwaitScene(scene)
+  return Await(function() return In(scene) end)
+end
+
+-- Keeps touches from the screen for a moment.
+function Watch(seconds)
+  local guard = Common.ShowMask()
+  Common.TimeWait(seconds)
+  Common.HideObject(guard)
+end
+
+-- Each line is { speaker, face, text }, and waits for a tap. With `right = true` the speaker stands on that side.
+function Talk(lines)
+  local panel
+  for _, line in ipairs(lines) do
+    local speaker, face, text = table.unpack(line)
+    local isRight = lines.right == true
+    panel = Common.ShowTalkTutorialUi {
+      obj = panel, talkName = speaker.name, talkText = text,
+      leftCharaVisible = not isRight, leftTalkCharaImageCharaId = speaker.id, leftCharaFaceType = face,
+      rightCharaVisible = isRight, rightTalkCharaImageCharaId = speaker.id, rightCharaFaceType = face,
+    }
+    Common.TimeWait(readingSeconds)
+    Common.InputWait()
+    Common.PlaySoundSe()
+  end
+  Common.HideTutorialUi(panel)
+end
+
+-- Near the lower edge the hand comes from above.
+function ShowFingerAt(place)
+  return Common.ShowFinger { x = place.x, y = place.y, r = place.y < -230 and 150 or 0 }
+end
+
+-- Gives the part's place once it has stopped moving.
+local function AwaitPart(part)
+  local last, stillFor = nil, 0
+  return Await(function()
+    local place = Screen.Locate { part = part }
+    stillFor = place and last and place.x == last.x and place.y == last.y and place.w == last.w and stillFor + 1 or 0
+    last = place
+    return stillFor >= 3 and place
+  end)
+end
+
+-- Points at a place, and lets the player touch nothing else while `wait` lasts.
+local function PointAt(place, wait)
+  if not place then return false end
+  local mask, finger = Common.ShowMask(place), ShowFingerAt(place)
+  wait()
+  Common.HideObject(finger)
+  Common.HideObject(mask)
+  return true
+end
+
+-- Makes the player tap a part, and waits for the step that the screen then reports. False when the part does not come.
+function Lead(part, step)
+  return PointAt(AwaitPart(part), function() Common.TutorialStepWait(step) end)
+end
+
+-- The same for a part whose screen reports no step: the tap takes the part away, or the screen.
+function LeadAway(part)
+  return PointAt(AwaitPart(part), function()
+    while Screen.IsFree() and Screen.Locate { part = part } do coroutine.yield() end
+  end)
+end
+
+-- As long as the scene lasts, a finger follows the part that `choose` names. The player may touch what they like.
+function Hint(choose)
+  local scene = Screen.SceneName()
+  local finger, shown
+  while In(scene) do
+    local part = Screen.IsFree() and choose()
+    local place = part and Screen.Locate { part = part }
+    if finger and (not place or part ~= shown) then finger = Common.HideObject(finger) end
+    if finger then
+      Common.UpdateObject { obj = finger, x = place.x, y = place.y }
+    elseif place then
+      finger, shown = ShowFingerAt(place), part
+    end
+    coroutine.yield()
+  end
+  Common.HideObject(finger)
+end
+
+-- A scene's own tutorial: a few words, once its screen is there.
+function Introduce(lines)
+  if not AwaitScene(Common.GetScriptPlaySceneName()) then return end
+  Watch(0.5)
+  Talk(lines)
+end

@@ -1,0 +1,20 @@
+#pragma once
+
+namespace orvane::api {
+struct MasterPack;
+struct Tutorial;
+} // namespace orvane::api
+
+namespace orvane::sample {
+
+struct Player;
+
+// Whether a player is to meet the tutorials. For everybody else they count as cleared.
+struct Schooling {
+    bool isPupil = false;
+};
+
+// What a login says of the tutorials.
+api::Tutorial TutorialOf(const Player& player, const api::MasterPack& master);
+
+} // namespace orvane::sample
