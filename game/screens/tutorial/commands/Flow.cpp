@@ -1,5 +1,6 @@
 #include "engine/base/Clock.h"
 #include "engine/base/Log.h"
+#include "engine/scene/World.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/ScrollArea.h"
 #include "game/data/character/CharacterData.h"
@@ -87,6 +88,7 @@ Task<> ChangeScene(TutorialCommand& call) {
     const std::string next = call.Word("next");
     const std::string current = call.Word("current");
     if (IsCurrent(next)) co_return;
+    if (!World::Current().HasScene(next)) throw std::runtime_error("there is no scene " + next);
     co_await Until([&] { return current.empty() || IsCurrent(current); });
     LayerController::SceneFadeOut();
     co_await Until(LayerController::IsSceneFadeOutFinish);

@@ -1,0 +1,76 @@
+#include "game/data/settings/AppLocalSettings.h"
+#include "game/ui/layers/LayerController.h"
+#include "sample/server/Player.h"
+#include "sample/server/Rows.h"
+#include "tests/support/Pupil.h"
+#include "tests/support/Road.h"
+
+#include <gmock/gmock.h>
+
+#include <random>
+
+namespace orvane::test {
+namespace {
+
+void ExpectAllDoneOnce(Journey& journey) {
+    const sample::Player player = journey.OnServer();
+    EXPECT_THAT(player.clearedTutorials, testing::IsSupersetOf({1, 3, 5, 6, 7, 13, 14}));
+    EXPECT_EQ(sample::RowWith(player.quests, &api::UserQuest::quest_id, 1).clear_count, 1);
+    EXPECT_EQ(CountCalls(journey.Server(), "map/start"), 1);
+    EXPECT_EQ(CountCalls(journey.Server(), "character/add_exp"), 1);
+}
+
+TEST(TutorialJourney, GoesOnAfterARestartAtEachOfItsSteps) {
+    Journey journey(InTutorial(Section::Draw));
+    const Condition steps[] = {
+        Shown("UserNameChangePanel"), Scene("LotteryProductionScene"), Shown("QuestMapSortieDialog"),
+        Shown("BattleStartConfirm"),  Shown("TutorialFlickHorizontal"), Reads("お見事"),
+        Reads("攻撃する順"),          Scene("QuestResultScene"),        Shown("PlusButton1"),
+        Reads("ひとまわり"),          Scene("NovelSelectScene"),        Scene("LoginBonusScene"),
+    };
+    for (const Condition& step : steps) {
+        FollowTutorial(step);
+        journey.Restart("InitLoadScene");
+    }
+    FollowTutorial(TutorialIsOver());
+    ExpectAllDoneOnce(journey);
+}
+
+TEST(TutorialJourney, StrayTapsAndFlicksNeitherSkipNorBlockIt) {
+    Journey journey(InTutorial(Section::Draw));
+    std::mt19937 dice(1);
+    const auto somewhere = [&] { return Vec2{float(dice() % 1320) - 660, float(dice() % 740) - 370}; };
+    const auto stray = [&] {
+        // Where the tutorial shows nothing, the player is free, and may well leave a battle.
+        if (LayerController::GetTutorialCanvas().ChildCount() > 1 && dice() % 2 == 0)
+            dice() % 3 == 0 ? Drag(somewhere(), somewhere(), 2) : Tap(somewhere());
+        return bool(TutorialIsOver());
+    };
+    FollowTutorial({"the tutorial is over in spite of stray touches", stray});
+    ExpectAllDoneOnce(journey);
+}
+
+TEST(TutorialJourney, EachSceneExplainsItselfAtTheFirstVisitOnly) {
+    Journey journey(InTutorial(Section::Over, "MyPageScene"));
+    ArriveAt("MyPageScene");
+    std::vector<int> started;
+    for (const auto& [scene, id] : {std::pair("PartyScene", 10002), {"PvpScene", 10006}, {"MultiTopScene", 10007}}) {
+        JumpTo(scene);
+        RunUntil(Shown("TutorialPanel"));
+        StepSeconds(0.5);
+        Picture(fmt::format("tutorial_{}", scene));
+        started.push_back(id);
+        EXPECT_EQ(AppLocalSettings::GetTutorialProgress().clearUnitTutorialIds, started);
+        FollowTutorial(Gone("TutorialPanel"));
+    }
+
+    journey.Restart("InitLoadScene");
+    ArriveAt("MyPageScene");
+    JumpTo("PartyScene");
+    StepSeconds(2);
+    EXPECT_EQ(LayerController::GetTutorialCanvas().ChildCount(), 1); // The layer's own mask.
+    EXPECT_THAT(journey.OnServer().clearedTutorials, testing::IsSupersetOf(started));
+}
+
+} // namespace
+} // namespace orvane::test
