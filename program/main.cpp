@@ -71,6 +71,7 @@ void Play(const CommandLine& options) {
         std::filesystem::create_directories(folders.persistent);
         server.emplace(
             sample::SampleServer::Options{.database = folders.persistent / "sample_server.db", .isLive = true});
+        server->TeachNewcomers();
         launch = {.apiAddress = server->ApiAddress(),
                   .assetAddress = server->AssetAddress(),
                   .roomAddress = server->RoomAddress()};

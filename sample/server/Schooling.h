@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string_view>
+
 namespace orvane::api {
 struct MasterPack;
 struct Tutorial;
@@ -11,6 +13,8 @@ struct Player;
 
 // Whether a player is to meet the tutorials. For everybody else they count as cleared.
 struct Schooling {
+    static constexpr std::string_view area = "schooling";
+
     bool isPupil = false;
 };
 

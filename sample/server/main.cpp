@@ -34,6 +34,7 @@ int main(int count, char** arguments) {
     try {
         sample::SampleServer server(options);
         server.Hall().SetStandIns(hasStandIns);
+        server.TeachNewcomers();
         fmt::print("api {}\ncdn {}\nrooms {}\n", server.ApiAddress(), server.AssetAddress(), server.RoomAddress());
         std::fflush(stdout);
         int heard = 0;

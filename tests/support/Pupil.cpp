@@ -27,6 +27,12 @@ bool TapIfOffered(std::string_view path) {
     return true;
 }
 
+// On the map it may point at a stage that has been dragged out of sight.
+void FollowFinger(Vec2 place) {
+    const bool isHidden = Scene("QuestMapScene") && Gone("YesButton") && (std::abs(place.x) > 480 || std::abs(place.y) > 250);
+    isHidden ? Drag(Vec2{}, place * -0.3f, 20) : Tap(place);
+}
+
 bool GiveName() {
     const Handle<Node> field = World::Current().FindActive("UserNameChangePanel/InputField");
     if (!field) return false;
@@ -56,7 +62,7 @@ Start InTutorial(Section section, std::string scene) {
 bool DoAsTold() {
     if (LayerController::ErrorDialogCount() > 0) return false;
     if (const Handle<Node> finger = OnTutorialLayer("TutorialTap"))
-        Tap(finger->LocalPosition());
+        FollowFinger(finger->LocalPosition());
     else if (OnTutorialLayer("TutorialFlickHorizontal"))
         Drag(Vec2{100, 0}, Vec2{-100, 0}, 3);
     else if (OnTutorialLayer("TutorialPanel") || Scene("LotteryProductionScene"))
@@ -66,7 +72,7 @@ bool DoAsTold() {
     else if (Scene("NovelScene"))
         return TapIfOffered("OkButton") || TapIfOffered("OptionMenu/BackButton") || TapIfOffered("UpperTapArea");
     else if (Scene("QuestResultScene") || Scene("LoginBonusScene")) {
-        if (!TapIfOffered("HelperFollowModal/OkButton") && !TapIfOffered("OkButton")) Tap(anywhere);
+        if (!TapIfOffered("Front/NoButton") && !TapIfOffered("OkButton")) Tap(anywhere);
     } else
         return GiveName();
     return true;
@@ -81,7 +87,8 @@ void FollowTutorial(const Condition& until) {
 }
 
 Condition TutorialIsOver() {
-    return {"the tutorial is over", [] { return Scene("MyPageScene") && !IsInitialTutorialRunning() && PlayerMayAct(); }};
+    return {"the tutorial is over",
+            [] { return Scene("MyPageScene") && !IsInitialTutorialRunning() && PlayerMayAct(); }};
 }
 
 } // namespace orvane::test

@@ -62,10 +62,11 @@ const Errands errands{
             .asks = {"quest/helper/get", "quest/get", "map/start"}}),
     Lesson({.name = "ResumeTheTutorialQuest",
             .start = Lacking({5, 6}),
-            .setOut = [](Journey& journey) {
-                FollowTutorial(Scene("QuestBattleScene"));
-                journey.Restart("InitLoadScene");
-            },
+            .setOut =
+                [](Journey& journey) {
+                    FollowTutorial(Scene("QuestBattleScene"));
+                    journey.Restart("InitLoadScene");
+                },
             .walk = [](Journey&) { RunUntil(Scene("QuestBattleScene")); },
             .asks = {"mypage/get", "map/resume", "battle/resume"}}),
 };

@@ -36,7 +36,8 @@ public:
     // No script is under way: none was started, or it has ended or failed.
     virtual bool IsHalted() const = 0;
     virtual bool HasFailed() const = 0;
-    // Where the script stands or has failed, as "name:line", and from where that was called. Unnamed texts are left out.
+    // Where the script stands or has failed, as "name:line", and from where that was called. Unnamed texts are left
+    // out.
     virtual std::string Place() const = 0;
     // The first value that the script last yielded or returned.
     virtual ScriptValue ReturnValue() const = 0;

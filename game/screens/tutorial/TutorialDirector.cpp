@@ -103,14 +103,14 @@ void TutorialDirector::StartUnitTutorialScript(const std::string& sceneName) {
     if (unit || (initial && !state->IsInitialTutorialAllClear())) return;
     const auto masters = MasterContainer::GetTutorialMasters(CommonConstant::TUTORIAL_TYPE::UNIT, sceneName);
     if (masters.begin() == masters.end()) return;
-    const api::CacheMasterTutorial master = *masters.begin();
-    if (state->Progress().CheckTutorialClear(master.tutorial_id) || !StartScript(master.script_name)) return;
+    const auto master = *masters.begin();
+    if (state->Progress().CheckTutorialClear(master->tutorial_id) || !StartScript(master->script_name)) return;
 
-    state->Progress().SetTutorialClear(master.tutorial_id);
+    state->Progress().SetTutorialClear(master->tutorial_id);
     SaveDataTutorialProgress record = AppLocalSettings::GetTutorialProgress();
-    record.clearUnitTutorialIds.push_back(master.tutorial_id);
+    record.clearUnitTutorialIds.push_back(master->tutorial_id);
     AppLocalSettings::SaveTutorialProgress(record);
-    Log::Debug("[TUTORIAL] {} has started", master.script_name);
+    Log::Debug("[TUTORIAL] {} has started", master->script_name);
 }
 
 void TutorialDirector::Play(Runner& runner) {

@@ -55,7 +55,8 @@ Routine TutorialSceneController::CheckTutorial() {
         if (ChangeScene(SceneFlow::Trigger::LoginBonus)) SceneSwitchStart();
         co_return;
     }
-    if (const Handle<CommonHeader> header = CommonHeader::Instance()) header->SetHeaderUi(GlobalMemoryData::Player().header);
+    if (const Handle<CommonHeader> header = CommonHeader::Instance())
+        header->SetHeaderUi(GlobalMemoryData::Player().header);
     co_await QuestResume();
 
     // The script's first stretch still finds the tokens, and so begins no second quest.

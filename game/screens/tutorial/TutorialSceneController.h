@@ -8,8 +8,8 @@ namespace api {
 struct Tutorial;
 }
 
-// Where a newcomer lands after the first load. It shows nothing: it rebuilds an interrupted quest and starts the initial
-// script, which leads on from here.
+// Where a newcomer lands after the first load. It shows nothing: it rebuilds an interrupted quest and starts the
+// initial script, which leads on from here.
 class TutorialSceneController final : public SceneBaseController {
 public:
     // The tutorial record of the last login; absent before the first.

@@ -48,12 +48,15 @@ TEST(Tour, ANewcomerPlaysFromTheFirstLaunchThroughTheTutorialToHome) {
     tour.See(Reads("左下のガーディアン"), "boss");
     tour.See(FingerOver("BattleUI"), "guardian");
     tour.See(Reads("攻撃する順"), "clock_break", 1);
+    EXPECT_TRUE(Gone("ShowMask")); // Or the order could not be chosen.
     tour.See(Reads("やったね"), "result");
     tour.See(FingerOver("CharacterStrengthButton"), "first_home");
     tour.See(FingerOver("CharacterContent"), "characters");
     tour.See(FingerOver("PlusButton1"), "material");
     tour.See(Reads("ひとまわり"), "level_up");
     tour.See(FingerOver("NovelButton"), "menu");
+    tour.See(Reads("続きが読めます"), "stories");
+    tour.See(Shown("NovelGuide"), "reader");
     tour.See(Scene("LoginBonusScene"), "login_bonus", 3);
     tour.See(TutorialIsOver(), "home");
 

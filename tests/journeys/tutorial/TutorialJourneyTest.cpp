@@ -23,7 +23,7 @@ void ExpectAllDoneOnce(Journey& journey) {
 TEST(TutorialJourney, GoesOnAfterARestartAtEachOfItsSteps) {
     Journey journey(InTutorial(Section::Draw));
     const Condition steps[] = {
-        Shown("UserNameChangePanel"), Scene("LotteryProductionScene"), Shown("QuestMapSortieDialog"),
+        Shown("UserNameChangePanel"), Scene("LotteryProductionScene"),  Shown("QuestMapSortieDialog"),
         Shown("BattleStartConfirm"),  Shown("TutorialFlickHorizontal"), Reads("お見事"),
         Reads("攻撃する順"),          Scene("QuestResultScene"),        Shown("PlusButton1"),
         Reads("ひとまわり"),          Scene("NovelSelectScene"),        Scene("LoginBonusScene"),

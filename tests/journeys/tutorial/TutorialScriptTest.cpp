@@ -61,9 +61,10 @@ TEST_F(TutorialScript, AFailedOrMissingInitialScriptOffersTheTitle) {
 }
 
 TEST_F(TutorialScript, AWrongCallIsLoggedWithItsLineAndTheScriptGoesOn) {
-    for (const char* call : {"Common.TutorialStepWait('Dance')", "Common.ShowFlick()", "Common.HideTutorialUi()",
-                             "QuestBattle.QuestBattlePause()", "QuestBattle.QuestBattleRunWait()",
-                             "QuestBattle.StartQuest{quest_id = 77}", "Strength.StrengthCharacterListScrollDisable()"}) {
+    for (const char* call :
+         {"Common.TutorialStepWait('Dance')", "Common.ShowFlick()", "Common.HideTutorialUi()",
+          "QuestBattle.QuestBattlePause()", "QuestBattle.QuestBattleRunWait()", "QuestBattle.StartQuest{quest_id = 77}",
+          "Strength.StrengthCharacterListScrollDisable()"}) {
         const ExpectedError logged(fmt::format("lesson{}.lua:2", archives.size()));
         PlayToEnd(fmt::format("Common.SetNextFlag(0)\n{}\nCommon.SetNextFlag(1)", call));
         EXPECT_EQ(Director().nextFlagCount, 1) << call;

@@ -79,7 +79,8 @@ void QuestBattleGearChange(TutorialCommand& call) {
 }
 
 void QuestBattleSetGearGauge(TutorialCommand& call) {
-    if (const Scene scene = FindBuilt(call)) scene->Battle().gear.SetGearGauge(call.argument.ToInteger(), fullGearGauge);
+    if (const Scene scene = FindBuilt(call))
+        scene->Battle().gear.SetGearGauge(call.argument.ToInteger(), fullGearGauge);
 }
 
 void QuestBattleGearChangeLock(TutorialCommand& call) {

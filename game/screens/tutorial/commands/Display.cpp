@@ -55,8 +55,10 @@ bool Fill(TutorialPanel& panel, const TutorialCommand& call) {
     }
     call.Flag("leftCharaVisible", false) ? panel.ShowCharacter(left) : panel.HideCharacter(left);
     call.Flag("rightCharaVisible", true) ? panel.ShowCharacter(right) : panel.HideCharacter(right);
-    panel.SetCharacterImageForCharaId(left, call.Integer("leftTalkCharaImageCharaId", 1), call.Integer("leftCharaFaceType"));
-    panel.SetCharacterImageForCharaId(right, call.Integer("rightTalkCharaImageCharaId", 2), call.Integer("rightCharaFaceType"));
+    panel.SetCharacterImageForCharaId(left, call.Integer("leftTalkCharaImageCharaId", 1),
+                                      call.Integer("leftCharaFaceType"));
+    panel.SetCharacterImageForCharaId(right, call.Integer("rightTalkCharaImageCharaId", 2),
+                                      call.Integer("rightCharaFaceType"));
     if (call.Has("maskVisible")) panel.SetMaskVisible(call.Flag("maskVisible", true));
     return wasVisible;
 }
@@ -126,7 +128,8 @@ void ShowImage(TutorialCommand& call) {
 }
 
 void ShowObject(TutorialCommand& call) {
-    if (call.Has("templateName")) Place(call, InstantiateForTutorial(call.Word("templateName"))).SetScale(ScaleOf(call));
+    if (call.Has("templateName"))
+        Place(call, InstantiateForTutorial(call.Word("templateName"))).SetScale(ScaleOf(call));
 }
 
 void UpdateObject(TutorialCommand& call) {
@@ -153,7 +156,8 @@ void ShowFlick(TutorialCommand& call) {
     using Vertical = TutorialFlickVerticalPanel;
     const std::string way = call.Word("direct");
     if (way == "left" || way == "right")
-        Present(call, Horizontal::Create(way == "left" ? Horizontal::Direct::Left : Horizontal::Direct::Right).GetNode());
+        Present(call,
+                Horizontal::Create(way == "left" ? Horizontal::Direct::Left : Horizontal::Direct::Right).GetNode());
     else if (way == "up" || way == "down")
         Present(call, Vertical::Create(way == "up" ? Vertical::Direct::Up : Vertical::Direct::Down).GetNode());
     else
@@ -164,7 +168,8 @@ void ShowFlick(TutorialCommand& call) {
 
 // Four invisible sides lie round the hole like the sails of a windmill.
 void ShowMask(TutorialCommand& call) {
-    constexpr std::pair<Vec2, Vec2> cornersAndPivots[] = {{{0, 1}, {0, 0}}, {{1, 1}, {0, 1}}, {{1, 0}, {1, 1}}, {{0, 0}, {1, 0}}};
+    constexpr std::pair<Vec2, Vec2> cornersAndPivots[] = {
+        {{0, 1}, {0, 0}}, {{1, 1}, {0, 1}}, {{1, 0}, {1, 1}}, {{0, 0}, {1, 0}}};
     Node& hole = Place(call, Node::Create("ShowMask"));
     hole.SetSize(SizeOf(call));
     for (const auto& [corner, pivot] : cornersAndPivots) {

@@ -27,7 +27,25 @@ namespace {
 
 using Step = Tutorial::Step;
 
-constexpr std::string_view stepNames[] = {"LotteryButtonTap", "LotteryResultButtonTap", "QuestMapRunReady", "QuestMapShowPartySortieDialog", "QuestMapPartySortieButtonTap", "QuestMapStageTap", "QuestMapStageYesTap", "QuestResultOk", "StrengthCharacterIconSelect", "StrengthCharacterIconTap", "StrengthShowCharacterDetail", "StrengthButtonTap", "StrengthMaterialTap", "StrengthExecuteButtonTap", "QuestBattleBossStageStart", "MenuStrengthButtonTap", "MenuButtonTap", "MenuNovelButtonTap", "None"};
+constexpr std::string_view stepNames[] = {"LotteryButtonTap",
+                                          "LotteryResultButtonTap",
+                                          "QuestMapRunReady",
+                                          "QuestMapShowPartySortieDialog",
+                                          "QuestMapPartySortieButtonTap",
+                                          "QuestMapStageTap",
+                                          "QuestMapStageYesTap",
+                                          "QuestResultOk",
+                                          "StrengthCharacterIconSelect",
+                                          "StrengthCharacterIconTap",
+                                          "StrengthShowCharacterDetail",
+                                          "StrengthButtonTap",
+                                          "StrengthMaterialTap",
+                                          "StrengthExecuteButtonTap",
+                                          "QuestBattleBossStageStart",
+                                          "MenuStrengthButtonTap",
+                                          "MenuButtonTap",
+                                          "MenuNovelButtonTap",
+                                          "None"};
 static_assert(std::size(stepNames) == std::to_underlying(Step::None) + 1);
 
 constexpr Vec2 lockMaskSize{2001, 1503};

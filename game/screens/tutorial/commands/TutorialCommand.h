@@ -10,7 +10,8 @@ namespace orvane {
 class Tutorial;
 
 // One call of a tutorial script. What it does is a function of `CommandTable`: a plain one for a command that is done
-// at once, a routine for one that makes the script wait. The routine goes on only when its script does, and ends with it.
+// at once, a routine for one that makes the script wait. The routine goes on only when its script does, and ends with
+// it.
 class TutorialCommand final : public ScenarioContinuousCommand {
 public:
     using Instant = void (*)(TutorialCommand&);

@@ -9,7 +9,9 @@ namespace orvane {
 
 namespace {
 
-constexpr std::string_view titles[] = {"インビンシブルタイム", "必殺技", "ギアのモード切り替え", "チャージモード", "アクセルモード", "ギアのまとめ", "シールドモード", "シールドモード"};
+constexpr std::string_view titles[] = {"インビンシブルタイム", "必殺技",         "ギアのモード切り替え",
+                                       "チャージモード",       "アクセルモード", "ギアのまとめ",
+                                       "シールドモード",       "シールドモード"};
 
 // Of each topic, as places among the titles.
 struct Pages {

@@ -132,7 +132,7 @@ local function InBattle()
   Common.HideObject(guard)
   QuestBattle.QuestBattleUiActionButtonUnLock()
   QuestBattle.QuestBattleGaugeButtonUnLock()
-  if Cleared(BossBattle) then LeadAway("GuardianIcon") end -- Only a running fight takes this tap.
+  if Cleared(BossBattle) then LeadAway("Guardian/Ready") end -- Only a running fight takes this tap.
   while In("QuestBattleScene") do coroutine.yield() end
 end
 
