@@ -29,7 +29,8 @@ bool TapIfOffered(std::string_view path) {
 
 // On the map it may point at a stage that has been dragged out of sight.
 void FollowFinger(Vec2 place) {
-    const bool isHidden = Scene("QuestMapScene") && Gone("YesButton") && (std::abs(place.x) > 480 || std::abs(place.y) > 250);
+    const bool isHidden =
+        Scene("QuestMapScene") && Gone("YesButton") && (std::abs(place.x) > 480 || std::abs(place.y) > 250);
     isHidden ? Drag(Vec2{}, place * -0.3f, 20) : Tap(place);
 }
 

@@ -2,6 +2,7 @@
 
 #include "game/battle/rules/BattleContainer.h"
 #include "game/battle/rules/units/EnemyUnit.h"
+#include "game/server/CommonConstant.h"
 #include "game/ui/layers/LayerController.h"
 #include "sample/server/Player.h"
 #include "tests/support/Battles.h"

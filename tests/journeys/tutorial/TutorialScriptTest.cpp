@@ -94,6 +94,7 @@ TEST_F(TutorialScript, OnlyTheRightTouchEndsAWait) {
 }
 
 TEST_F(TutorialScript, HintsLetTouchesPassAndAMaskOnlyThroughItsHole) {
+    StepSeconds(1); // The header comes in.
     PlayToEnd(R"(local place = Screen.Locate{part = "MenuButton"}
                  Common.ShowMask(place) Common.ShowFinger(place)
                  Common.ShowImage{image = "img_ch00003", x = place.x, y = place.y})");
@@ -150,8 +151,8 @@ TEST_F(TutorialScript, TheWayToTheTitleEndsAScriptWithAllThatItWaitsFor) {
 TEST_F(TutorialScript, ItWorksTheBattle) {
     EnterBattle(journey, {});
     BeginBattle();
-    PlayToEnd(R"(local battle = QuestBattle
-                 battle.ShowPlayerStandbyEffect{} battle.QuestBattleInputAttack{memberId = 1})");
+    PlayToEnd("QuestBattle.ShowPlayerStandbyEffect{memberId = 0} Common.TimeWait(0.9)"
+              "QuestBattle.QuestBattleInputAttack{memberId = 1}");
     EXPECT_TRUE(PresentBattle().actions.IsWaitingForInput(0));
     EXPECT_FALSE(PresentBattle().actions.IsWaitingForInput(1));
     PlayToEnd(R"(local battle = QuestBattle
@@ -171,7 +172,7 @@ TEST_F(TutorialScript, TheBattleDescriptionOffersOkOnItsLastPage) {
     dialog->Show();
     for (const char* title : {"チャージモード", "アクセルモード", "ギアのまとめ"}) {
         EXPECT_TRUE(Gone("Front/OkButton"));
-        Tap("NextPage");
+        Tap("TutorialBattleDescriptionDialog/NextArrow");
         RunUntil(Reads(title));
     }
     Picture("tutorial_battle_description");

@@ -18,6 +18,7 @@
 #include "game/server/Send.h"
 #include "game/server/requests/PlayerRequests.h"
 #include "game/server/requests/QuestRequests.h"
+#include "game/shell/menu/CommonHeader.h"
 #include "game/ui/InputLock.h"
 #include "game/ui/layers/LayerController.h"
 
@@ -229,6 +230,7 @@ Task<> UserNameChange(TutorialCommand& call) {
     const auto onNamed = [named](const std::string& name) {
         InputLock::Lock(); // The dialog frees it.
         Log::Debug("[TUTORIAL] The player is called {}", name);
+        if (const Handle<CommonHeader> header = CommonHeader::Instance()) header->SetUserName(name);
         named.Resolve(true);
     };
     auto& dialog =

@@ -95,7 +95,7 @@ TEST_F(InitLoadTest, OnlyAnUnfinishedTutorialLeadsThroughItsScene) {
     HttpErrorManager::BackToTitleScene();
     ASSERT_TRUE(RunsInto("TitleScene"));
     Screen().ChangeScene(Trigger::InitLoad);
-    EXPECT_TRUE(RunsInto("TutorialScene"));
+    RunUntil(Scene("TutorialScene"));
 }
 
 TEST_F(InitLoadTest, ALoginWithoutAnAccountIsNoLogin) {
@@ -138,8 +138,8 @@ TEST_F(InitLoadTest, ASecondLoginCarriesNoTutorialsOfTheFirst) {
     GlobalMemoryData::TutorialManager()->Progress().SetTutorialClear(10005);
     Owner listener;
     std::vector<bool> carriesIds;
-    HttpClient::Started().Connect(
-        &listener, [&](const HttpCall& call) { carriesIds.push_back(call.body.contains("%5B10005%5D")); });
+    HttpClient::Started().Connect(&listener,
+                                  [&](const HttpCall& call) { carriesIds.push_back(call.body.contains("10005%5D")); });
 
     GlobalMemoryData::SetTitleScenePassed(false);
     auto& login = Screen().StateMachine().Add<InitLoadLoginState>();

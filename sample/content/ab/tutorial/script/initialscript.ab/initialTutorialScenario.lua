@@ -39,7 +39,10 @@ local function NextOnMap()
   for _, button in ipairs { "QuestMapSortieDialog/YesButton", "BattleStartConfirm/YesButton", "SortieButton" } do
     if Screen.Locate { part = button } then return button end
   end
-  return Screen.Shows("Stage_2/Cleared") and "Stage_3/Vignette" or "Stage_2/Vignette"
+  -- After a restart the party has to be chosen first.
+  local partyStage = Screen.Shows("Stage_2/Cleared") and 2 or 1
+  local isChosen = Screen.Shows("Stage_1/UnitSelect") or Screen.Shows("Stage_2/UnitSelect")
+  return "Stage_" .. (isChosen and partyStage + 1 or partyStage) .. "/Vignette"
 end
 
 local function OnMap()
@@ -72,7 +75,7 @@ local function TeachSpecial()
   }
   QuestBattle.QuestBattleResume()
   QuestBattle.ShowPlayerStandbyEffect { memberId = 0 }
-  Common.TimeWait(0.4)
+  Common.TimeWait(0.9) -- Her special attack takes a moment more.
   QuestBattle.QuestBattlePause()
   TapWhilePaused { x = 110, y = 10, w = 240, h = 300 }
   QuestBattle.QuestBattleInputAttack { memberId = 0 }
@@ -181,7 +184,7 @@ end
 
 local function ShowStory()
   GoHome()
-  Talk { { Jorn, Smile, "この旅のことは、" .. Stress("物語") .. "に書きとめておきます。\nメニューから、のぞいてみませんか。" } }
+  Talk { { Jorn, Smile, "この旅のことは、" .. Stress("ノベル") .. "に書きとめておきます。\nメニューから、のぞいてみませんか。" } }
   if not (Lead("MenuButton", "MenuButtonTap") and Lead("NovelButton", "MenuNovelButtonTap")
       and AwaitScene("NovelSelectScene")) then return end
   Watch(0.8)
@@ -189,7 +192,7 @@ local function ShowStory()
     { Jorn, Joy, "クエストを進めるたびに、続きが読めます。\nはじめて読むと、" .. Stress("ごほうび") .. "もありますよ。" },
     { Jorn, Smile, "まずは、はじまりの夜のお話から。\n" .. Stress("画面の上") .. "をタップすれば、いつでも戻れます。" },
   }
-  if not (LeadAway("FirstPassage") and AwaitScene("NovelScene")) then return end
+  if not (LeadAway("NovelSelectScene/FirstPassage") and AwaitScene("NovelScene")) then return end
   Clear(Story)
   while In("NovelScene") do coroutine.yield() end
   AwaitScene("NovelSelectScene")
