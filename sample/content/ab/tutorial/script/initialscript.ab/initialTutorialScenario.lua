@@ -46,7 +46,7 @@ local function NextOnMap()
 end
 
 local function OnMap()
-  while In("QuestMapScene") and not (Screen.IsFree() and Screen.Locate { part = NextOnMap() }) do coroutine.yield() end
+  while In("QuestMapScene") and not Screen.IsFree() do coroutine.yield() end
   if not In("QuestMapScene") then return end
   if not Cleared(FirstMap) then
     Talk { { Mina, Smile, "測時士のミナよ。道案内はまかせて。\n" .. Stress("出撃") .. "したら、魔物のいるマスをタップしてね。" } }
@@ -156,7 +156,10 @@ local function Quest()
   end
   coroutine.yield()
   local parts = { QuestMapScene = OnMap, QuestBattleScene = InBattle, QuestResultScene = OnResult }
-  while parts[Screen.SceneName()] do parts[Screen.SceneName()]() end
+  repeat
+    local scene = Screen.SceneName()
+    if parts[scene] then parts[scene]() end
+  until In(scene) -- It is none of the quest's, or its part has given up.
 end
 
 -- At home

@@ -103,12 +103,15 @@ function LeadAway(part)
 end
 
 -- As long as the scene lasts, a finger follows the part that `choose` names. The player may touch what they like.
+-- It gives up when a free screen goes on lacking the part.
 function Hint(choose)
   local scene = Screen.SceneName()
   local finger, shown
-  while In(scene) do
+  local waited = 0
+  while In(scene) and waited < patienceFrames do
     local part = Screen.IsFree() and choose()
     local place = part and Screen.Locate { part = part }
+    waited = part and not place and not Screen.HasDialog() and waited + 1 or 0
     if finger and (not place or part ~= shown) then finger = Common.HideObject(finger) end
     if finger then
       Common.UpdateObject { obj = finger, x = place.x, y = place.y }
