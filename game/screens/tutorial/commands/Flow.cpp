@@ -66,7 +66,8 @@ void StoreMap(const api::MapStartRequest::ResponseParam& answer) {
     MapShareData::SetMapData(MakeShared<api::Map>(answer.map));
 }
 
-// Leaves the quest's map in `MapShareData`. False when it cannot be begun.
+// Leaves the quest's map in `MapShareData`. False when it cannot be begun. A refusal is not shown: after a restart this
+// runs under the closed cover, and the script goes on without the quest.
 Task<bool> StartTutorialQuest(TutorialCommand& call, int questId) {
     if (MapShareData::IsResume()) {
         Log::Info("[TUTORIAL] An interrupted quest goes on instead of quest {}", questId);
@@ -77,7 +78,8 @@ Task<bool> StartTutorialQuest(TutorialCommand& call, int questId) {
     const bool hasHelper = helpers && !helpers->helper_user_character.empty();
     const std::int64_t helperId = hasHelper ? helpers->helper_user_character.front().helper_character_id : 0;
 
-    const auto quests = co_await Send(api::QuestGetRequest{{CommonConstant::QUEST_CATEGORY::TUTORIAL}});
+    const auto quests =
+        co_await Send(api::QuestGetRequest{{CommonConstant::QUEST_CATEGORY::TUTORIAL}}, {.handlesRefusals = true});
     if (!quests) co_return false;
     const auto quest = std::ranges::find(quests->user_quest, questId, &api::UserQuest::quest_id);
     if (quest == quests->user_quest.end()) {
@@ -85,7 +87,8 @@ Task<bool> StartTutorialQuest(TutorialCommand& call, int questId) {
         co_return false;
     }
     MapShareData::SetQuestMapParam(quest->map_id, quest->user_quest_id, helperId);
-    co_return static_cast<bool>(co_await Send(api::MapStartRequest{*MapShareData::GetQuestMapParam()}, StoreMap));
+    co_return static_cast<bool>(
+        co_await Send(api::MapStartRequest{*MapShareData::GetQuestMapParam()}, StoreMap, {.handlesRefusals = true}));
 }
 
 } // namespace
