@@ -53,7 +53,10 @@ void RequireMayHost(Call& call, const CoopQuest& quest) {
 }
 
 bool IsOpenTo(Call& call, const CoopBattle& battle) {
-    if (!battle.conditions.follower_flag || battle.hostId == call.player.id) return true;
+    constexpr int leastRankOfARanker = 20;
+    if (battle.hostId == call.player.id) return true;
+    if (battle.conditions.ranker_flag && call.player.rank < leastRankOfARanker) return false;
+    if (!battle.conditions.follower_flag) return true;
     const Player host = Existing(call.accounts.Find(battle.hostId));
     return Follows(host, call.player) && Follows(call.player, host);
 }

@@ -6,7 +6,8 @@
 #include "game/data/coop/MultiShareData.h"
 #include "game/data/coop/RelayManager.h"
 #include "game/data/user/PlayerInfo.h"
-#include "sample/server/coop/CoopBattle.h"
+#include "game/server/Send.h"
+#include "game/server/requests/MultiRequests.h"
 #include "sample/server/coop/CoopHall.h"
 #include "sample/server/coop/YellBox.h"
 #include "tests/journeys/lists/Lists.h"
@@ -184,9 +185,11 @@ TEST(CoopBattleJourney, TheMasterGivesUpAndTheNextTakesOverAfterALostConnection)
 
     Tap("MultiSettingButton");
     Tap("IdSearchOff");
+    Tap("RankOff");
     CalmPicture("coop_battle_conditions");
     Tap("OkButton");
     RunUntil({"the room is found by its id alone", [] { return RelayManager::Data().GetRoomCondition().id; }});
+    EXPECT_TRUE(RelayManager::Data().GetRoomCondition().ranker);
 
     Tap("PauseBtn");
     RunUntil(Reads("効果継続中"));
@@ -229,6 +232,39 @@ TEST(CoopBattleJourney, WhoComesBackBeginsFallenAndPaysToRise) {
     EXPECT_EQ(PresentBattle().gear.GaugeRatio(), 1);
 }
 
+// Straight to the server, as no screen would.
+TEST(CoopBattleJourney, TheFirstReportDecidesAndNobodyIsRewardedTwice) {
+    Journey journey(Start{});
+    const sample::Player host = journey.OnServer();
+    const std::int64_t battle = GatherForCoop(journey, 2);
+    const auto ask = [](const auto& request) {
+        const auto answer = std::make_shared<Shared<api::MultiResult>>();
+        const auto keep = [answer](const auto& content) {
+            if constexpr (requires { content.multi_result; })
+                *answer = MakeShared<api::MultiResult>(content.multi_result);
+        };
+        Send(request, keep, {.handlesRefusals = true});
+        Step(3);
+        return *answer;
+    };
+
+    const api::MultiEndRequest lost{{1, {{host.id, bossHp - 1}, {999, bossHp}}}};
+    EXPECT_EQ(ask(lost)->result, MULTI_BATTLE_RESULT::LOSE) << "a stranger's damage does not count";
+    EXPECT_FALSE(ask(lost));
+    ask(api::MultiStartRequest{{1, battle, 1}});
+    ask(lost);
+    EXPECT_EQ(journey.OnServer().coin, host.coin + coinsOfALoss);
+
+    journey.Use("tablet");
+    const int quartz = journey.OnServer().freeQuartz;
+    ask(api::MultiContinueRequest{{CommonConstant::MULTI_CONTINUE_TYPE::PRICE}});
+    EXPECT_EQ(journey.OnServer().freeQuartz, quartz) << "a decided battle takes no payment";
+    const Shared<api::MultiResult> late = ask(api::MultiEndRequest{{1, {{host.id, 5}, {journey.OnServer().id, 700}}}});
+    EXPECT_EQ(late->result, MULTI_BATTLE_RESULT::LOSE);
+    EXPECT_EQ(late->result_member.at(0).total_damage, bossHp - 1);
+    EXPECT_EQ(late->result_member.at(1).total_damage, 700);
+}
+
 TEST(CoopBattleJourney, StandInsComeFightAndStampAndANewPartyWinsWithThem) {
     Journey journey(Start{});
     journey.Server().Hall().SetStandIns(true);
@@ -237,6 +273,11 @@ TEST(CoopBattleJourney, StandInsComeFightAndStampAndANewPartyWinsWithThem) {
     RunUntil(Shown("Stamp"), 45);
     StepSeconds(0.4);
     Picture("coop_battle_stand_ins");
+
+    // One of them becomes master, and goes on asking for yells.
+    journey.Server().Hall().Rooms().Drop(journey.OnServer().id);
+    RunUntil({"the good fight is cheered", [] { return RelayManager::Data().GetYell(2) > 0; }}, 120);
+    EXPECT_TRUE(RelayManager::Room().InRoom() && !RelayManager::Room().IsMaster());
     RunUntil(Scene("MultiResultScene"), 240);
     EXPECT_EQ(Result().result, MULTI_BATTLE_RESULT::WIN);
     EXPECT_GE(Result().result_member.size(), 3u);

@@ -6,7 +6,6 @@
 #include "game/data/coop/RelayManager.h"
 #include "sample/server/coop/CoopHall.h"
 #include "tests/support/CoopBattles.h"
-#include "tests/support/Road.h"
 #include "tests/support/Seeds.h"
 
 #include <random>
@@ -16,6 +15,7 @@ namespace {
 
 constexpr int clients = 3;
 constexpr int hitASecond = 7000;
+constexpr int staminaOfTheQuest = 5;
 constexpr int coinsOfAWin = 1500;
 
 enum Mishap { MasterLeaves, GuestDrops, MasterDrops, ServiceDies, MishapCount };
@@ -45,14 +45,14 @@ public:
                 journey.Use(coopDevices[index]);
                 if (isNow(opensAt[index])) OpenCoopScene();
                 if (BattleIsRunning()) HitTheBoss(static_cast<int>(hitASecond * stride));
-                isDone[index] = Scene("MultiResultScene") || Reads("サーバーとの接続が切れました");
+                if (Reads("サーバーとの接続が切れました")) Tap("OkButton");
+                isDone[index] = Scene("MultiResultScene") || (Scene("MultiTopScene") && PlayerMayAct());
                 if (Scene("MultiResultScene")) ExpectOneWin();
+                if (isDone[index]) ExpectOnePayment();
             }
             StepSeconds(stride);
         }
         EXPECT_TRUE(winners > 0 || hasServiceDied);
-        EXPECT_EQ(CountCalls(journey.Server(), "multi/start"), clients);
-        EXPECT_GE(CountCalls(journey.Server(), "multi/end"), winners);
     }
 
 private:
@@ -76,6 +76,12 @@ private:
         ++winners;
         EXPECT_EQ(MultiShareData::Get().multiResult->result, CommonConstant::MULTI_BATTLE_RESULT::WIN);
         EXPECT_EQ(journey.OnServer().coin, before.coin + coinsOfAWin);
+    }
+
+    // A victory's new rank fills the stamina again.
+    void ExpectOnePayment() const {
+        const sample::Player player = journey.OnServer();
+        if (player.rank == before.rank) EXPECT_EQ(player.stamina, before.stamina - staminaOfTheQuest);
     }
 
     std::mt19937 random;

@@ -99,8 +99,9 @@ bool MultiBattleSceneController::Build() {
 }
 
 void MultiBattleSceneController::ShowStampSelect() {
-    MultiStampSelect::Create(Canvas(), MultiStampManager::OfferedStamps(),
-                             {this, [](int stampId) { RelayManager::SendStampBattle(stampId); }});
+    const Callback<int> send{this, [](int stampId) { RelayManager::SendStampBattle(stampId); }};
+    Node& tray = MultiStampSelect::Create(Canvas(), MultiStampManager::OfferedStamps(), send).GetNode();
+    tray.SetLocalPosition(Vec2{0, 90}); // Its handle must clear the support members' fan.
 }
 
 void MultiBattleSceneController::LeaveRoom(SceneFlow::Trigger to) {

@@ -16,6 +16,7 @@ struct ConditionParts {
     Part<Text> roomIdText{"RoomIdText"};
     Part<Node> beforeBattle{"InMultiText"};
     Part<Node> inBattle{"InBattleText"};
+    Part<Node> ranker{"Ranker"};
     Part<Button> ok{"OkButton"};
 };
 const auto check = PartsCheck::Of<ConditionParts>(MultiTopArchives::top, templateName);
@@ -46,6 +47,8 @@ void MultiConditionSelectDialog::Initialize() {
     parts.inBattle.SetActive(room.has_value());
     parts.beforeBattle.SetActive(!room);
     if (room) parts.roomIdText->SetText(std::to_string(room->roomId));
+    parts.ranker.SetActive(room.has_value());
+    BindSwitch("Rank", condition.ranker);
     BindSwitch("IdSearch", condition.id);
     BindSwitch("MutualFollow", condition.follower);
     SetButtonEvent(*parts.ok, {this, [this] { Start(Confirm()); }});

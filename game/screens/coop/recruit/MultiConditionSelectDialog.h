@@ -5,7 +5,7 @@
 
 namespace orvane {
 
-// Sets who may find and join a room. The ranker flag is not offered, and passes through as it came. Its template lies
+// Sets who may find and join a room. Only a room that is open can be kept for rankers. Its template lies
 // in `MultiTopArchives::top`.
 class MultiConditionSelectDialog : public CommonDialogBase {
 public:
