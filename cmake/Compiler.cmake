@@ -5,7 +5,9 @@ option(ORVANE_SANITIZE "Build with the address and undefined-behaviour sanitizer
 set(CMAKE_CXX_STANDARD 23)
 set(CMAKE_CXX_STANDARD_REQUIRED ON)
 set(CMAKE_CXX_EXTENSIONS OFF)
-set(CMAKE_CXX_FLAGS_DEBUG "-g1") # Line tables are all that sanitizer reports need; add -g for a debugger.
+# -O1 takes a third off each test for a little more compiling. Line tables are all that sanitizer reports need; for a
+# debugger, use "-O0 -g".
+set(CMAKE_CXX_FLAGS_DEBUG "-O1 -g1")
 set(CMAKE_CXX_FLAGS_RELEASE "-O2 -DNDEBUG")
 set(CMAKE_RUNTIME_OUTPUT_DIRECTORY ${CMAKE_BINARY_DIR})
 

@@ -66,7 +66,7 @@ Task<> BattleSceneController::LoadUnits(Shared<api::BattleStage> stage, std::vec
     std::vector<std::string> voices;
     for (const Shared<CharacterData>& character : characters) {
         voices.push_back(UserContainer::GetCharacterKeyVoice(character->CharacterId()));
-        character->SetQueSheetName(UserContainer::GetCharacterVoiceCueSheetName(voices.back()));
+        character->SetCueSheetName(UserContainer::GetCharacterVoiceCueSheetName(voices.back()));
         archives.push_back(character->ResourcePath());
         archives.push_back(UserContainer::GetCharacterKeyIcon(character->CharacterId()));
         archives.push_back(voices.back());

@@ -152,8 +152,8 @@ public:
     void SetWeapons(int slot, Shared<WeaponData> weapon);
 
     // Notes that screens and battles keep here.
-    const std::string& GetQueSheetName() const { return voiceQueSheet; }
-    void SetQueSheetName(std::string name) { voiceQueSheet = std::move(name); }
+    const std::string& GetCueSheetName() const { return voiceCueSheet; }
+    void SetCueSheetName(std::string name) { voiceCueSheet = std::move(name); }
     int AiPatternId() const { return aiPatternId; }
     void SetAiPatternId(int id) { aiPatternId = id; }
 
@@ -178,7 +178,7 @@ private:
     std::vector<Shared<const CharacterSkillData>> skills;
     std::vector<Shared<WeaponData>> weapons;
     int aiPatternId = 0;
-    std::string voiceQueSheet;
+    std::string voiceCueSheet;
 };
 
 } // namespace orvane

@@ -108,7 +108,7 @@ struct QuestHelperGetRequest {
     RequestParam param;
 };
 
-struct QuestHelperRegistRequest {
+struct QuestHelperRegisterRequest {
     static constexpr std::string_view path = "quest/helper/regist";
     struct RequestParam {
         std::int64_t user_character_id = 0;

@@ -44,7 +44,7 @@ struct Table : SceneFlow::Scene {
         {DataTakeOver, PlayerInfoScene},
         {AllResourcesDownLoad, PlayerInfoScene},
         {OptionSettings, PlayerInfoScene},
-        {TeamsOfService, PlayerInfoScene},
+        {TermsOfService, PlayerInfoScene},
         {Inquiry, PlayerInfoScene},
         {MultiTop, MultiTopScene},
         {Pvp, PvpScene},

@@ -53,7 +53,7 @@ public:
         Shop,
         StampEdit,
         Strength,
-        TeamsOfService,
+        TermsOfService,
         Title,
         Tutorial,
         Item,

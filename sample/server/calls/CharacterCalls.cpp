@@ -154,9 +154,9 @@ Reply<CharacterEquipWeaponRequest> EquipWeapon(Call& call, const CharacterEquipW
 }
 
 // A player lends one character at a time.
-Reply<QuestHelperRegistRequest> RegisterHelper(Call& call, const QuestHelperRegistRequest& request) {
+Reply<QuestHelperRegisterRequest> RegisterHelper(Call& call, const QuestHelperRegisterRequest& request) {
     UserCharacter& character = OwnCharacter(call, request.param.user_character_id);
-    Reply<QuestHelperRegistRequest> reply;
+    Reply<QuestHelperRegisterRequest> reply;
     UserCharacter* former = FindRow(call.player.characters, &UserCharacter::helper_flag, 1);
     if (former && former != &character) {
         former->helper_flag = 0;

@@ -85,7 +85,7 @@ const std::vector<Call> calls =
           PvpGetRecordDetailRequest, PvpGetMapListRequest, PvpLoadMapRequest, PvpSaveMapRequest, PvpSendYellRequest,
           RankingGetPvpTopRequest, RankingGetPvpOwnRequest, QuestGetRequest, QuestGetCurrentMissionRequest,
           QuestStaminaCheckRequest, QuestBuyRequest, QuestBeginRequest, QuestResultRequest, QuestHelperGetRequest,
-          QuestHelperRegistRequest, QuestCharacterGetRequest, QuestCharacterListRequest, MapStartRequest,
+          QuestHelperRegisterRequest, QuestCharacterGetRequest, QuestCharacterListRequest, MapStartRequest,
           MapResumeRequest, MapRecoveryRequest, MapRetireRequest, BattleStartRequest, BattleEndRequest,
           BattleContinueRequest, BattleResumeRequest, PartyGetRequest, PartyUpdateRequest, MultiTopRequest,
           MultiGetRequest, MultiGetRoomListRequest, MultiStartCheckRequest, MultiCreateRequest,

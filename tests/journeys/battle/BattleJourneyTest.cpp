@@ -70,7 +70,7 @@ TEST(BattleJourney, FromTheEnemiesEntranceToAVictoryAndBackToTheMap) {
 
     FightToTheEnd();
     const int stageId = battle.stage->stage_id;
-    const std::string voices = battle.units.GetUnit(0)->Character().GetQueSheetName();
+    const std::string voices = battle.units.GetUnit(0)->Character().GetCueSheetName();
     BattleScene().Sound().PlayVoice(voices, VoiceSituation::Finish);
     EXPECT_TRUE(Sounds().PhrasesOfGroup("voice").back()->GetOrder().key.ends_with("voice_chr_battle_finish_01"));
     RunUntil(Shown("CanvasAnimWin"));

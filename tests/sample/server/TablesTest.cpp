@@ -79,7 +79,7 @@ TEST(SampleTables, EveryRowHasItsPictures) {
         for (const JsonValue& row : rows.Elements())
             if (const auto sprite = row["resource_path"].Text();
                 !sprite.empty() && !sprite.ends_with(".ab") && table != "master_bgm")
-                expectIn("ab/builtin/atlas.ab", {std::string(sprite)});
+                expectIn(table.contains("yell") ? "ab/ui/multi/top.ab" : "ab/builtin/atlas.ab", {std::string(sprite)});
 }
 
 } // namespace

@@ -74,7 +74,7 @@ DetailTypes TypeOf(const CharacterData& character) {
     return character.UserData()->user_id == GlobalMemoryData::Player().userId ? DetailTypes::Mine : DetailTypes::Other;
 }
 
-void StoreHelper(const api::QuestHelperRegistRequest::ResponseParam& answer) {
+void StoreHelper(const api::QuestHelperRegisterRequest::ResponseParam& answer) {
     UserContainer::SetCharacter(answer.user_character);
     if (answer.release_user_character.user_character_id != 0)
         UserContainer::SetCharacter(answer.release_user_character);
@@ -254,7 +254,7 @@ void CharacterDetail::CelebrateLimitBreak(const CharacterValues& before) {
 
 Routine CharacterDetail::RegisterHelper() {
     if (!InputLock::Lock()) co_return;
-    if (!co_await Send(api::QuestHelperRegistRequest{{.user_character_id = ShownId()}}, StoreHelper)) co_return;
+    if (!co_await Send(api::QuestHelperRegisterRequest{{.user_character_id = ShownId()}}, StoreHelper)) co_return;
 
     InputLock::UnLock();
     parts->helper.SetActive(false);

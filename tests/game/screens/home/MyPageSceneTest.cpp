@@ -104,7 +104,7 @@ TEST_F(MyPageSceneTest, TheQuestsRowPlacesTheAreasPictureOrHasNone) {
 }
 
 TEST_F(MyPageSceneTest, CallsForHelpShowInTheMenusBalloon) {
-    GoHome();
+    GoHome(R"("multi_support_request_balloon": {"support_request_number": 0})");
     EXPECT_FALSE(Shown("MultiButton/BalloonObj"));
     GoHome(R"("multi_support_request_balloon": {"support_request_number": 37})");
     EXPECT_TRUE(Shown("MultiButton/BalloonObj") && Reads("37"));
