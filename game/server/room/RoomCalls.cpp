@@ -36,7 +36,7 @@ template <class T> Value ToValue(const T& argument) {
 
 Value ToValue(const MultiSupportData& data) {
     using Long = SupportWords::Long;
-    return relay::Custom{supportTypeCode, relay::Pack(SupportWords{Long::Of(data.user_charactor_id), data.charactor_id,
+    return relay::Custom{supportTypeCode, relay::Pack(SupportWords{Long::Of(data.user_character_id), data.character_id,
                                                                    Long::Of(data.user_id), data.user_rank, data.attack,
                                                                    data.defence, data.speed, data.support_action_id})};
 }

@@ -8,8 +8,8 @@ namespace orvane {
 
 // A member's support character. It travels as the custom type 'M'.
 struct MultiSupportData {
-    std::int64_t user_charactor_id = 0;
-    int charactor_id = 0;
+    std::int64_t user_character_id = 0;
+    int character_id = 0;
     std::int64_t user_id = 0;
     int user_rank = 0;
     int attack = 0;

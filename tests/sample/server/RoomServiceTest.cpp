@@ -189,7 +189,7 @@ TEST_F(RoomServiceTest, WhoeverReturnsWithinAMinuteIsTheSameActorAndHasLostNoWri
 }
 
 TEST_F(RoomServiceTest, CallsReachTheirTargetsAndUnbelievableOnesNobody) {
-    const MultiSupportData support{.user_charactor_id = 0xFFFF'FFFF'0000, .user_id = 2, .user_rank = 30};
+    const MultiSupportData support{.user_character_id = 0xFFFF'FFFF'0000, .user_id = 2, .user_rank = 30};
     guest.Send(rpc::SendSupportMember{support});
     EXPECT_EQ(peers[1].heard.size(), 1u); // Inside the sending.
     guest.Send(rpc::JoinRoomCheck{2});

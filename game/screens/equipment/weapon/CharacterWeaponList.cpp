@@ -11,7 +11,7 @@ namespace orvane {
 
 namespace {
 
-enum SortType { Rarity, Atk, Getday };
+enum SortType { Rarity, Atk, GetDay };
 constexpr SortBar::Key keys[] = {
     {"Rarity", "並び替え/レアリティ"}, {"Atk", "並び替え/ATK"}, {"Getday", "並び替え/入手日"}};
 
@@ -53,7 +53,7 @@ std::optional<CharacterWeaponList::Rank> CharacterWeaponList::RankOf(const Weapo
     if (weapon.WeaponCategory() != character->WeaponCategory()) return std::nullopt;
     switch (KeyIndex()) {
     case Atk: return Rank{Direction() * weapon.Attack()};
-    case Getday: return Rank{Direction() * weapon.GetTime()};
+    case GetDay: return Rank{Direction() * weapon.GetTime()};
     default: return Rank{Direction() * weapon.Rarity()};
     }
 }

@@ -16,7 +16,7 @@ namespace orvane {
 
 namespace {
 
-enum SortType { Rarity, Atk, Getday };
+enum SortType { Rarity, Atk, GetDay };
 constexpr SortBar::Key keys[] = {{"Rarity", "レアリティ"}, {"Atk", "ATK"}, {"Getday", "入手日"}};
 
 constexpr float viewHeight = 482;
@@ -79,7 +79,7 @@ std::optional<WeaponList::Rank> WeaponList::RankOf(const WeaponData& weapon) con
     };
     switch (KeyIndex()) {
     case Atk: return rank(weapon.Attack(), weapon.Rarity());
-    case Getday: return rank(weapon.GetTime(), 0);
+    case GetDay: return rank(weapon.GetTime(), 0);
     default: return rank(weapon.Rarity(), weapon.Attack());
     }
 }
