@@ -11,8 +11,9 @@ namespace {
 
 const auto element = ElementType::Part<VerticalText>("VerticalText");
 
-constexpr std::u32string_view turned = U"「」『』（）｛｝〈〉《》【】[]ー－～＝＜＞…―：,";
-constexpr std::u32string_view smallKana = U"っゃゅょッャュョぁぃぅぇぉァィゥェォ";
+constexpr std::u32string_view turned = U"「」『』（）｛｝［］〔〕〈〉《》【】()[]‘’“”〝〟ー－～〜＝＜＞：,";
+constexpr std::u32string_view lines = U"…‥―—"; // They are turned too.
+constexpr std::u32string_view smallKana = U"っゃゅょゎッャュョヮヵヶぁぃぅぇぉァィゥェォ";
 
 constexpr FontWeight weight = FontWeight::Medium;
 constexpr float baseline = -0.38f; // In font sizes from the middle of the cell.
@@ -24,8 +25,10 @@ constexpr int glyphsAheadPerFrame = 8;
 
 VerticalText::Stance VerticalText::StanceOf(char32_t character) {
     constexpr float measuredAt = 40; // The font size for which the nudges are given.
-    if (character == U'、' || character == U'。') return {.nudge = Vec2{30, 25} / measuredAt};
+    if (character == U'、' || character == U'。') return {.nudge = Vec2{23, 23} / measuredAt};
     if (smallKana.contains(character)) return {.nudge = Vec2{5, 5} / measuredAt};
+    // The font leaves a gap between two of these, but in a book they are one line.
+    if (lines.contains(character)) return {.isTurned = true, .stretch = character == U'—' ? 1 : 1.12f};
     return {.isTurned = turned.contains(character), .isMirrored = character == U'ー'};
 }
 
@@ -50,7 +53,8 @@ void VerticalText::DrawCell(Painter& painter, const TextCell& cell) {
     const Vec2 squeeze{1 / std::max(width, 1.f), cell.flattening};
     const Vec2 middle = cell.corner + (stance.nudge - Vec2{0.5f, 0.5f}) * Vec2{1, cell.flattening} * fontSize;
     const Transform plane = Transform::From(middle, 0, squeeze);
-    painter.SetPlane(stance.isTurned ? plane * Transform::From({}, -90, {1, stance.isMirrored ? -1.f : 1.f}) : plane);
+    painter.SetPlane(
+        stance.isTurned ? plane * Transform::From({}, -90, {stance.stretch, stance.isMirrored ? -1.f : 1.f}) : plane);
 
     // Exactly one pixel a pixel where that is near enough, for the sake of crisp edges.
     const float unitsPerPixel = pixelSize < largestGlyph ? 1 / painter.CanvasPixelScale() : fontSize / pixelSize;
@@ -59,7 +63,7 @@ void VerticalText::DrawCell(Painter& painter, const TextCell& cell) {
         const Glyph& glyph = GlyphOf(character);
         if (glyph.region.texture) {
             // The font's dots and dashes are made for lines of Latin, where they lie low.
-            if (character == U'…' || character == U'―') pen.y = -glyph.rect.Center().y * unitsPerPixel;
+            if (lines.contains(character)) pen.y = -glyph.rect.Center().y * unitsPerPixel;
             const Vec2 at = painter.Snap(pen);
             painter.DrawRegion(glyph.region, {at + glyph.rect.min * unitsPerPixel, at + glyph.rect.max * unitsPerPixel},
                                GetColor());

@@ -19,6 +19,7 @@ public:
     struct Stance {
         bool isTurned = false;   // A quarter turn clockwise,
         bool isMirrored = false; // after top and bottom have changed places.
+        float stretch = 1;       // Along the column, if it is turned.
         Vec2 nudge;              // In font sizes.
 
         bool operator==(const Stance&) const = default;

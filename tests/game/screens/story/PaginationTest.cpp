@@ -55,7 +55,9 @@ TEST(Pagination, ColumnsBreakByTheRules) {
         {full + "。」\n" + full + "い", {0, 19, 35}},
         {full + "」い", {0, 17}},
         {Times(15, "あ") + "「い」", {0, 15}},
-        {full + "！？いい", {0, 16}},
+        {full + "！？いい", {0, 15}},
+        {Times(15, "あ") + "……い", {0, 15}},
+        {Times(17, "…"), {0, 16}},
         {Times(15, "あ") + "12いい", {0, 17}},
         {"」あ", {0}},
     };
@@ -138,7 +140,8 @@ TEST(Pagination, CharactersStandAsVerticalTypeWantsThem) {
     const std::pair<char32_t, VerticalText::Stance> cases[] = {{U'あ', {}},
                                                                {U'「', {.isTurned = true}},
                                                                {U'ー', {.isTurned = true, .isMirrored = true}},
-                                                               {U'。', {.nudge = {0.75f, 0.625f}}},
+                                                               {U'―', {.isTurned = true, .stretch = 1.12f}},
+                                                               {U'。', {.nudge = {0.575f, 0.575f}}},
                                                                {U'ャ', {.nudge = {0.125f, 0.125f}}}};
     for (const auto& [character, stance] : cases) EXPECT_EQ(VerticalText::StanceOf(character), stance);
 }
