@@ -3,6 +3,7 @@
 #include "engine/ui/ScrollArea.h"
 #include "game/data/app/GlobalMemoryData.h"
 #include "game/data/user/PlayerInfo.h"
+#include "game/screens/story/list/CharacterIconListController.h"
 #include "game/screens/story/reader/NovelViewerController.h"
 #include "tests/support/Road.h"
 
@@ -70,6 +71,8 @@ TEST(StoryJourney, APassageIsBoughtReadResizedLeftAndResumedAndRewardedOnce) {
     EXPECT_EQ(Viewer().PageNow(), 2) << "a flick on a tap area is no tap as well";
 
     Tap("UpperTapArea");
+    Drag({-400, 0}, {-100, 0});
+    EXPECT_TRUE(Viewer().PageNow() == 2 && Shown("OptionMenu")) << "a flick on the menu does nothing";
     for (int step = 0; step < 4; ++step) Tap("FontUpButton");
     const int page = Viewer().PageNow();
     EXPECT_TRUE(Reads(fmt::format("{}/{}", page + 1, Viewer().PageMax())));
@@ -116,6 +119,8 @@ TEST(StoryJourney, ChaptersAndCharactersAreChosen) {
     EXPECT_FALSE(Find<ScrollArea>().IsVertical());
     Tap("BackButton");
     RunUntil(Shown("Character1011"));
+    Find<CharacterIconListController>().Show({});
+    EXPECT_TRUE(Reads("解放されたキャラノベルがありません。") && Gone("IconListMessage"));
     Tap("BackButton");
     ArriveAt("MyPageScene");
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/scene/Part.h"
+#include "engine/ui/PointerEvents.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Text.h"
 #include "game/ui/Button.h"
@@ -10,8 +11,8 @@ namespace orvane {
 class NovelViewerController;
 
 // The reader's menu: the way back, the title and the font size above, the page slider below. While it is open it covers
-// the page, and a tap there closes it.
-class NovelMenuController : public Component {
+// the page, and a tap there closes it. It receives drags so that a flick is no tap.
+class NovelMenuController : public Component, public DragReceiver {
 public:
     Signal<> BackPressed;
 
