@@ -1,0 +1,79 @@
+#include "tests/journeys/playthrough/QuestTrip.h"
+
+#include "engine/base/Clock.h"
+#include "game/ui/layers/LayerController.h"
+#include "tests/journeys/playthrough/Fighter.h"
+#include "tests/support/Road.h"
+
+namespace orvane::test {
+
+namespace {
+
+constexpr double longestQuest = 3000; // Seconds.
+
+} // namespace
+
+QuestTrip::End QuestTrip::Play() {
+    if (!SetOut()) return End::TooTired;
+    RunUntil({"the quest is over", [this] { return !GoOn() && Scene("QuestScene") && PlayerMayAct(); }}, longestQuest);
+    return hasWon ? End::Won : End::Lost;
+}
+
+// A potion is there to be drunk.
+bool QuestTrip::SetOut() {
+    for (;; ++potions) {
+        Tap("QuestMainContent");
+        RunUntil({"the helpers are shown, or there is too little stamina", [] {
+                      return PlayerMayAct() && (Scene("RentalUnitSelectScene") || LayerController::DialogCount() > 0);
+                  }});
+        if (Scene("RentalUnitSelectScene")) return true;
+        const bool hasPotion(Reads("使用する"));
+        if (hasPotion) TapLabel("使用する");
+        Tap("OkButton");
+        RunUntil({"the dialog is gone", [] { return LayerController::DialogCount() == 0 && PlayerMayAct(); }});
+        if (!hasPotion) return false;
+    }
+}
+
+bool QuestTrip::GoOn() {
+    // Looking costs more than a step does.
+    if (Clock::FrameCount() % 4 != 0) return false;
+    if (Scene("QuestBattleScene")) return Fight();
+    if (!PlayerMayAct()) return false;
+    if (Scene("QuestResultScene")) return ReadResult();
+    if (Scene("RentalUnitSelectScene")) {
+        Tap("QuestHelper");
+        TapLabel("クエスト開始");
+        RunUntil(Scene("QuestMapScene"));
+    } else if (Shown("QuestMapSortieDialog")) {
+        TapLabel("出撃する");
+    } else if (Scene("QuestMapScene") && Reads("手動")) {
+        Tap("CurrentButton");
+        Tap("AutoMinButton");
+    } else {
+        return false;
+    }
+    return true;
+}
+
+bool QuestTrip::Fight() {
+    if (!Shown("BattleContinueDialog")) return style == Style::ByHand ? FightByHand() : WatchFight();
+    TapLabel("やめる");
+    TapLabel("はい");
+    return true;
+}
+
+bool QuestTrip::ReadResult() {
+    hasWon = true;
+    if (Reads("フォローしますか"))
+        Tap("YesButton");
+    else if (Shown("BG_base/OkButton"))
+        Tap("BG_base/OkButton");
+    else if (Shown("AllScreenButton"))
+        Tap(Vec2{});
+    else
+        return false;
+    return true;
+}
+
+} // namespace orvane::test

@@ -1,0 +1,36 @@
+#pragma once
+
+#include "tests/support/Journey.h"
+
+namespace orvane::test {
+
+// One quest by touches: from the quest list, over the map and through its battles, to the result and back to the list.
+class QuestTrip {
+public:
+    enum class Style {
+        Watching, // The game's own automatic play.
+        ByHand,   // Charges and taps, shields against the signs, and uses all that is ready.
+    };
+    enum class End { TooTired, Lost, Won };
+
+    explicit QuestTrip(Style style) : style(style) {}
+
+    // The first quest on the list, which is the newest.
+    End Play();
+
+    // Does the next thing on the screens between the choice of the helper and the list. False when there is none.
+    bool GoOn();
+
+    int PotionsDrunk() const { return potions; }
+
+private:
+    bool SetOut();
+    bool Fight();
+    bool ReadResult();
+
+    Style style;
+    bool hasWon = false;
+    int potions = 0;
+};
+
+} // namespace orvane::test

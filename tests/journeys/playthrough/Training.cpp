@@ -1,0 +1,104 @@
+#include "tests/journeys/playthrough/Training.h"
+
+#include "game/data/character/CharacterData.h"
+#include "game/data/party/PartyData.h"
+#include "game/data/user/Materials.h"
+#include "game/data/user/UserContainer.h"
+#include "tests/journeys/character/Growth.h"
+#include "tests/journeys/playthrough/Ways.h"
+
+namespace orvane::test {
+
+namespace {
+
+constexpr int fighters = 3;
+
+void TakeTheProposedParty() {
+    Tap("RecommendButton");
+    Tap("PartySqueezePanel/OkButton");
+    RunUntil(Reads("自動編成確認"));
+    Tap("DecisionButton");
+    RunUntil(PlayerMayAct());
+}
+
+// The given share of each kind, on an open panel with the rows of the materials.
+void FeedAShare(std::string_view panel, int eatersLeft) {
+    for (int row = 1; row <= 4; ++row) {
+        const std::string plus = fmt::format("{}/PlusButton{}", panel, row);
+        const int share = std::stoi(TextOf(fmt::format("{}/NumberMaX{}", panel, row))) / eatersLeft;
+        for (int piece = 0; piece < share && Works(plus); ++piece) Tap(plus);
+    }
+    const std::string ok = fmt::format("{}/OkButton", panel);
+    if (Works(ok)) Tap(ok);
+}
+
+void RaiseLevel(int eatersLeft) {
+    if (!Works("ExpValueUpButton")) return;
+    Tap("ExpValueUpButton");
+    FeedAShare("CharacterLevelUpPanel", eatersLeft);
+    Tap("CharacterLevelUpPanel/CloseButton");
+}
+
+// The strongest that fits and that no other fighter holds.
+Shared<WeaponData> BestWeaponFor(const CharacterData& character, const Party& party) {
+    const auto isTaken = [&](const WeaponData& weapon) {
+        return std::ranges::any_of(party.mainParty, [&](const Shared<CharacterData>& other) {
+            return other && other->UserCharacterId() != character.UserCharacterId() &&
+                   other->UserCharacterId() == weapon.UserCharacterId();
+        });
+    };
+    Shared<WeaponData> best = character.GetWeapons(0);
+    for (const Shared<WeaponData>& weapon : UserContainer::GetWeaponList())
+        if (weapon->WeaponCategory() == character.WeaponCategory() && !isTaken(*weapon) &&
+            weapon->Attack() > (best ? best->Attack() : 0))
+            best = weapon;
+    return best;
+}
+
+void TakeWeapon(const CharacterData& character, const Party& party) {
+    const Shared<WeaponData> best = BestWeaponFor(character, party);
+    if (!best || best->UserCharacterId() == character.UserCharacterId()) return;
+    Tap("EquipmentChangeButton");
+    Tap(fmt::format("WeaponSimple_{}", best->UserWeaponId()));
+    Tap("EquipmentChangeButton");
+    if (best->UserCharacterId() != 0) TapLabel("はい");
+    RunUntil(Gone("WeaponEquipmentParamPanel"));
+    Tap("CharacterWeaponListPanel/Close");
+}
+
+void BreakLimit() {
+    if (!Works("LimitBreakButton")) return;
+    Tap("LimitBreakButton");
+    RunUntil(Shown("ItemFrame1"));
+    for (int frame = 1; frame <= 3; ++frame) {
+        const std::string name = fmt::format("ItemFrame{}", frame);
+        if (!Shown(name) || !Works(name)) continue;
+        Tap(name);
+        Tap("LimitBreakExecutPanel/OkButton");
+        Tap("CharacterLimitBreakPanel");
+        break;
+    }
+    RunUntil(PlayerMayAct());
+}
+
+} // namespace
+
+void TrainTheParty() {
+    GoTo("PartyScene", "PartyButton");
+    TakeTheProposedParty();
+    for (int place = 0; place < fighters; ++place) {
+        const Shared<Party> party = UserContainer::GetParty(1);
+        const Shared<CharacterData> fighter = party->mainParty.at(place);
+        if (!fighter) continue;
+        Hold(fmt::format("CharacterFrame{}", place + 1));
+        RunUntil(Shown("CharacterDetailPanel"));
+        TakeWeapon(*fighter, *party);
+        BreakLimit();
+        RaiseLevel(fighters - place);
+        Tap("DetailStage/BackButton");
+        RunUntil(Gone("CharacterDetailPanel"));
+    }
+    GoHome();
+}
+
+} // namespace orvane::test
