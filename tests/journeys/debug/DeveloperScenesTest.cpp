@@ -194,6 +194,8 @@ TEST_F(DeveloperScenes, ParameterRowsStepWithinTheirBounds) {
 TEST_F(DeveloperScenes, ABoardIsLaidOutInPlaceOfTheLast) {
     CreatePvpBaseSceneController::Create({}); // Its scene is not open yet.
     Open("CreatePvpBaseScene");
+    EXPECT_GT(Root().GetAllBelow<CommonMapStage>().size(), 2) << "the player's own map comes first";
+    Picture("debug_own_base");
     const auto sketch = FromJson<MapTest::QuestMapMaster>(R"({"StageList": [
         {"Id": 1, "StagePosition": {"x": 200, "y": 600}, "NextStageList": [{"Id": 2}]},
         {"Id": 2, "StagePosition": {"x": 700, "y": 300}}]})");
