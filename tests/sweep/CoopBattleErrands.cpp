@@ -36,12 +36,43 @@ bool FinishTheBattle() {
 
 const PatientPlayer::WayHome wayHome{.buttons = {"マイページ", "AllScreenButton"}, .act = FinishTheBattle};
 
+const PatientPlayer::WayHome wayHomeFromTheLobby{
+    .buttons = {"マイページ", "AllScreenButton", "YesButton", "BreakupPullOutButton"}, .act = FinishTheBattle};
+
 auto Only(std::string_view wanted) {
     return [wanted](std::string_view path) { return path == wanted; };
 }
 
 void Fight(Journey& journey) {
     BeginCoopBattle(journey);
+}
+
+int RoomOf(int multiBattleId) {
+    for (const CoopRoom::Listing& room : RelayManager::Room().RoomList())
+        if (room.data.GetMultiBattleId() == multiBattleId) return room.data.GetRoomId();
+    return 0;
+}
+
+// One of the server's other players hosts.
+void BeAGuest(Journey& journey) {
+    journey.Server().Hall().SetStandIns(true);
+    RunUntil({"there is a room", [] { return RoomOf(1) != 0; }});
+    journey.Server().Hall().SetStandIns(false);
+    JoinFromList(RoomOf(1));
+}
+
+// Its members have all lost their lines.
+void FindARunningBattle(Journey& journey) {
+    journey.AddClient("tablet");
+    HostCoopBattle(1, "");
+    RelayManager::Disconnect();
+    Step();
+    journey.Use("phone");
+    ChooseToJoin(RoomOf(1));
+}
+
+void PaysOnce(Journey& journey) {
+    EXPECT_GE(journey.OnServer().stamina, 15);
 }
 
 Start AtAResult() {
@@ -79,9 +110,34 @@ const Errands errands{
      .asks = {"multi/start"},
      .disturbs = Only("multi/start"),
      .endsTheClient = true,
-     .wayHome = {.buttons = {"マイページ", "AllScreenButton", "YesButton", "BreakupPullOutButton"},
-                 .act = FinishTheBattle},
-     .check = [](Journey& journey) { EXPECT_GE(journey.OnServer().stamina, 15); }},
+     .wayHome = wayHomeFromTheLobby,
+     .check = PaysOnce},
+
+    {.name = "FollowTheHostIntoCoop",
+     .start = AtCoopTop(),
+     .setOut = BeAGuest,
+     .walk =
+         [](Journey&) {
+             Tap("StartReadyButton");
+             RunUntil(Scene("MultiBattleScene"));
+         },
+     .asks = {"multi/start"},
+     .disturbs = Only("multi/start"),
+     .wayHome = wayHomeFromTheLobby,
+     .check = PaysOnce},
+
+    {.name = "JoinARunningCoopBattle",
+     .start = AtCoopTop(),
+     .setOut = FindARunningBattle,
+     .walk =
+         [](Journey&) {
+             Tap("YesButton");
+             RunUntil(Scene("MultiBattleScene"));
+         },
+     .asks = {"multi/start"},
+     .disturbs = Only("multi/start"),
+     .wayHome = wayHomeFromTheLobby,
+     .check = PaysOnce},
 
     {.name = "AskForYellsInBattle",
      .setOut = [](Journey& journey) { GatherForCoop(journey, 1); },

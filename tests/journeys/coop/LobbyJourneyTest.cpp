@@ -2,8 +2,10 @@
 #include "game/data/coop/MultiShareData.h"
 #include "game/data/coop/RelayManager.h"
 #include "game/screens/coop/recruit/QuestSelectItemController.h"
+#include "game/server/requests/MultiRequests.h"
 #include "game/ui/Button.h"
 #include "tests/journeys/coop/Lobby.h"
+#include "tests/sample/server/ServerClient.h"
 #include "tests/support/Coop.h"
 #include "tests/support/Road.h"
 
@@ -62,6 +64,7 @@ TEST(CoopLobby, AHostRecruitsTwoFindTheRoomAndAllSetOut) {
     RunUntil(Gone("MeetUpStampAnim"));
     Tap("PlayerInfoContent2/PartyDetail");
     RunUntil(Reads("パーティー詳細"));
+    EXPECT_TRUE(Reads("600")) << "the guardian's shield";
     Look("coop_party_detail");
     Tap("CloseButton");
 
@@ -110,6 +113,28 @@ TEST(CoopLobby, AFifthIsTurnedAwayWhileTheyGatherAndLetInOnceTheyFight) {
     ChooseToJoin(roomId);
     Tap("YesButton");
     RunUntil({"the latecomer has a slot", [] { return RelayManager::Room().MySlot() == 5; }});
+}
+
+// For the length of a download, if need be.
+TEST(CoopLobby, WhoKnocksWhileTheHostLoadsTheBattleIsLetIn) {
+    Journey journey(AtCoopTop());
+    Recruit();
+    ServerClient guest(journey.Server().Port(), "tablet");
+    guest.Login();
+    std::optional<bool> answer;
+    CoopRoom room([&](const CoopRoom::Event& event) {
+        if (const auto* called = std::get_if<CoopRoom::Called>(&event))
+            if (const auto* heard = std::get_if<rpc::ReceiveJoinRoom>(&called->call)) answer = heard->isOk;
+    });
+    const StepHook polls([&](double seconds) { room.Poll(seconds); });
+    room.Connect({journey.Server().RoomAddress(), std::string(sample::RoomService::appId), guest.token});
+    RunUntil({"the guest is in the lobby", [&] { return room.InLobby(); }});
+    room.JoinRoom(RelayManager::Room().Name());
+    RunUntil({"the guest is in the room", [&] { return room.InRoom(); }});
+    StartTheBattle();
+    room.Send(rpc::JoinRoomCheck{guest.userId});
+    RunUntil({"the guest is answered", [&] { return answer.has_value(); }}, 1);
+    EXPECT_TRUE(*answer);
 }
 
 TEST(CoopLobby, ABreakUpSendsTheGuestBackWhoCanThenHost) {
@@ -273,6 +298,26 @@ TEST(CoopLobby, AnInterruptedBattleIsResumedWithoutPayingAgain) {
     EXPECT_TRUE(MultiShareData::Get().isResume);
     EXPECT_EQ(RelayManager::Room().Name(), std::to_string(battle));
     EXPECT_EQ(journey.OnServer().stamina, stamina);
+}
+
+TEST(CoopLobby, ABattleThatHasEndedMeanwhileLeadsToItsResultIfItWasFought) {
+    Journey journey(Start{});
+    HostCoopBattle(1, "");
+    RelayManager::Disconnect();
+    journey.Server().AdvanceTime(60 * 60);
+    Tap("MultiButton");
+    RunUntil(Shown("EntryButton"));
+
+    const std::int64_t battle = HostCoopBattle(1, "");
+    ServerClient other(journey.Server().Port(), "tablet");
+    other.Login();
+    other.Ask(api::MultiStartRequest{{1, battle, 1}});
+    other.Ask(api::MultiEndRequest{{1, {{journey.OnServer().id, 1'000'000}, {other.userId, 1'000'000}}}});
+    RelayManager::Disconnect();
+    Tap("OkButton");
+    RunUntil(Scene("MultiResultScene"));
+    EXPECT_FALSE(RelayManager::IsConnected());
+    EXPECT_EQ(MultiShareData::Get().multiResult->result, CommonConstant::MULTI_BATTLE_RESULT::WIN);
 }
 
 TEST(CoopLobby, StandInsJoinThePlayersRoomGreetAndGetReady) {

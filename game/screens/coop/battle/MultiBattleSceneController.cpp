@@ -44,7 +44,6 @@ Shared<api::BattleStage> StageToFight(const MultiShareData& shared) {
 } // namespace
 
 void MultiBattleSceneController::SceneStart() {
-    MultiTopReceiver::Remove(); // From here on, a lost connection is mended in silence.
     stage = StageToFight(MultiShareData::Get());
     SetBattle(std::make_unique<BattleContainer>());
     Battle().playerUserId = GlobalMemoryData::Player().userId;
@@ -94,6 +93,7 @@ bool MultiBattleSceneController::Build() {
 
     BuildScreen();
     if (!Battle().party.IsAlive()) Field().ShowPartyEscape();
+    MultiTopReceiver::Remove(); // Until now it has answered those who wanted to join.
     receiver = Canvas().Add<MultiReceiver>(*this, enemies);
     return true;
 }
