@@ -3,13 +3,16 @@
 #include "game/data/coop/RelayManager.h"
 #include "game/server/Send.h"
 #include "game/server/requests/MultiRequests.h"
+#include "game/ui/layers/LayerController.h"
 
 namespace orvane {
 
 Task<std::optional<RoomMatching>> RoomMatching::Fetch(int roomId) {
+    LayerController::ShowWaiting();
     const auto answer = co_await Send(api::MultiGetRoomListRequest{{roomId == allRooms ? 0 : roomId}});
-    if (!answer) co_return std::nullopt;
+    if (!answer) co_return std::nullopt; // The message has hidden the indicator.
     co_await RelayManager::Answered(); // A player who has just left a room is still on the way to the lobby.
+    LayerController::HideWaiting();
 
     RoomMatching matching{.serverKnowsAny = !answer->multi_room_list.empty()};
     for (const api::MultiMatchingRoomList& known : answer->multi_room_list)
