@@ -1,5 +1,6 @@
 // The master's frames in a full room: eight real clients on auto play, who all send a stamp every few seconds.
 
+#include "bench/Steadiest.h"
 #include "bench/Target.h"
 #include "game/battle/rules/BattleContainer.h"
 #include "game/data/coop/RelayManager.h"
@@ -22,7 +23,8 @@ double ThreadSeconds() {
     return static_cast<double>(time.tv_sec) + static_cast<double>(time.tv_nsec) / 1e9;
 }
 
-// Of the world in which it runs, from the hook before its step; the other clients and the service are not counted.
+// Of the world in which it runs, from the hook before its step to the end of the frame. Neither the other clients nor
+// the service are counted, nor what the tests wait for between two steps.
 struct Stopwatch : Owner {
     Routine Watch() {
         for (;;) {
@@ -33,30 +35,30 @@ struct Stopwatch : Owner {
 
     double start = 0;
     StepHook hook{[this](double) { start = ThreadSeconds(); }};
-    std::vector<double> frames;
+    Frames frames;
 };
 
-void StepInAFullRoom(benchmark::State& state) {
-    RestartWorld();
+Frames FullRoom() {
     Journey journey(Start{});
     BeginCoopBattle(journey, members);
     OnEachClient(journey, members, [] { PresentBattle().run.SetAuto(true); });
 
     Stopwatch watch;
     watch.Start(watch.Watch());
-    for (int round = 0; round < 5 && PresentBattle().isRun; ++round) {
+    for (int round = 0; round < 8 && PresentBattle().isRun; ++round) {
         OnEachClient(journey, members, [] { RelayManager::SendStampBattle(3); });
         StepSeconds(3);
     }
+    return std::move(watch.frames);
+}
 
-    std::vector<double>& frames = watch.frames;
-    std::ranges::sort(frames);
-    for (auto _ : state) state.SetIterationTime(frames[frames.size() * 99 / 100]);
+void BusiestStepInAFullRoom(benchmark::State& state) {
+    const Frames frames = Steadiest(FullRoom);
+    for (auto _ : state) state.SetIterationTime(std::ranges::max(frames));
     state.counters["mean_ms"] = std::reduce(frames.begin(), frames.end()) / static_cast<double>(frames.size()) * 1000;
-    state.counters["peak_ms"] = frames.back() * 1000;
     TargetMilliseconds(state, 0.5);
 }
-BENCHMARK(StepInAFullRoom)->UseManualTime()->Iterations(1);
+BENCHMARK(BusiestStepInAFullRoom)->UseManualTime()->Iterations(1);
 
 } // namespace
 } // namespace orvane::bench

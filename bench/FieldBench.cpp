@@ -1,3 +1,4 @@
+#include "bench/Steadiest.h"
 #include "bench/Target.h"
 #include "engine/draw/Batch.h"
 #include "engine/draw/Device.h"
@@ -15,7 +16,6 @@ namespace {
 using test::FieldBattle;
 using enum FieldBattle::HeroId;
 using enum FieldBattle::EnemyId;
-using Frames = std::vector<double>; // The seconds that each took.
 
 // Each beats the element of the one before, which makes a Clock Break of the third level.
 const std::vector<int> party{garo, tika, mina};
@@ -24,21 +24,6 @@ double TimeStep(const std::function<void()>& draw = nullptr) {
     const auto start = std::chrono::steady_clock::now();
     World::Current().Step(draw);
     return std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
-}
-
-// Plays the same seeded battle in three new worlds and keeps each frame's best time. A frame that is slow by itself,
-// as one that shows something for the first time, is slow in all of them; one that the machine held up is not.
-Frames Steadiest(Frames (*play)()) {
-    Frames best;
-    for (int run = 0; run < 3; ++run) {
-        test::EndWorld();
-        test::RestartWorld();
-        const Frames frames = play();
-        if (best.empty()) best = frames;
-        for (std::size_t index = 0; index < std::min(best.size(), frames.size()); ++index)
-            best[index] = std::min(best[index], frames[index]);
-    }
-    return best;
 }
 
 // From the tap on the guardian to the damage, four seconds into a battle.

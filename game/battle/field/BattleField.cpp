@@ -110,6 +110,7 @@ void BattleField::PrepareEffects(const BattleContainer& battle) {
             for (const float scale : {1.f, 0.5f}) warmer.Add(AssetLibrary::Find<Sprite>(name), scale);
         }
     }
+    Instantiate("Damage", GetNode()).Destroy();
     using namespace SpriteConstant::CharImage;
     for (const PlayerUnit* hero : battle.units.GetPlayerUnits())
         for (const std::string_view name : {CutInCB, CutIn, BodyHalf}) warmer.Add(Portrait(hero->Character(), name));

@@ -20,7 +20,7 @@ namespace {
 
 using CommonConstant::MULTI_BATTLE_RESULT;
 
-constexpr int bossHp = 120'000;
+constexpr int bossHp = 120'000, snailHp = 1400;
 constexpr int coinsOfAWin = 1500, coinsOfALoss = 300;
 
 Condition BossHas(int hp) {
@@ -161,6 +161,42 @@ TEST(CoopBattleJourney, AWipedPartyWinsByTheOthersAndIsNotAskedToPay) {
                   return bool(Scene("MultiResultScene"));
               }});
     EXPECT_EQ(Result().result, MULTI_BATTLE_RESULT::WIN);
+}
+
+TEST(CoopBattleJourney, AnEnemyFallsBeforeTheOthersAndAClockBreakOutlastsTheVictory) {
+    Journey journey(Start{});
+    GatherForCoop(journey, 2);
+    OnEachClient(journey, 2, [] {
+        const auto stage = MakeShared<api::MultiBattleStage>(*MultiShareData::Get().multiBattleStage);
+        stage->enemy_party.enemy_list.push_back({.slot_no = 2, .enemy_id = 1, .hp = snailHp, .position_x = 120});
+        MultiShareData::Get().multiBattleStage = stage;
+        OpenCoopScene();
+    });
+    OnEachClient(journey, 2, [] { RunUntil(IsSeated()); });
+    OnEachClient(journey, 2, CalmTheField);
+    PresentBattle().units.GetEnemyParty().back()->HpCal(snailHp);
+    OnEachClient(journey, 2, [] {
+        RunUntil(BossHas(bossHp), 3);
+        Step();
+        EXPECT_EQ(PresentBattle().units.GetEnemyUnit().size(), 1u);
+        EXPECT_TRUE(PresentBattle().isRun);
+    });
+
+    journey.Use("tablet");
+    PresentBattle().guardianGauge.SetExp(PresentBattle().guardianGauge.Max());
+    const auto strikes = [] { return PresentBattle().clockBreak.Status() == ClockBreakStatus::Action; };
+    RunUntil({"the party strikes together", [&] { return !PlayOn() && strikes(); }});
+    StepSeconds(0.5);
+    Picture("coop_battle_clock_break");
+    journey.Use("phone");
+    HitTheBoss(bossHp);
+    RunUntil(Shown("CanvasAnimWin"));
+    OnEachClient(journey, 2, [] {
+        RunUntil(Scene("MultiResultScene"));
+        EXPECT_EQ(Result().result, MULTI_BATTLE_RESULT::WIN);
+    });
+    journey.Use("tablet");
+    EXPECT_GT(Result().result_member.at(1).total_damage, 0) << "the Clock Break's damage is reported";
 }
 
 TEST(CoopBattleJourney, TheMasterGivesUpAndTheNextTakesOverAfterALostConnection) {

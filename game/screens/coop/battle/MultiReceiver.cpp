@@ -57,6 +57,8 @@ void MultiReceiver::OnCreate() {
     log = Instantiate("MultiLog", GetNode()).Add<MultiLog>();
     MultiStampManager& stamps = GetNode().Add<MultiStampManager>();
     scene.Battle().view.StampReceived.Connect(&stamps, [&stamps](int stampId) { stamps.AddStamp(stampId); });
+    for (const char* name : {"Stamp", "StampYellReceive"}) // The first copy would hold up a frame of the fight.
+        Instantiate(name, GetNode()).Destroy();
     RelayManager::Called().Connect(this, [this](const rpc::Call& call, int sender) { Hear(call, sender); });
     Start(StayInRoom());
 }
