@@ -139,6 +139,36 @@ TEST_F(TutorialScript, AStepCountsOnceAndASubScriptHoldsItsCaller) {
     EXPECT_TRUE(state.IsFinishedInitialTutorialScenario());
 }
 
+TEST_F(TutorialScript, EachWaitEndsWithWhatItWaitsForOnly) {
+    using enum Tutorial::Step;
+    const std::pair<const char*, Tutorial::Step> stepWaits[] = {
+        {"QuestMap.QuestMapRunWait()", QuestMapRunReady},
+        {"QuestMap.QuestMapPartySortieWait()", QuestMapPartySortieButtonTap},
+        {"QuestBattle.QuestBattleBossStageWait()", QuestBattleBossStageStart}};
+    for (const auto& [wait, step] : stepWaits) {
+        Play(wait);
+        for (const Tutorial::Step reported : {QuestResultOk, step}) {
+            EXPECT_FALSE(IsOver()) << wait;
+            Director().State().SetTutorialStep(reported);
+            Step(2);
+        }
+        EXPECT_TRUE(IsOver()) << wait;
+    }
+
+    Play("Common.SetNextFlag(1) Common.NextFlagWait(1) Common.NextFlagWait(2)");
+    Step(2);
+    EXPECT_FALSE(IsOver());
+    Director().nextFlagCount = 2; // As the other script may do.
+    Step();
+    EXPECT_TRUE(IsOver());
+
+    Play("Common.WaitCurrentScene('MyPageScene') Common.WaitCurrentScene('PartyScene')");
+    Step(2);
+    EXPECT_FALSE(IsOver());
+    JumpTo("PartyScene");
+    RunUntil({"the wait is over", IsOver}, 1);
+}
+
 TEST_F(TutorialScript, TheWayToTheTitleEndsAScriptWithAllThatItWaitsFor) {
     Play("Common.ShowMask() MyPage.UserNameChange()");
     Step();
@@ -164,6 +194,25 @@ TEST_F(TutorialScript, ItWorksTheBattle) {
     EXPECT_EQ(PresentBattle().gear.GetMode(), GearMode::Shield);
     PlayToEnd("QuestBattle.QuestBattleInputUnLock() QuestBattle.QuestBattleGearChange('BulletTime')");
     EXPECT_TRUE(PresentBattle().gear.GetBulletTime());
+}
+
+TEST_F(TutorialScript, TheFirstScriptSaysWhatThePlayerMayWorkInABattle) {
+    EnterBattle(journey, {});
+    BeginBattle();
+    Director().StartInitialTutorialScript(Write(R"(
+        local support = {part = "SupportOpen"}
+        QuestBattle.QuestBattleGearChangeLock() QuestBattle.QuestBattleGaugeButtonLock()
+        assert(not Screen.Locate(support))
+        Common.NextFlagWait(1)
+        QuestBattle.QuestBattleGearChangeUnLock() QuestBattle.QuestBattleGaugeButtonUnLock()
+        assert(Screen.Locate(support))
+        Common.NextFlagWait(2))"));
+    FlickGear({-1, 0});
+    EXPECT_EQ(PresentBattle().gear.GetMode(), GearMode::Charge);
+    Director().nextFlagCount = 1;
+    Step(2);
+    FlickGear({-1, 0});
+    EXPECT_EQ(PresentBattle().gear.GetMode(), GearMode::Accel);
 }
 
 TEST_F(TutorialScript, TheBattleDescriptionOffersOkOnItsLastPage) {

@@ -105,6 +105,11 @@ void QuestBattleInputAttack(TutorialCommand& call) {
     for (int member = 0; member < partySize; ++member) scene->Battle().actions.InputAttack(member);
 }
 
+// As a tap on the guardian would.
+void QuestBattleClockBreak(TutorialCommand& call) {
+    if (const Scene scene = FindBuilt(call)) scene->Battle().run.ClockBreak();
+}
+
 // What the player may touch
 
 void QuestBattleInputLock(TutorialCommand& call) {

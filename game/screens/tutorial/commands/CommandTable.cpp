@@ -51,6 +51,7 @@ constexpr Row rows[] = {
     {"QuestBattle", "ShowPlayerStandbyEffect", ShowPlayerStandbyEffect},
     {"QuestBattle", "QuestBattleGearGaugeMaxWait", QuestBattleGearGaugeMaxWait},
     {"QuestBattle", "QuestBattleInputAttack", QuestBattleInputAttack},
+    {"QuestBattle", "QuestBattleClockBreak", QuestBattleClockBreak},
     {"QuestBattle", "QuestBattleInputLock", QuestBattleInputLock},
     {"QuestBattle", "QuestBattleInputUnLock", QuestBattleInputUnLock},
     {"QuestBattle", "QuestBattleSetGearGauge", QuestBattleSetGearGauge},

@@ -53,6 +53,7 @@ void QuestBattleGearChange(TutorialCommand& call);
 void ShowPlayerStandbyEffect(TutorialCommand& call);
 Task<> QuestBattleGearGaugeMaxWait(TutorialCommand& call);
 void QuestBattleInputAttack(TutorialCommand& call);
+void QuestBattleClockBreak(TutorialCommand& call);
 void QuestBattleInputLock(TutorialCommand& call);
 void QuestBattleInputUnLock(TutorialCommand& call);
 void QuestBattleSetGearGauge(TutorialCommand& call);

@@ -221,6 +221,7 @@ Task<> StartQuest(TutorialCommand& call) {
     call.SetResult(co_await StartTutorialQuest(call, call.Integer("quest_id")));
 }
 
+// Gives the name, for a line that greets the player by it.
 Task<> UserNameChange(TutorialCommand& call) {
     InputLock::Lock();
     LayerController::ShowWaiting();
@@ -229,19 +230,19 @@ Task<> UserNameChange(TutorialCommand& call) {
     InputLock::UnLock();
     LayerController::HideWaiting();
 
-    const Pending<bool> named;
+    const Pending<std::string> named;
     const auto onNamed = [named](const std::string& name) {
         InputLock::Lock(); // The dialog frees it.
         Log::Debug("[TUTORIAL] The player is called {}", name);
         if (const Handle<CommonHeader> header = CommonHeader::Instance()) header->SetUserName(name);
-        named.Resolve(true);
+        named.Resolve(name);
     };
     auto& dialog =
         NameChangeModalController::CreateModal({&call, onNamed}, profile ? profile->player_information.user_name : "");
     dialog.SetText(Localization::GetText(Labels::KEY_PROFILE_66));
     dialog.ChangeEnableButton({.ok = true});
     dialog.Show();
-    co_await named;
+    call.SetResult(Markup::Plain(co_await named).Source());
 }
 
 } // namespace orvane::commands

@@ -6,6 +6,16 @@ local questId = 1
 
 -- The name and the draw
 
+-- The show rests on its last picture until a tap. Who does not think of that gets a hint.
+local function WatchTheDraw()
+  local plate, shownFor = "LotteryProductionScene/Status", 0
+  Hint(function()
+    if Screen.Shows(plate) then shownFor = shownFor + 1 end
+    return shownFor > 90 and plate
+  end)
+  while In("LotteryProductionScene") do coroutine.yield() end
+end
+
 local function Welcome()
   Common.ChangeScene { next = "LotteryScene" }
   AwaitScene("LotteryScene")
@@ -13,16 +23,17 @@ local function Welcome()
     { Garo, Joy, "おっ、旅の人か！　時計塔の町へようこそ。\nおれはガロ。歯車工房の者だ。" },
     { Garo, Smile, "あんたの名前も、聞かせてくれよ。" },
   }
-  MyPage.UserNameChange()
+  local name = MyPage.UserNameChange()
   AwaitScene("LotteryScene")
   Talk {
-    { Garo, Sorrow, "いい名前だ。……じつは今朝から、\n町じゅうの" .. Stress("時間が止まって") .. "るんだ。" },
+    { Garo, Joy, name .. "か。いい名前だな！" },
+    { Garo, Sorrow, "……じつは今朝から、\n町じゅうの" .. Stress("時間が止まって") .. "るんだ。" },
     { Garo, Smile, "こんなときは鐘つきのあいつだな。\n" .. Stress("召喚") .. "で呼んでみてくれ！" },
   }
   if not Lead("GachaButton", "LotteryButtonTap") then return end
   Common.PlayGacha()
   Common.ChangeScene { next = "LotteryProductionScene" }
-  while In("LotteryProductionScene") do coroutine.yield() end
+  WatchTheDraw()
 
   AwaitScene("LotteryResultScene")
   Watch(1.2)
@@ -58,6 +69,12 @@ local function OnMap()
   Hint(NextOnMap)
 end
 
+-- Holds the fight, once no hero sweeps across what is to be shown.
+local function Pause()
+  while Screen.Shows("SpecialCutInL") do coroutine.yield() end
+  QuestBattle.QuestBattlePause()
+end
+
 -- In a battle the script holds the fight, takes the player's touch, and then does what the touch would have done.
 local function TapWhilePaused(place)
   local finger = ShowFingerAt(place)
@@ -68,7 +85,7 @@ end
 
 local function TeachSpecial()
   Common.TimeWait(1.5)
-  QuestBattle.QuestBattlePause()
+  Pause()
   Talk {
     { Jorn, Smile, "司書のヨルンです。上の時計をご覧ください。\nあれが動いているあいだ、わたしたちは" .. Stress("無敵") .. "です。" },
     { Tika, Joy, "じゃあ、思いっきりいこう！\n「TAP!」が出たら、" .. Stress("わたしをタップ") .. "してね。" },
@@ -76,15 +93,15 @@ local function TeachSpecial()
   QuestBattle.QuestBattleResume()
   QuestBattle.ShowPlayerStandbyEffect { memberId = 0 }
   Common.TimeWait(0.9) -- Her special attack takes a moment more.
-  QuestBattle.QuestBattlePause()
-  TapWhilePaused { x = 110, y = 10, w = 240, h = 300 }
+  Pause()
+  TapWhilePaused { x = 165, y = 10, w = 240, h = 300 }
   QuestBattle.QuestBattleInputAttack { memberId = 0 }
 end
 
 local function TeachGear()
   Common.TimeWait(2.5)
-  QuestBattle.QuestBattlePause()
-  Talk { { Garo, Joy, "いい一撃だ！　次は" .. Stress("ギア") .. "を切りかえるぞ。\n左にフリックで、すばやい" .. Stress("アクセル") .. "だ！" } }
+  Pause()
+  Talk { { Garo, Joy, "いい一撃だ！　次は" .. Stress("ギア") .. "を切りかえるぞ。\n左へさっとフリックして、" .. Stress("アクセル") .. "を入れろ！" } }
   local hint = Common.ShowFlick { direct = "left" }
   Common.FlickWait { direct = "left" }
   Common.HideObject(hint)
@@ -96,7 +113,7 @@ local function TeachBulletTime()
   Common.TimeWait(1.5)
   QuestBattle.QuestBattleSetGearGauge(10000)
   Common.TimeWait(0.6)
-  QuestBattle.QuestBattlePause()
+  Pause()
   Talk {
     { Garo, Smile, "下なら力をためる" .. Stress("チャージ") .. "、\n右なら身を守る" .. Stress("シールド") .. "。覚えといてくれ。" },
     { Mina, Joy, "ギアのゲージが満タンよ。時計をタップして、\n" .. Stress("バレットタイム") .. "で一気にたたみかけて！" },
@@ -105,15 +122,21 @@ local function TeachBulletTime()
   QuestBattle.QuestBattleGearChange("BulletTime")
 end
 
-local function TellOfClockBreak()
+-- Begun again, the battle keeps to the pointing.
+local function TeachClockBreak()
   Common.TimeWait(1)
-  QuestBattle.QuestBattlePause()
-  Talk {
-    right = true,
-    { Jorn, Smile, "左下のガーディアンに、力が満ちました。\nタップすれば" .. Stress("クロックブレイク") .. "が放てます。" },
-    { Tika, Anger, "時が止まったら、" .. Stress("３人を好きな順に") .. "タップ！\nみんなで決めるよ！" },
-  }
-  QuestBattle.QuestBattleResume()
+  local guardian = Screen.Locate { part = "Guardian/Ready" } -- It shows only in a running fight.
+  if not guardian then return end
+  Pause()
+  if not Cleared(BossBattle) then
+    Talk {
+      right = true,
+      { Jorn, Smile, "左下のガーディアンに、力が満ちました。\nタップすれば" .. Stress("クロックブレイク") .. "が放てます。" },
+      { Tika, Anger, "時が止まったら、" .. Stress("３人を好きな順に") .. "タップ！\nみんなで決めるよ！" },
+    }
+  end
+  TapWhilePaused { x = guardian.x, y = guardian.y, w = 200, h = 200 }
+  QuestBattle.QuestBattleClockBreak()
 end
 
 local function InBattle()
@@ -128,14 +151,13 @@ local function InBattle()
     TeachGear()
     TeachBulletTime()
     Clear(FirstBattle)
-  elseif not Cleared(BossBattle) then
-    TellOfClockBreak()
+  elseif Cleared(BossMap) then
+    TeachClockBreak()
     Clear(BossBattle)
   end
   Common.HideObject(guard)
   QuestBattle.QuestBattleUiActionButtonUnLock()
   QuestBattle.QuestBattleGaugeButtonUnLock()
-  if Cleared(BossBattle) then LeadAway("Guardian/Ready") end -- Only a running fight takes this tap.
   while In("QuestBattleScene") do coroutine.yield() end
 end
 
@@ -180,7 +202,7 @@ local function LevelUp()
       and Lead("PlusButton1", "StrengthMaterialTap")) then return end
   Clear(Growth) -- It travels with the request that spends the material.
   if not Lead("CharacterLevelUpPanel/OkButton", "StrengthExecuteButtonTap") then return end
-  Watch(1)
+  Watch(2.2) -- The new level is celebrated.
   AwaitScene("StrengthScene")
   Talk { right = true, { Garo, Joy, "よし、ひとまわり強くなった！\n勝てない相手が出てきたら、ここへ来な。" } }
 end

@@ -64,9 +64,10 @@ function Talk(lines)
   Common.HideTutorialUi(panel)
 end
 
--- Near the lower edge the hand comes from above.
+-- The hand comes from the lower right, but near the lower edge from above, and near the right edge from the left.
 function ShowFingerAt(place)
-  return Common.ShowFinger { x = place.x, y = place.y, r = place.y < -230 and 150 or 0 }
+  local turn = place.y < -230 and 150 or place.x > 560 and -60 or 0
+  return Common.ShowFinger { x = place.x, y = place.y, r = turn }
 end
 
 -- Gives the part's place once it has stopped moving.
