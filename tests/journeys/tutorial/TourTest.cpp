@@ -46,7 +46,7 @@ TEST(Tour, ANewcomerPlaysFromTheFirstLaunchThroughTheTutorialToHome) {
     tour.See(Shown("TutorialFlickHorizontal"), "gear");
     tour.See(FingerOver("BattleUI"), "bullet_time");
     tour.See(Reads("左下のガーディアン"), "boss");
-    tour.See(FingerOver("BattleUI"), "guardian");
+    tour.See(FingerOver("BattleUI"), "guardian", 40); // Who takes their time finds the boss still standing.
     tour.See(Reads("攻撃する順"), "clock_break", 1);
     EXPECT_TRUE(Gone("ShowMask")); // Or the order could not be chosen.
     tour.See(Reads("やったね"), "result");
