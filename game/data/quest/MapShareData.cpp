@@ -1,15 +1,9 @@
 #include "game/data/quest/MapShareData.h"
 
-#include "game/data/app/GlobalMemoryData.h"
 #include "game/data/app/HandOver.h"
-#include "game/data/character/CharacterData.h"
-#include "game/data/equipment/GuardianData.h"
 #include "game/data/master/MasterContainer.h"
-#include "game/data/user/PlayerInfo.h"
+#include "game/data/quest/MapPartyData.h"
 #include "game/server/records/AccountRecords.h"
-
-#include <algorithm>
-#include <map>
 
 namespace orvane {
 
@@ -17,8 +11,6 @@ namespace {
 
 using namespace api;
 using CommonConstant::GRADE_PVP;
-
-template <class Model> using ModelsByOwnerAndId = std::map<std::pair<std::int64_t, std::int64_t>, Shared<Model>>;
 
 // What ends with a run.
 struct Run {
@@ -45,47 +37,11 @@ struct Store {
     std::vector<UserQuestMission> missions;
     Shared<BattleStage> battleStage;
     Results results;
-    ModelsByOwnerAndId<CharacterData> characters;
-    ModelsByOwnerAndId<GuardianData> guardians;
     Map noMap; // Stands in, empty, while none is stored.
 };
 
 Store& Stored() {
     return HandOver<Store>();
-}
-
-Map& CurrentMap() {
-    return Stored().run.map ? *Stored().run.map : Stored().noMap;
-}
-
-// The first of a list in the stored map that passes the test. It keeps that map alive.
-template <class Record> Shared<Record> FindInMap(std::vector<Record>& records, const auto& test) {
-    const auto found = std::ranges::find_if(records, test);
-    if (found == records.end()) return nullptr;
-    return std::shared_ptr<Record>(std::make_shared<Shared<Map>>(Stored().run.map), &*found);
-}
-
-template <class Record> Shared<const Record> CopyOfFirst(const std::vector<Record>& records, const auto& test) {
-    const auto found = std::ranges::find_if(records, test);
-    return found == records.end() ? nullptr : MakeShared<const Record>(*found);
-}
-
-template <class Model>
-Shared<Model> FindModel(const ModelsByOwnerAndId<Model>& models, std::int64_t owner, std::int64_t id) {
-    const auto found = models.find({owner, id});
-    return found == models.end() ? nullptr : found->second;
-}
-
-Shared<MapPlayer> FindPlayer(std::int64_t userId) {
-    return FindInMap(CurrentMap().player_list, [&](const MapPlayer& player) { return player.user_id == userId; });
-}
-
-std::int64_t OwnId() {
-    return GlobalMemoryData::Player().userId;
-}
-
-int CountOwnParties(const auto& test) {
-    return static_cast<int>(std::ranges::count_if(MapShareData::GetUserPartyList(OwnId()), test));
 }
 
 } // namespace
@@ -133,8 +89,8 @@ void MapShareData::SetMapData(Shared<Map> map) {
     Stored().run = {.map = map};
     Stored().results = {};
     ClearBattleStage();
-    SetCharacters(map->character_list);
-    if (map->map_type == CommonConstant::MAP_TYPE::PVP) SetPvPGuardians(map->guardian_list);
+    MapPartyData::SetCharacters(map->character_list);
+    if (map->map_type == CommonConstant::MAP_TYPE::PVP) MapPartyData::SetPvPGuardians(map->guardian_list);
 }
 
 Shared<Map> MapShareData::MapData() {
@@ -179,6 +135,10 @@ void MapShareData::SetQuestMapAutoMode(MapAutoType mode) {
 }
 
 // The map
+
+Map& MapShareData::CurrentMap() {
+    return MapData() ? *MapData() : Stored().noMap;
+}
 
 int MapShareData::MapId() {
     return CurrentMap().map_id;
@@ -240,163 +200,6 @@ std::string MapShareData::GetPvPLeaderResourceKey(const Shared<PlayerEnemyParty>
     return master ? master->resource_path : std::string();
 }
 
-// Who takes part
-
-const std::vector<UserCharacter>& MapShareData::GetCharacterList() {
-    return CurrentMap().character_list;
-}
-
-const std::vector<UserGuardian>& MapShareData::GetGuardianList() {
-    return CurrentMap().guardian_list;
-}
-
-Shared<UserCharacter> MapShareData::GetUserCharacter(UserId userId, std::int64_t userCharacterId) {
-    return FindInMap(CurrentMap().character_list, [&](const UserCharacter& character) {
-        return character.user_id == userId && character.user_character_id == userCharacterId;
-    });
-}
-
-Shared<UserGuardian> MapShareData::GetUserGuardian(UserId userId, std::int64_t userGuardianId) {
-    return FindInMap(CurrentMap().guardian_list, [&](const UserGuardian& guardian) {
-        return guardian.user_id == userId && guardian.user_guardian_id == userGuardianId;
-    });
-}
-
-Shared<HelperUserCharacter> MapShareData::GetQuestHelper() {
-    const Shared<MapPlayer> player = GetMyPlayer();
-    if (!player || player->helper_list.empty()) return nullptr;
-    const PartyHelper& lent = player->helper_list.front();
-    return FindInMap(CurrentMap().helper_list, [&](const HelperUserCharacter& helper) {
-        return helper.user_id == lent.user_id && helper.user_character_id == lent.user_character_id;
-    });
-}
-
-void MapShareData::SetCharacters(std::span<const UserCharacter> records) {
-    Stored().characters.clear();
-    for (const UserCharacter& record : records)
-        if (MasterContainer::GetCharacterMaster(record.character_id))
-            Stored().characters.try_emplace({record.user_id, record.user_character_id},
-                                            MakeShared<CharacterData>(record));
-}
-
-void MapShareData::SetPvPGuardians(std::span<const UserGuardian> records) {
-    Stored().guardians.clear();
-    for (const UserGuardian& record : records)
-        Stored().guardians.try_emplace({record.user_id, record.user_guardian_id}, MakeShared<GuardianData>(record));
-}
-
-Shared<CharacterData> MapShareData::GetCharacterData(UserId userId, std::int64_t userCharacterId) {
-    return FindModel(Stored().characters, userId, userCharacterId);
-}
-
-Shared<GuardianData> MapShareData::GetPvPGuardianData(UserId userId, std::int64_t userGuardianId) {
-    return FindModel(Stored().guardians, userId, userGuardianId);
-}
-
-// Parties
-
-const std::vector<MapPlayer>& MapShareData::GetPlayerList() {
-    return CurrentMap().player_list;
-}
-
-Shared<MapPlayer> MapShareData::GetMyPlayer() {
-    return FindPlayer(OwnId());
-}
-
-const std::vector<SortieParty>& MapShareData::GetUserPartyList(UserId userId) {
-    static const std::vector<SortieParty> none;
-    const Shared<MapPlayer> player = FindPlayer(userId);
-    return player ? player->party_list : none;
-}
-
-std::vector<SortieParty> MapShareData::GetMapSortiePartyList(UserId userId) {
-    std::vector<SortieParty> parties = GetUserPartyList(userId);
-    std::erase_if(parties, [](const SortieParty& party) { return !party.sortie_flag; });
-    return parties;
-}
-
-Shared<SortieParty> MapShareData::GetUserParty(UserId userId, int partyNo) {
-    const Shared<MapPlayer> player = FindPlayer(userId);
-    if (!player) return nullptr;
-    return FindInMap(player->party_list, [&](const SortieParty& party) { return party.party_no == partyNo; });
-}
-
-int MapShareData::GetPartyNoFromIndex(UserId userId, int index) {
-    const std::vector<SortieParty>& parties = GetUserPartyList(userId);
-    return index >= 0 && index < std::ssize(parties) ? parties[index].party_no : 0;
-}
-
-Shared<const PartyCharacter> MapShareData::GetPartyLeader(const SortieParty& party) {
-    return CopyOfFirst(party.main_character_list,
-                       [](const PartyCharacter& member) { return member.slot_no == 1 && member.character_id > 0; });
-}
-
-Shared<const PartyCharacter> MapShareData::GetUserPartyLeader(UserId userId, int partyNo) {
-    const Shared<SortieParty> party = GetUserParty(userId, partyNo);
-    return party ? GetPartyLeader(*party) : nullptr;
-}
-
-Shared<const PartyGuardian> MapShareData::GetPartyUserGuardian(const SortieParty& party) {
-    return CopyOfFirst(party.guardian_list, [](const PartyGuardian& entry) { return entry.user_guardian_id > 0; });
-}
-
-int MapShareData::GetSortieCount() {
-    return CountOwnParties([](const SortieParty& party) { return party.sortie_flag; });
-}
-
-bool MapShareData::IsFirstMap() {
-    return GetSortieCount() == 0;
-}
-
-bool MapShareData::HasSortieParty() {
-    return CountOwnParties([](const SortieParty& party) { return party.sortie_flag && party.hp_total > 0; }) > 0;
-}
-
-bool MapShareData::IsExtermination() {
-    const int fallen = CountOwnParties([](const SortieParty& party) { return party.hp_total < 1; });
-    return fallen >= std::ssize(GetUserPartyList(OwnId())) || fallen >= GetSortieMaxCount();
-}
-
-void MapShareData::SetPartyList(std::span<const SortieParty> parties) {
-    for (const SortieParty& given : parties) {
-        const Shared<SortieParty> own = GetUserParty(OwnId(), given.party_no);
-        if (!own) continue;
-        own->hp_total = given.hp_total;
-        own->current_stage_id = given.current_stage_id;
-        own->sortie_flag = given.sortie_flag;
-    }
-}
-
-// What the own parties share
-
-int MapShareData::GetInvincibleTime() {
-    const Shared<MapPlayer> player = GetMyPlayer();
-    return player ? player->invincible_time : 0;
-}
-
-void MapShareData::SetInvincibleTime(int milliseconds) {
-    if (const Shared<MapPlayer> player = GetMyPlayer()) player->invincible_time = milliseconds;
-}
-
-GearGauge MapShareData::GetGearGauge() {
-    const Shared<MapPlayer> player = GetMyPlayer();
-    return player ? player->gear_gauge : GearGauge();
-}
-
-void MapShareData::SetGearGauge(const GearGauge& gauge) {
-    if (const Shared<MapPlayer> player = GetMyPlayer()) player->gear_gauge = gauge;
-}
-
-int MapShareData::GetGuardianExp() {
-    const Shared<MapPlayer> player = GetMyPlayer();
-    return player ? player->guardian_gauge.num : 0;
-}
-
-int MapShareData::GetGuardianExpMax() {
-    const Shared<MapPlayer> player = GetMyPlayer();
-    return player && player->guardian_gauge.max > 0 ? player->guardian_gauge.max : 1000;
-}
-
 // A battle
 
 void MapShareData::SetSelectMap(int stageId, int partyNo) {
@@ -433,7 +236,7 @@ void MapShareData::ClearBattleStage() {
 }
 
 void MapShareData::SetBattleResult(const BattleResult& result) {
-    const Shared<MapPlayer> player = GetMyPlayer();
+    const Shared<MapPlayer> player = MapPartyData::GetMyPlayer();
     if (!player) return;
     const BattleStage& fought = result.battle_stage;
     const bool isWon = result.battle_result == CommonConstant::BATTLE_RESULT::WIN;
@@ -441,7 +244,7 @@ void MapShareData::SetBattleResult(const BattleResult& result) {
     player->invincible_time = fought.invincible_time;
     player->guardian_gauge = fought.guardian_gauge;
     player->gear_gauge = fought.gear_gauge;
-    if (const Shared<SortieParty> party = GetUserParty(OwnId(), result.sortie_party.party_no)) {
+    if (const Shared<SortieParty> party = MapPartyData::GetUserParty(player->user_id, result.sortie_party.party_no)) {
         party->hp_total = result.sortie_party.hp_total;
         party->current_stage_id = result.sortie_party.current_stage_id;
     }

@@ -5,27 +5,23 @@
 #include "game/server/CommonConstant.h"
 #include "game/server/requests/MapRequests.h"
 
-#include <span>
+#include <algorithm>
 
 namespace orvane {
 
 namespace api {
 struct AppResume;
 }
-class CharacterData;
-class GuardianData;
 
 // Carries a run over a quest's or an opponent's map from scene to scene: from the choice of the helper to the map, to
 // each battle and back, and to the result. Between battles it holds the client's only copy of the map, and results are
 // written into that copy.
 //
-// A `Shared` stage, party or player is a part of the stored map: changing it changes the map. What is not there is
-// absent, 0 or empty, also while no map is stored. Lists are valid until the next result or run. "Own" is the player
-// who is logged in. A logout drops everything.
+// A `Shared` stage is a part of the stored map: changing it changes the map. What is not there is absent, 0 or empty,
+// also while no map is stored. Lists are valid until the next result or run. A logout drops everything. `MapPartyData`
+// has those who take part.
 class MapShareData {
 public:
-    using UserId = std::int64_t;
-
     // ---- Before a run
 
     // The tokens of a map or battle that was interrupted, as the login gave them.
@@ -62,6 +58,15 @@ public:
 
     // ---- The map
 
+    // The stored one; an empty one while there is none.
+    static api::Map& CurrentMap();
+    // The first record of a list in it that passes the test. It keeps that map alive.
+    template <class Record> static Shared<Record> FindInMap(std::vector<Record>& records, const auto& test) {
+        const auto found = std::ranges::find_if(records, test);
+        if (found == records.end()) return nullptr;
+        return std::shared_ptr<Record>(std::make_shared<Shared<api::Map>>(MapData()), &*found);
+    }
+
     static int MapId();
     static bool IsQuestMap();
     // Whether the attacked player's grade is below the attacker's.
@@ -79,50 +84,6 @@ public:
     // The archive of the figure that stands for an enemy party; empty for a beaten one.
     static std::string GetEnemyLeaderResourceKey(const api::EnemyParty& party);
     static std::string GetPvPLeaderResourceKey(const Shared<api::PlayerEnemyParty>& party);
-
-    // ---- Who takes part: the own parties' members, the helper, and an opponent's defenders
-
-    static const std::vector<api::UserCharacter>& GetCharacterList();
-    static const std::vector<api::UserGuardian>& GetGuardianList();
-    static Shared<api::UserCharacter> GetUserCharacter(UserId userId, std::int64_t userCharacterId);
-    static Shared<api::UserGuardian> GetUserGuardian(UserId userId, std::int64_t userGuardianId);
-    static Shared<api::HelperUserCharacter> GetQuestHelper();
-
-    // The same as models. `SetMapData` builds them, the guardians only for an opponent's map.
-    static void SetCharacters(std::span<const api::UserCharacter> records);
-    static void SetPvPGuardians(std::span<const api::UserGuardian> records);
-    static Shared<CharacterData> GetCharacterData(UserId userId, std::int64_t userCharacterId);
-    static Shared<GuardianData> GetPvPGuardianData(UserId userId, std::int64_t userGuardianId);
-
-    // ---- Parties. A sortied one has been placed on the map; a living one has HP.
-
-    static const std::vector<api::MapPlayer>& GetPlayerList();
-    static Shared<api::MapPlayer> GetMyPlayer();
-    static const std::vector<api::SortieParty>& GetUserPartyList(UserId userId);
-    static std::vector<api::SortieParty> GetMapSortiePartyList(UserId userId);
-    static Shared<api::SortieParty> GetUserParty(UserId userId, int partyNo);
-    static int GetPartyNoFromIndex(UserId userId, int index);
-    static Shared<const api::PartyCharacter> GetPartyLeader(const api::SortieParty& party);
-    static Shared<const api::PartyCharacter> GetUserPartyLeader(UserId userId, int partyNo);
-    static Shared<const api::PartyGuardian> GetPartyUserGuardian(const api::SortieParty& party);
-
-    // Of the own parties.
-    static int GetSortieCount();
-    static bool IsFirstMap();     // None has been placed yet.
-    static bool HasSortieParty(); // One that was placed lives.
-    // As many have fallen as there are, or as may be placed.
-    static bool IsExtermination();
-    // Each takes its HP, its stage and whether it is placed from the entry with its number, if there is one.
-    static void SetPartyList(std::span<const api::SortieParty> parties);
-
-    // ---- What the own parties share
-
-    static int GetInvincibleTime(); // Milliseconds.
-    static void SetInvincibleTime(int milliseconds);
-    static api::GearGauge GetGearGauge();
-    static void SetGearGauge(const api::GearGauge& gauge);
-    static int GetGuardianExp();
-    static int GetGuardianExpMax(); // 1000 without a gauge.
 
     // ---- A battle
 

@@ -7,6 +7,7 @@
 #include "game/battle/rules/BattleContainer.h"
 #include "game/battle/rules/units/EnemyUnit.h"
 #include "game/battle/scene/BattleSceneController.h"
+#include "game/data/quest/MapPartyData.h"
 #include "game/data/quest/MapShareData.h"
 #include "sample/server/Player.h"
 #include "sample/server/maps/MapRun.h"
@@ -107,7 +108,7 @@ TEST(BattleEndings, ADefeatWithAnotherPartyLeftLeadsBackToTheMap) {
     Journey journey(Start{});
     PrepareBattle(journey, {.isBoss = true, .amend = MakePartyFrail});
     MapShareData::MapData()->sortie_party_max = 2;
-    std::vector<api::SortieParty>& parties = MapShareData::GetMyPlayer()->party_list;
+    std::vector<api::SortieParty>& parties = MapPartyData::GetMyPlayer()->party_list;
     parties.push_back(parties.front());
     parties.back().party_no = 9;
     JumpTo("QuestBattleScene");
@@ -133,7 +134,7 @@ TEST(BattleEndings, AnEscapeTakesThreeSecondsAndLeavesTheStageUncleared) {
 
     ArriveAt("QuestMapScene");
     EXPECT_FALSE(MapShareData::GetStage(stageId)->clear_flag);
-    EXPECT_TRUE(MapShareData::HasSortieParty());
+    EXPECT_TRUE(MapPartyData::HasSortieParty());
 }
 
 TEST(BattleEndings, APartyThatFallsWhileEscapingFightsOnAfterItsContinue) {
@@ -176,7 +177,7 @@ TEST(BattleEndings, AnArenaBattleShowsTheDefendersSharedGaugeAndEndsInItsOwnResu
                               .hp_max_total = 3000,
                               .main_character_list = stage.player_party.main_character_list,
                               .support_character_list = stage.player_party.support_character_list});
-    MapShareData::SetPvPGuardians(MapShareData::GetGuardianList());
+    MapPartyData::SetPvPGuardians(MapPartyData::GetGuardianList());
     stage.pvp_enemy_party->guardian_list = stage.player_party.guardian_list;
     JumpTo("QuestBattleScene");
     BeginBattle();

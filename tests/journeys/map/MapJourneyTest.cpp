@@ -1,6 +1,7 @@
 #include "engine/draw/Skeleton.h"
 #include "game/data/app/GlobalMemoryData.h"
 #include "game/data/character/CharacterStatusCalculator.h"
+#include "game/data/quest/MapPartyData.h"
 #include "game/data/quest/MapShareData.h"
 #include "game/data/settings/OptionSetting.h"
 #include "game/data/tutorial/Tutorial.h"
@@ -231,7 +232,7 @@ TEST(MapJourney, AfterAWipeOneQuartzBringsThePartyBackToTheStart) {
     RunUntil(MapIsAtRest());
     EXPECT_EQ(HeldQuartz(), 49);
     EXPECT_EQ(journey.OnServer().freeQuartz, 49);
-    EXPECT_EQ(MapShareData::GetInvincibleTime(), 77770);
+    EXPECT_EQ(MapPartyData::GetInvincibleTime(), 77770);
     EXPECT_TRUE(Shown("gaugeBlink") && MusicIs("bgm_map_normal_v07"));
     Picture("quest_map_recovered");
 
@@ -379,9 +380,9 @@ TEST(MapJourney, TheServerMustersAPartyAsTheScreensReckonIt) {
     }));
     SendOutParty();
     const auto hpOf = [](int index) {
-        return CharacterStatusCalculator::GetCharacterHp(MapShareData::GetCharacterList().at(index));
+        return CharacterStatusCalculator::GetCharacterHp(MapPartyData::GetCharacterList().at(index));
     };
-    EXPECT_EQ(MapShareData::GetMyPlayer()->party_list.at(0).hp_max_total,
+    EXPECT_EQ(MapPartyData::GetMyPlayer()->party_list.at(0).hp_max_total,
               hpOf(0) + hpOf(1) + (hpOf(2) + hpOf(3) + 9) / 10);
     EXPECT_EQ(MapScene().SelectedUnit()->GetSkeleton()->SkinName(), "weapon_2");
 }

@@ -5,6 +5,7 @@
 #include "game/data/app/GlobalMemoryData.h"
 #include "game/data/character/CharacterData.h"
 #include "game/data/equipment/WeaponData.h"
+#include "game/data/quest/MapPartyData.h"
 #include "game/data/quest/MapShareData.h"
 #include "game/data/user/PlayerInfo.h"
 #include "game/data/user/UserContainer.h"
@@ -283,7 +284,7 @@ private:
             RunUntil(Scene("QuestMapScene"));
         } else if (Shown("QuestMapSortieDialog")) {
             SendOutParty();
-        } else if (MapIsAtRest() && !MapShareData::IsFirstMap()) {
+        } else if (MapIsAtRest() && !MapPartyData::IsFirstMap()) {
             TapStage(StageOfParty(1));
             Attack(MapShareData::GetStage(2)->clear_flag ? 3 : 2);
         } else if (Scene("QuestResultScene")) {

@@ -6,6 +6,7 @@
 #include "game/battle/rules/BattleContainer.h"
 #include "game/battle/rules/BattleSetup.h"
 #include "game/data/app/GlobalMemoryData.h"
+#include "game/data/quest/MapPartyData.h"
 #include "game/data/quest/MapShareData.h"
 #include "game/data/tutorial/ReportStep.h"
 #include "game/screens/quest/battle/QuestBattleSceneController.h"
@@ -24,7 +25,7 @@ std::vector<Shared<CharacterData>> OthersOf(const api::BattleStage& stage) {
     std::vector<Shared<CharacterData>> characters;
     const auto addOthers = [&](const auto& members) {
         for (const auto& member : members)
-            characters.push_back(MapShareData::GetCharacterData(member.user_id, member.user_character_id));
+            characters.push_back(MapPartyData::GetCharacterData(member.user_id, member.user_character_id));
     };
     addOthers(stage.helper_list);
     if (stage.pvp_enemy_party) {
@@ -58,8 +59,8 @@ void QuestBattleCharacterLoadState::OnStart() {
 
 void QuestBattleInitializeState::OnStart() {
     const BattleSetup::Sources sources{
-        .otherCharacter = MapShareData::GetCharacterData,
-        .defenderGuardian = MapShareData::GetPvPGuardianData,
+        .otherCharacter = MapPartyData::GetCharacterData,
+        .defenderGuardian = MapPartyData::GetPvPGuardianData,
         .motions = BattleField::MotionsOf,
     };
     if (!BattleSetup::Build(Battle(), sources)) {

@@ -4,6 +4,7 @@
 #include "game/battle/hud/dialogs/CommonVolumeDialog.h"
 #include "game/data/app/GlobalMemoryData.h"
 #include "game/data/master/MasterContainer.h"
+#include "game/data/quest/MapPartyData.h"
 #include "game/data/quest/MapShareData.h"
 #include "game/data/user/PlayerInfo.h"
 #include "game/data/user/UserContainer.h"
@@ -26,7 +27,7 @@ std::int64_t OwnId() {
 
 // Empty when the master data has none.
 std::string MusicName() {
-    const bool isInvincible = MapShareData::GetInvincibleTime() > 0;
+    const bool isInvincible = MapPartyData::GetInvincibleTime() > 0;
     if (!MapShareData::IsQuestMap())
         return std::string(isInvincible ? AppSound::bgm_map_special_v07 : AppSound::bgm_map_special_pinch);
 
@@ -93,12 +94,12 @@ void QuestMapDataController::AddMapCatalogs() {
 
 // The icons are for the dialogs' cards.
 void QuestMapDataController::AddFigureCatalogs() {
-    for (const api::UserCharacter& character : MapShareData::GetCharacterList())
+    for (const api::UserCharacter& character : MapPartyData::GetCharacterList())
         map->AddCatalog(UserContainer::GetCharacterKeyIcon(character.character_id));
-    for (const api::UserGuardian& guardian : MapShareData::GetGuardianList())
+    for (const api::UserGuardian& guardian : MapPartyData::GetGuardianList())
         map->AddCatalog(UserContainer::GetGuardianKey(guardian.guardian_id));
-    for (const api::SortieParty& party : MapShareData::GetUserPartyList(OwnId()))
-        if (const auto leader = MapShareData::GetPartyLeader(party))
+    for (const api::SortieParty& party : MapPartyData::GetUserPartyList(OwnId()))
+        if (const auto leader = MapPartyData::GetPartyLeader(party))
             map->AddCatalog(UserContainer::GetCharacterKey(leader->character_id));
     for (const api::Stage& stage : MapShareData::GetStageList()) map->AddCatalog(EnemyFigureKey(stage));
 }
@@ -151,7 +152,7 @@ void QuestMapDataController::Populate(CommonMapStage& stage) {
 
 void QuestMapDataController::PlaceParties() {
     std::vector<api::SortieParty> crowdedOut;
-    for (const api::SortieParty& party : MapShareData::GetMapSortiePartyList(OwnId())) {
+    for (const api::SortieParty& party : MapPartyData::GetMapSortiePartyList(OwnId())) {
         const Handle<CommonMapUnit> figure = party.hp_total > 0 ? FigureOf(party) : nullptr;
         const Handle<CommonMapStage> stage = map->GetStage(party.current_stage_id);
         if (figure && stage && !stage->GetPlayer())
@@ -163,7 +164,7 @@ void QuestMapDataController::PlaceParties() {
     for (const api::SortieParty& party : crowdedOut) {
         const Handle<CommonMapStage> stage = FreeStage();
         FigureOf(party)->MoveTo(stage);
-        if (stage) MapShareData::GetUserParty(OwnId(), party.party_no)->current_stage_id = stage->Id();
+        if (stage) MapPartyData::GetUserParty(OwnId(), party.party_no)->current_stage_id = stage->Id();
     }
 }
 
@@ -175,19 +176,19 @@ Handle<CommonMapStage> QuestMapDataController::FreeStage() const {
 
 Handle<CommonMapUnit> QuestMapDataController::FigureOf(const api::SortieParty& party) {
     Handle<CommonMapUnit>& figure = figures[party.party_no];
-    const auto leader = MapShareData::GetPartyLeader(party);
+    const auto leader = MapPartyData::GetPartyLeader(party);
     if (figure || !leader) return figure;
 
     figure = map->MakeUnit(UserContainer::GetCharacterKey(leader->character_id), UnitType::Player);
     if (!figure) return nullptr;
     figure->SetPartyNo(party.party_no);
-    if (const auto character = MapShareData::GetUserCharacter(leader->user_id, leader->user_character_id))
+    if (const auto character = MapPartyData::GetUserCharacter(leader->user_id, leader->user_character_id))
         figure->ShowWeaponOf(*character);
     return figure;
 }
 
 Handle<CommonMapUnit> QuestMapDataController::SetUnitToStartStage(int partyNo) {
-    const Shared<api::SortieParty> party = MapShareData::GetUserParty(OwnId(), partyNo);
+    const Shared<api::SortieParty> party = MapPartyData::GetUserParty(OwnId(), partyNo);
     const Handle<CommonMapStage> start = map->GetStageStart();
     party->sortie_flag = true;
     party->current_stage_id = start->Id();

@@ -1,8 +1,7 @@
 #include "game/screens/quest/map/QuestMapRequestController.h"
 
-#include "game/data/app/GlobalMemoryData.h"
+#include "game/data/quest/MapPartyData.h"
 #include "game/data/quest/MapShareData.h"
-#include "game/data/user/PlayerInfo.h"
 #include "game/data/user/UserContainer.h"
 #include "game/server/Send.h"
 #include "game/server/requests/BattleRequests.h"
@@ -29,12 +28,10 @@ void StoreBattle(const api::BattleStartRequest::ResponseParam& answer) {
 
 void StoreRecovery(const api::MapRecoveryRequest::ResponseParam& answer) {
     const api::BattleContinue& refilled = answer.battle_continue;
-    MapShareData::SetInvincibleTime(refilled.invincible_time);
-    MapShareData::SetGearGauge(refilled.gear_gauge);
-    MapShareData::SetPartyList(refilled.sortie_party_list);
-    GlobalMemoryData::Player().SetQuartz(refilled.quartz_free, refilled.quartz_charge);
-    if (const Handle<CommonHeader> header = CommonHeader::Instance())
-        header->SetQuartz(refilled.quartz_free, refilled.quartz_charge);
+    MapPartyData::SetInvincibleTime(refilled.invincible_time);
+    MapPartyData::SetGearGauge(refilled.gear_gauge);
+    MapPartyData::SetPartyList(refilled.sortie_party_list);
+    CommonHeader::StoreQuartz(refilled.quartz_free, refilled.quartz_charge);
 }
 
 void StoreRetirement(const api::MapRetireRequest::ResponseParam& answer) {

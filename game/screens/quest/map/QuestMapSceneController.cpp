@@ -5,6 +5,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/scene/ElementType.h"
 #include "engine/scene/Template.h"
+#include "game/data/quest/MapPartyData.h"
 #include "game/data/quest/MapShareData.h"
 #include "game/data/settings/OptionSetting.h"
 #include "game/data/tutorial/ReportStep.h"
@@ -72,7 +73,7 @@ Routine QuestMapSceneController::StartUp() {
     co_await data->LoadResources();
     MakeContent();
 
-    const bool isFirstVisit = MapShareData::IsFirstMap();
+    const bool isFirstVisit = MapPartyData::IsFirstMap();
     const Handle<QuestMapTitle> title = isFirstVisit && MapShareData::IsQuestMap()
                                             ? QuestMapTitle::Create(*canvas, MapShareData::GetUserQuestMissionList())
                                             : nullptr;
@@ -105,7 +106,7 @@ void QuestMapSceneController::MakeContent() {
 void QuestMapSceneController::PlaceCamera() {
     camera->Initialize(MapShareData::GetTownInfo().size_w, MapShareData::GetTownInfo().size_h);
     Handle<CommonMapStage> focus =
-        MapShareData::IsFirstMap() ? map->GetStageBoss() : map->GetStage(MapShareData::TargetStageId());
+        MapPartyData::IsFirstMap() ? map->GetStageBoss() : map->GetStage(MapShareData::TargetStageId());
     if (!focus) focus = map->GetStageStart();
     camera->SetCamera(focus ? focus->Position() : camera->Position());
 }
@@ -126,9 +127,9 @@ Task<> QuestMapSceneController::StartMap() {
         co_await Tell(
             {.title = "エラー", .text = "マップを正しく読み込めませんでした。\nメニューからリタイアしてください。"});
         SetRun();
-    } else if (MapShareData::IsExtermination()) {
+    } else if (MapPartyData::IsExtermination()) {
         co_await ProcExtermination();
-    } else if (!MapShareData::HasSortieParty()) {
+    } else if (!MapPartyData::HasSortieParty()) {
         MapShareData::SetTargetStageId(0);
         co_await ProcSortie();
     } else {
@@ -175,7 +176,7 @@ bool QuestMapSceneController::Begin(Proc next) {
 
 bool QuestMapSceneController::CanSortie() const {
     return IsPlayable() && IsManual() && !map->GetStageStart()->GetPlayer() &&
-           MapShareData::GetSortieCount() < MapShareData::GetSortieMaxCount();
+           MapPartyData::GetSortieCount() < MapShareData::GetSortieMaxCount();
 }
 
 void QuestMapSceneController::Select(Handle<CommonMapUnit> unit) {
@@ -187,8 +188,8 @@ void QuestMapSceneController::Select(Handle<CommonMapUnit> unit) {
 
 void QuestMapSceneController::SetSortieDescText() {
     using enum QuestMapUIController::SortieDesc;
-    sortieBar->SetSortie(MapShareData::GetSortieCount(), MapShareData::GetSortieMaxCount());
-    sortieBar->SetSortieDescText(!MapShareData::HasSortieParty() ? SelectParty
+    sortieBar->SetSortie(MapPartyData::GetSortieCount(), MapShareData::GetSortieMaxCount());
+    sortieBar->SetSortieDescText(!MapPartyData::HasSortieParty() ? SelectParty
                                  : selectUnit                    ? SelectTarget
                                                                  : SelectPlayer);
 }
@@ -225,7 +226,7 @@ Routine QuestMapSceneController::ProcClickStage(Handle<CommonMapStage> stage) {
     MapShareData::SetTargetStageId(stage->Id());
     if (stage->IsMoveableStage()) {
         selectUnit->MoveTo(stage);
-        MapShareData::GetUserParty(GlobalMemoryData::Player().userId, selectUnit->PartyNo())->current_stage_id =
+        MapPartyData::GetUserParty(GlobalMemoryData::Player().userId, selectUnit->PartyNo())->current_stage_id =
             stage->Id();
     } else if (co_await ConfirmBattle(stage)) {
         co_return co_await StartBattle(stage);
@@ -274,7 +275,7 @@ Routine QuestMapSceneController::ProcAutoSelect() {
 }
 
 void QuestMapSceneController::SetAutoSelect(MapAutoType mode) {
-    if (!MapShareData::HasSortieParty()) mode = MapAutoType::Manual;
+    if (!MapPartyData::HasSortieParty()) mode = MapAutoType::Manual;
     if (mode != MapShareData::QuestMapAutoMode()) Select(nullptr);
     MapShareData::SetQuestMapAutoMode(mode);
     hud->AutoSelect().InitAutoSelect(mode);

@@ -1,4 +1,5 @@
 #include "game/data/quest/MapShareData.h"
+#include "game/data/quest/MapPartyData.h"
 
 #include "engine/data/Json.h"
 #include "game/data/app/GlobalMemoryData.h"
@@ -46,7 +47,7 @@ TEST_F(MapShareDataTest, ARunBeginsWithOrderedStagesAndWithNothingOfTheLastOne) 
     EXPECT_EQ(MapShareData::QuestMapAutoMode(), MapAutoType::Manual);
     EXPECT_TRUE(std::ranges::is_sorted(MapShareData::GetStageList(), {}, &api::Stage::stage_id));
     EXPECT_TRUE(oldStage->clear_flag) << "it stays readable for whoever holds it";
-    EXPECT_TRUE(MapShareData::GetCharacterData(8, 50) && !MapShareData::GetCharacterData(7, 50));
+    EXPECT_TRUE(MapPartyData::GetCharacterData(8, 50) && !MapPartyData::GetCharacterData(7, 50));
 }
 
 TEST_F(MapShareDataTest, OnlyAWinClearsItsStageAndKeepsModeAndTarget) {
@@ -61,19 +62,19 @@ TEST_F(MapShareDataTest, OnlyAWinClearsItsStageAndKeepsModeAndTarget) {
         EXPECT_EQ(MapShareData::GetStage(3)->clear_flag, isWon);
         EXPECT_EQ(bool(MapShareData::GetTargetStageInfo()), isWon);
         EXPECT_EQ(MapShareData::QuestMapAutoMode() == MapAutoType::AutoShortest, isWon);
-        EXPECT_EQ(MapShareData::GetInvincibleTime(), outcome);
+        EXPECT_EQ(MapPartyData::GetInvincibleTime(), outcome);
     }
     EXPECT_EQ(MapShareData::GetStage(3)->enemy_party.hp_total, 4);
-    EXPECT_EQ(MapShareData::GetUserParty(7, 2)->hp_total, 6);
-    EXPECT_FALSE(MapShareData::GetUserParty(7, 2)->sortie_flag);
+    EXPECT_EQ(MapPartyData::GetUserParty(7, 2)->hp_total, 6);
+    EXPECT_FALSE(MapPartyData::GetUserParty(7, 2)->sortie_flag);
 }
 
 TEST_F(MapShareDataTest, ARunIsLostWhenAsManyPartiesHaveFallenAsMayBePlaced) {
     const auto standing = [] {
-        return std::array{MapShareData::IsFirstMap(), MapShareData::HasSortieParty(), MapShareData::IsExtermination()};
+        return std::array{MapPartyData::IsFirstMap(), MapPartyData::HasSortieParty(), MapPartyData::IsExtermination()};
     };
     const auto place = [](int partyNo, int hp) {
-        MapShareData::SetPartyList(
+        MapPartyData::SetPartyList(
             std::array{api::SortieParty{.party_no = partyNo, .hp_total = hp, .sortie_flag = true}});
     };
     EXPECT_EQ(standing(), (std::array{true, false, false}));
@@ -88,17 +89,17 @@ TEST_F(MapShareDataTest, ARunIsLostWhenAsManyPartiesHaveFallenAsMayBePlaced) {
 TEST_F(MapShareDataTest, WhatIsMissingReadsAsEmpty) {
     EXPECT_EQ(MapShareData::GetEnemyLeaderResourceKey({.hp_total = 1, .leader_enemy = {1}}), "snail");
     EXPECT_EQ(MapShareData::GetEnemyLeaderResourceKey({.hp_total = 0, .leader_enemy = {1}}), "");
-    EXPECT_EQ(MapShareData::GetPartyLeader({.main_character_list = {{.slot_no = 1}, {.slot_no = 1, .character_id = 9}}})
+    EXPECT_EQ(MapPartyData::GetPartyLeader({.main_character_list = {{.slot_no = 1}, {.slot_no = 1, .character_id = 9}}})
                   ->character_id,
               9);
-    EXPECT_EQ(MapShareData::GetPartyNoFromIndex(7, 2), 4);
-    EXPECT_EQ(MapShareData::GetPartyNoFromIndex(7, 3), 0);
-    EXPECT_EQ(MapShareData::GetGuardianExpMax(), 1000);
+    EXPECT_EQ(MapPartyData::GetPartyNoFromIndex(7, 2), 4);
+    EXPECT_EQ(MapPartyData::GetPartyNoFromIndex(7, 3), 0);
+    EXPECT_EQ(MapPartyData::GetGuardianExpMax(), 1000);
 
     MapShareData::Initialize();
     MapShareData::SetBattleResult({});
-    EXPECT_TRUE(MapShareData::GetStageList().empty() && MapShareData::IsExtermination());
-    EXPECT_FALSE(MapShareData::GetMyPlayer() || MapShareData::GetQuestHelper() || MapShareData::IsQuestMap());
+    EXPECT_TRUE(MapShareData::GetStageList().empty() && MapPartyData::IsExtermination());
+    EXPECT_FALSE(MapPartyData::GetMyPlayer() || MapPartyData::GetQuestHelper() || MapShareData::IsQuestMap());
 }
 
 } // namespace

@@ -3,7 +3,7 @@
 #include "game/data/character/CharacterData.h"
 #include "game/data/character/CharacterGrowth.h"
 #include "game/data/master/MasterContainer.h"
-#include "game/data/quest/MapShareData.h"
+#include "game/data/quest/MapPartyData.h"
 #include "game/data/text/Localization.h"
 #include "game/screens/quest/map/QuestMapArchives.h"
 #include "game/screens/quest/map/dialogs/QuestMapPartyUnit.h"
@@ -39,7 +39,7 @@ template <class Member> auto RecordInSlot(const std::vector<Member>& members, in
 }
 
 std::string LeaderSkillName(const api::SortieParty& party) {
-    const auto leader = MapShareData::GetPartyLeader(party);
+    const auto leader = MapPartyData::GetPartyLeader(party);
     const auto character = leader ? MasterContainer::GetCharacterMaster(leader->character_id) : nullptr;
     const auto skill = character ? MasterContainer::GetLeaderSkillMaster(character->leader_skill_id) : nullptr;
     return skill ? skill->name : "なし";
@@ -54,7 +54,7 @@ void QuestMapPartyContent::LayOutRun(Node& model, std::span<const api::SortiePar
         node.SetName(fmt::format("Party{}", party.party_no));
         node.SetActive(true);
         auto& card = node.Add<QuestMapPartyContent>();
-        card.Initialize(party, MapShareData::GetCharacterList(), MapShareData::GetGuardianList());
+        card.Initialize(party, MapPartyData::GetCharacterList(), MapPartyData::GetGuardianList());
         card.SetQuestMapPartyStatus(party);
     }
 }

@@ -2,6 +2,7 @@
 
 #include "game/battle/hud/dialogs/BattleContinueDialog.h"
 #include "game/data/app/GlobalMemoryData.h"
+#include "game/data/quest/MapPartyData.h"
 #include "game/data/quest/MapShareData.h"
 #include "game/data/user/PlayerInfo.h"
 #include "game/screens/quest/map/QuestMapArchives.h"
@@ -50,17 +51,17 @@ void QuestMapPartyDialog::Initialize() {
                                      }});
 
     const bool isQuest = MapShareData::IsQuestMap();
-    parts.recovery->SetInteractable(MapShareData::GetSortieCount() > 0);
+    parts.recovery->SetInteractable(MapPartyData::GetSortieCount() > 0);
     parts.recovery.SetActive(isQuest);
     parts.pvp.SetActive(!isQuest);
     parts.missions.SetActive(false);
     if (isQuest) parts.missions->Add<QuestMapPartyMission>().Initialize(MapShareData::GetUserQuestMissionList());
 
-    const auto parties = MapShareData::GetMapSortiePartyList(GlobalMemoryData::Player().userId);
+    const auto parties = MapPartyData::GetMapSortiePartyList(GlobalMemoryData::Player().userId);
     QuestMapPartyContent::LayOutRun(*parts.card, parties);
     parts.noParty.SetActive(parties.empty());
 
-    const Shared<api::HelperUserCharacter> helper = MapShareData::GetQuestHelper();
+    const Shared<api::HelperUserCharacter> helper = MapPartyData::GetQuestHelper();
     parts.helperArea.SetActive(bool(helper));
     parts.helperArea->MoveToFront();
     if (helper) parts.helper->Add<QuestMapRentalUnit>().Initialize(*helper);

@@ -1,6 +1,6 @@
 #include "game/screens/quest/map/dialogs/QuestMapSortieDialog.h"
 
-#include "game/data/quest/MapShareData.h"
+#include "game/data/quest/MapPartyData.h"
 #include "game/data/text/Localization.h"
 #include "game/data/tutorial/ReportStep.h"
 #include "game/data/user/PlayerInfo.h"
@@ -27,7 +27,7 @@ struct SortieParts {
 const auto check = PartsCheck::Of<SortieParts>(QuestMapArchives::ui, templateName);
 
 const std::vector<api::SortieParty>& OwnParties() {
-    return MapShareData::GetUserPartyList(GlobalMemoryData::Player().userId);
+    return MapPartyData::GetUserPartyList(GlobalMemoryData::Player().userId);
 }
 
 // Not a routine of the dialog, because it outlives it.
@@ -59,7 +59,7 @@ void QuestMapSortieDialog::Initialize() {
     pager->Turned.Connect(this, [this](int page) { UpdateSortieButton(page); });
     UpdateSortieButton(pager->CurrentPage());
 
-    const Shared<api::HelperUserCharacter> helper = MapShareData::GetQuestHelper();
+    const Shared<api::HelperUserCharacter> helper = MapPartyData::GetQuestHelper();
     parts.helper.SetActive(bool(helper));
     parts.noHelper.SetActive(!helper);
     if (helper) parts.helper->Add<QuestMapRentalUnit>().Initialize(*helper);
@@ -71,7 +71,7 @@ void QuestMapSortieDialog::UpdateSortieButton(int page) {
 
 void QuestMapSortieDialog::OnClickSortieYes() {
     if (pager->IsSliding()) return;
-    sortiePartyNo.Resolve(MapShareData::GetPartyNoFromIndex(GlobalMemoryData::Player().userId, pager->CurrentPage()));
+    sortiePartyNo.Resolve(MapPartyData::GetPartyNoFromIndex(GlobalMemoryData::Player().userId, pager->CurrentPage()));
     FadeOut(DialogAnswer::Yes);
     ReportToInitialTutorial(Tutorial::Step::QuestMapPartySortieButtonTap);
 }

@@ -2,6 +2,7 @@
 
 #include "game/battle/field/clockbreak/GuardianGauge.h"
 #include "game/battle/hud/CommonBattleLimitTime.h"
+#include "game/data/quest/MapPartyData.h"
 #include "game/data/quest/MapShareData.h"
 #include "game/data/tutorial/ReportStep.h"
 #include "game/framework/tween/NamedTweens.h"
@@ -49,13 +50,13 @@ void QuestMapBattleUIController::StartAnim() {
 }
 
 void QuestMapBattleUIController::ShowRun() {
-    const api::GearGauge gear = MapShareData::GetGearGauge();
+    const api::GearGauge gear = MapPartyData::GetGearGauge();
     const float gearShare = gear.max > 0 ? float(gear.num) / float(gear.max) : 0;
-    limitTime->SetLimitTime(std::ceil(MapShareData::GetInvincibleTime() / 10.f) / 100);
+    limitTime->SetLimitTime(std::ceil(MapPartyData::GetInvincibleTime() / 10.f) / 100);
     limitTime->SetGearGauge(gearShare);
     Part<Node>(limitTime->GetNode(), "gaugeBlink").SetActive(gearShare >= 1);
 
-    guardian->SetGuardianExp(MapShareData::GetGuardianExp(), MapShareData::GetGuardianExpMax());
+    guardian->SetGuardianExp(MapPartyData::GetGuardianExp(), MapPartyData::GetGuardianExpMax());
     statusInfo->SetMapInfoBuffItem(MapShareData::GetBuffItemList());
     statusInfo->SetTreasure(MapShareData::GetTreasureBoxList());
     autoSelect->InitAutoSelect(MapShareData::QuestMapAutoMode());
