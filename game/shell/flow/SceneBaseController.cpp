@@ -12,7 +12,6 @@
 #include "game/shell/flow/SceneIllustLoader.h"
 #include "game/shell/menu/CommonHeader.h"
 #include "game/ui/InputLock.h"
-#include "game/ui/dialog/Ask.h"
 #include "game/ui/layers/LayerController.h"
 
 namespace orvane {
@@ -67,16 +66,6 @@ std::optional<CommonHeader::EnumHeaderType> HeaderTypeOf(std::string_view scene)
     for (const auto result : {Scene::QuestResultScene, Scene::PvpResultScene, Scene::MultiResultScene})
         if (scene == result) return TYPE_QUEST_RESULT;
     return scene == Scene::MyPageScene ? TYPE_MYPAGE : TYPE_OTHER;
-}
-
-void TellNotReady(std::string_view scene) {
-    const Markup sceneTitle = TitleOf(scene);
-    const Caption title = sceneTitle.IsEmpty() ? Localization::GetText(Labels::KEY_NOTICE_TITLE) : sceneTitle;
-    const Caption text = "準備中です";
-    if (LayerController::IsCovered())
-        HttpErrorManager::ShowDeadEnd(title, text); // There is no screen to stay on.
-    else
-        ShowNotice({.title = title, .text = text});
 }
 
 } // namespace
@@ -139,13 +128,9 @@ bool SceneBaseController::ChangeScene(SceneFlow::Trigger trigger) {
     if (nextTrigger) return false;
 
     const std::optional<std::string_view> target = SceneFlow::Target(activeSceneName, trigger);
-    if (!target) {
+    if (!target || !World::Current().HasScene(*target)) {
         Log::Error("{} has no transition for the trigger {}", activeSceneName, SceneFlow::NameOf(trigger));
-        if (LayerController::IsCovered()) HttpErrorManager::ShowDeadEnd();
-        return false;
-    }
-    if (!World::Current().HasScene(*target)) {
-        TellNotReady(*target);
+        if (LayerController::IsCovered()) HttpErrorManager::ShowDeadEnd(); // There is no screen to stay on.
         return false;
     }
     nextTrigger = trigger;

@@ -20,9 +20,9 @@ class SceneBaseController : public Component {
 public:
     SceneBaseController() : Component(UpdatePhase::SceneController) {}
 
-    // Stores the trigger and answers whether the screen will leave by it. It will not when it is leaving already, when
-    // the table has no such entry (logged), or when the target is not built (a dialog tells the player). An override
-    // asks this first, and only then ends its run state or calls `Leave`.
+    // Stores the trigger and answers whether the screen will leave by it. It will not when it is leaving already, or
+    // when the trigger leads to no scene (logged). An override asks this first, and only then ends its run state or
+    // calls `Leave`.
     virtual bool ChangeScene(SceneFlow::Trigger trigger);
     virtual void OnClickHeaderBackButton();
     std::optional<SceneFlow::Trigger> NextSceneState() const { return nextTrigger; }

@@ -70,11 +70,9 @@ TEST_F(SceneFlowTest, TheFirstTriggerLeadsOnAndTheParameterTravelsAlong) {
 TEST_F(SceneFlowTest, ATriggerThatLeadsNowhereLeavesTheScreenLive) {
     LaunchInto("MyPageScene");
     AssetLibrary::Unmount(*AssetLibrary::FindArchive("ab/builtin/scenes.ab"));
-    const ExpectedError expected("no transition for the trigger Novel");
+    const ExpectedError unknown("no transition for the trigger Novel"), missing("no transition for the trigger Shop");
     EXPECT_FALSE(Screen().ChangeScene(Trigger::Novel));
-
     EXPECT_FALSE(Screen().ChangeScene(Trigger::Shop));
-    Answer("ショップ", "OK");
     EXPECT_FALSE(LayerController::IsCovered());
     EXPECT_TRUE(Screen().ChangeScene(Trigger::Quest));
 }
@@ -83,8 +81,9 @@ TEST_F(SceneFlowTest, AMissingSceneUnderTheCoverLeadsToTheTitle) {
     LaunchInto("MyPageScene");
     AssetLibrary::Unmount(*AssetLibrary::FindArchive("ab/builtin/scenes.ab"));
     LayerController::SceneFadeOut(true);
+    const ExpectedError expected("no transition for the trigger Shop");
     EXPECT_FALSE(Screen().ChangeScene(Trigger::Shop));
-    Answer("準備中です", "タイトルへ");
+    Answer("エラーが発生しました", "タイトルへ");
     EXPECT_TRUE(RunsInto("TitleScene"));
 }
 

@@ -173,12 +173,10 @@ TEST_F(MyPageSceneTest, ABannerLeadsToItsSceneOrPageAndOtherwiseLeavesHomeUsable
     ArriveAt("LotteryScene");
 
     GoHome(OneBanner("PresentBox"));
-    AssetLibrary::Unmount(*AssetLibrary::FindArchive("ab/builtin/scenes.ab")); // As if the scene were not built.
+    AssetLibrary::Unmount(*AssetLibrary::FindArchive("ab/builtin/scenes.ab"));
+    const ExpectedError expected("no transition for the trigger PresentBox");
     Tap("Banner/Mask");
-    RunUntil(Reads("準備中です"));
-    Tap("OkButton");
-    RunUntil(Gone("OkButton"));
-    EXPECT_TRUE(PlayerMayAct());
+    RunUntil(PlayerMayAct());
 }
 
 TEST_F(MyPageSceneTest, TheFavouriteGreetsAndAnswersTapsAndTheMusicPlaysOn) {

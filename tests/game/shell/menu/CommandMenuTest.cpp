@@ -6,6 +6,7 @@
 #include "game/ui/InputLock.h"
 #include "game/ui/dialog/CommonDialogWebView.h"
 #include "tests/game/shell/menu/HeaderTest.h"
+#include "tests/support/ExpectedError.h"
 
 namespace orvane::test {
 
@@ -100,12 +101,12 @@ TEST_F(CommandMenuTest, TheDialShowsYellsAndLosesItsLockedEntries) {
     EXPECT_FALSE(Shows("BalloonObj")) << "only home has a way to the yells";
 }
 
-TEST_F(CommandMenuTest, StaysUsableAfterAnEntryWhoseSceneIsNotBuilt) {
+TEST_F(CommandMenuTest, StaysUsableAfterAnEntryWhoseSceneIsMissing) {
     Enter("PartyScene");
     AssetLibrary::Unmount(*AssetLibrary::FindArchive("ab/builtin/scenes.ab"));
     OpenMenu();
+    const ExpectedError expected("no transition for the trigger Shop");
     Tap("ShopButton");
-    Answer("準備中です", "OK");
     Tap("CloseButtonArea/CloseButton");
     StepSeconds(1);
     EXPECT_FALSE(Offers("ShopButton") || Offers("PresentButton") || Offers("FriendButton"));
