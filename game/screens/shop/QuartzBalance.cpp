@@ -23,12 +23,8 @@ int QuartzBalance::Total() {
 
 void QuartzBalance::Store(const std::vector<api::Currency>& balances) {
     if (balances.empty()) return;
-    const int free = SumOf(balances, CommonConstant::CURRENCY_TYPE::FREE);
-    const int paid = SumOf(balances, CommonConstant::CURRENCY_TYPE::PAY);
-    if (const Handle<CommonHeader> header = CommonHeader::Instance())
-        header->SetQuartz(free, paid);
-    else
-        GlobalMemoryData::Player().SetQuartz(free, paid);
+    CommonHeader::StoreQuartz(SumOf(balances, CommonConstant::CURRENCY_TYPE::FREE),
+                              SumOf(balances, CommonConstant::CURRENCY_TYPE::PAY));
 }
 
 } // namespace orvane

@@ -123,6 +123,20 @@ void CommonHeader::StoreHeaderUi(const api::HeaderUi& record) {
         GlobalMemoryData::Player().header = record;
 }
 
+void CommonHeader::StoreCoin(int coin) {
+    if (const Handle<CommonHeader> header = Instance())
+        header->SetCoin(coin);
+    else
+        GlobalMemoryData::Player().SetCoin(coin);
+}
+
+void CommonHeader::StoreQuartz(int free, int charge) {
+    if (const Handle<CommonHeader> header = Instance())
+        header->SetQuartz(free, charge);
+    else
+        GlobalMemoryData::Player().SetQuartz(free, charge);
+}
+
 CommonHeader::CommonHeader() : headerInfo(GlobalMemoryData::Player().header) {}
 
 CommonHeader::~CommonHeader() = default;

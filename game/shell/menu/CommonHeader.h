@@ -13,8 +13,6 @@ class HeaderBalloon;
 // The bar at the top of every menu scene: the scene's title or the player's rank, the stamina, the money, and the
 // buttons for back, home and the menu. There is one for the whole run, and each scene's start sets it up anew. Its
 // record is the player's own, `GlobalMemoryData::Player().header`: the setters write there and show the new value.
-//
-//     if (const Handle<CommonHeader> header = CommonHeader::Instance()) header->SetCoin(answer->coin);
 class CommonHeader : public CommonMenuBase {
 public:
     enum class EnumHeaderType { TYPE_MYPAGE, TYPE_QUEST_RESULT, TYPE_MULTI_BATTLE_RESULT, TYPE_OTHER };
@@ -29,6 +27,9 @@ public:
     // For an answer that carries the whole record: it becomes the player's, and a header that exists is refreshed.
     // Assigned past the header, its stamina would count as that of an earlier moment, and read too high.
     static void StoreHeaderUi(const api::HeaderUi& record);
+    // The same for an answer that brings no more than the new balance.
+    static void StoreCoin(int coin);
+    static void StoreQuartz(int free, int charge);
 
     CommonHeader();
     ~CommonHeader() override;

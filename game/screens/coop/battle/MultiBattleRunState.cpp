@@ -6,10 +6,8 @@
 #include "game/battle/hud/PauseMenu.h"
 #include "game/battle/rules/BattleContainer.h"
 #include "game/battle/sound/BattleSoundManager.h"
-#include "game/data/app/GlobalMemoryData.h"
 #include "game/data/coop/MultiShareData.h"
 #include "game/data/settings/AppLocalSettings.h"
-#include "game/data/user/PlayerInfo.h"
 #include "game/framework/drivers/input/Gesture.h"
 #include "game/screens/coop/recruit/MultiConditionSelectDialog.h"
 #include "game/server/Send.h"
@@ -36,8 +34,7 @@ constexpr char retryByQuartz[] =
 
 void StoreBalances(const api::MultiContinueRequest::ResponseParam& answer) {
     const api::MultiContinue& granted = answer.multi_continue;
-    GlobalMemoryData::Player().SetQuartz(granted.quartz_free, granted.quartz_charge);
-    if (const auto header = CommonHeader::Instance()) header->SetQuartz(granted.quartz_free, granted.quartz_charge);
+    CommonHeader::StoreQuartz(granted.quartz_free, granted.quartz_charge);
 }
 
 int HpPercentOf(const BattleParty& party) {

@@ -82,9 +82,7 @@ void MultiBattleResultController::ShowRewards() {
     PlayerInfo& player = GlobalMemoryData::Player();
     const int coinsBefore = player.header.coin;
     player.SetCoin(ClampToInt(coinsBefore + coins));
-    player.SetQuartz(ClampToInt(player.header.quartz_free + quartz), player.header.quartz_charge);
-    if (const Handle<CommonHeader> header = CommonHeader::Instance())
-        header->SetQuartz(player.header.quartz_free, player.header.quartz_charge);
+    CommonHeader::StoreQuartz(ClampToInt(player.header.quartz_free + quartz), player.header.quartz_charge);
     const api::LevelUpUser user = result->levelup_user ? *result->levelup_user : api::LevelUpUser{};
     if (result->levelup_user)
         player.SetExp(user.level, ClampToInt(std::int64_t{user.exp} - user.exp_min),

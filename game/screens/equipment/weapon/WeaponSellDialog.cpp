@@ -1,9 +1,7 @@
 #include "game/screens/equipment/weapon/WeaponSellDialog.h"
 
-#include "game/data/app/GlobalMemoryData.h"
 #include "game/data/equipment/WeaponData.h"
 #include "game/data/text/Localization.h"
-#include "game/data/user/PlayerInfo.h"
 #include "game/data/user/UserContainer.h"
 #include "game/screens/equipment/weapon/WeaponDetail.h"
 #include "game/screens/equipment/weapon/WeaponSimple.h"
@@ -39,8 +37,7 @@ Routine WeaponSellCheck::SendSale() {
     api::WeaponSaleRequest request;
     for (const auto& weapon : weapons) request.param.user_weapon_id.push_back(weapon->UserWeaponId());
     const auto store = [sold = weapons](const api::WeaponSaleRequest::ResponseParam& answer) {
-        GlobalMemoryData::Player().SetCoin(answer.coin);
-        if (const Handle<CommonHeader> header = CommonHeader::Instance()) header->SetCoin(answer.coin);
+        CommonHeader::StoreCoin(answer.coin);
         for (const auto& weapon : sold) UserContainer::DeleteWeapon(*weapon);
     };
 

@@ -63,9 +63,7 @@ void StorePick(std::int64_t gachaId, const api::GachaSelectCharacterRequest::Res
 void StorePlay(std::int64_t gachaId, const api::GachaPlayRequest::ResponseParam& answer) {
     const api::UserGachaGoods& goods = answer.user_gacha_goods;
     UserGachaContainer::SetGachaGoods(goods);
-    GlobalMemoryData::Player().SetQuartz(goods.quartz_free, goods.quartz_charge);
-    if (const Handle<CommonHeader> header = CommonHeader::Instance())
-        header->SetQuartz(goods.quartz_free, goods.quartz_charge);
+    CommonHeader::StoreQuartz(goods.quartz_free, goods.quartz_charge);
     UserGachaContainer::SetPresentCount(answer.present_count);
     ShowGachaPresentCount();
 

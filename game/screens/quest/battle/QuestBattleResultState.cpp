@@ -9,10 +9,9 @@
 #include "game/battle/rules/BattleReport.h"
 #include "game/battle/show/ResultAnimationQuestClear.h"
 #include "game/battle/sound/BattleSoundManager.h"
-#include "game/data/app/GlobalMemoryData.h"
+#include "game/data/quest/MapPartyData.h"
 #include "game/data/quest/MapShareData.h"
 #include "game/data/text/Localization.h"
-#include "game/data/user/PlayerInfo.h"
 #include "game/data/user/UserContainer.h"
 #include "game/screens/quest/battle/QuestBattleSceneController.h"
 #include "game/server/Send.h"
@@ -48,9 +47,8 @@ void StoreEnd(const EndAnswer& answer) {
 
 void StoreContinue(const api::BattleContinueRequest::ResponseParam& answer) {
     const api::BattleContinue& granted = answer.battle_continue;
-    GlobalMemoryData::Player().SetQuartz(granted.quartz_free, granted.quartz_charge);
-    if (const auto header = CommonHeader::Instance()) header->SetQuartz(granted.quartz_free, granted.quartz_charge);
-    MapShareData::SetPartyList(granted.sortie_party_list);
+    CommonHeader::StoreQuartz(granted.quartz_free, granted.quartz_charge);
+    MapPartyData::SetPartyList(granted.sortie_party_list);
 }
 
 // A server may also send both records empty while the map goes on.
@@ -124,7 +122,7 @@ Task<> QuestBattleResultState::ShowDefeat() {
     co_await Settled(&UnitManager::IsEnemyStay);
     Sound().SpeakForParty(VoiceSituation::Dead);
     co_await Fall();
-    if (!MapShareData::IsExtermination()) {
+    if (!MapPartyData::IsExtermination()) {
         co_await PlayBanner(Banner::Lose).Ended();
     } else if (MapShareData::IsQuestMap()) {
         SetResult(co_await OfferContinue() ? "Continue" : "Retire");

@@ -14,8 +14,7 @@ namespace orvane {
 namespace {
 
 void StoreCoins(const api::QuestBuyRequest::ResponseParam& answer) {
-    GlobalMemoryData::Player().SetCoin(answer.change_coin.coin);
-    if (const Handle<CommonHeader> header = CommonHeader::Instance()) header->SetCoin(answer.change_coin.coin);
+    CommonHeader::StoreCoin(answer.change_coin.coin);
 }
 
 } // namespace

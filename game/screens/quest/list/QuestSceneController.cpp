@@ -103,8 +103,7 @@ Routine QuestSceneController::CheckQuestStamina(api::UserQuest quest) {
         co_return;
     }
 
-    if (const Handle<CommonHeader> header = CommonHeader::Instance())
-        header->SetQuartz(answer->quartz.quartz_free, answer->quartz.quartz_charge);
+    CommonHeader::StoreQuartz(answer->quartz.quartz_free, answer->quartz.quartz_charge);
     const std::vector<api::UserItem>& items = answer->stamina_recovery_item_list;
     if (!items.empty() && items.front().number >= 1)
         co_await QuestRecoveryStaminaItemController::Offer(items.front(), quest.user_quest_id);

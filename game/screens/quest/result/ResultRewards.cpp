@@ -92,8 +92,7 @@ void StoreRankAndBalances(const api::LevelUpUser& user, const Shared<api::Change
         held = ClampToInt(std::int64_t(held) + quartz->balance - quartz->balance_before);
     }
     // The Quartz is not counted up, and the next screen's header shows it as it is left here.
-    if (const Handle<CommonHeader> header = CommonHeader::Instance())
-        header->SetQuartz(player.header.quartz_free, player.header.quartz_charge);
+    CommonHeader::StoreQuartz(player.header.quartz_free, player.header.quartz_charge);
 }
 
 } // namespace orvane

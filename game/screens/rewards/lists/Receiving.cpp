@@ -14,12 +14,8 @@ namespace orvane {
 using Trigger = SceneFlow::Trigger;
 
 void StoreMoney(int coin, const api::Quartz& quartz) {
-    GlobalMemoryData::Player().SetCoin(coin);
-    GlobalMemoryData::Player().SetQuartz(quartz.quartz_free, quartz.quartz_charge);
-    if (const Handle<CommonHeader> header = CommonHeader::Instance()) {
-        header->SetCoin(coin);
-        header->SetQuartz(quartz.quartz_free, quartz.quartz_charge);
-    }
+    CommonHeader::StoreCoin(coin);
+    CommonHeader::StoreQuartz(quartz.quartz_free, quartz.quartz_charge);
 }
 
 void StoreBadges(const WaitingRewards& waiting) {

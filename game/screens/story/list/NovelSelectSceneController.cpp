@@ -2,6 +2,8 @@
 
 #include "engine/scene/ElementType.h"
 #include "engine/scene/Template.h"
+#include "game/data/app/GlobalMemoryData.h"
+#include "game/data/user/PlayerInfo.h"
 #include "game/data/user/UserContainer.h"
 #include "game/media/assets/AppAssetManager.h"
 #include "game/media/assets/PathConstant.h"
