@@ -3,8 +3,12 @@
 #include <algorithm>
 #include <string_view>
 
-// Letter case of A to Z alone, whatever the machine's locale: for names of headers, tags and the like.
+// The letters A to Z and the digits alone, whatever the machine's locale: for names of headers, tags and the like.
 namespace orvane::ascii {
+
+constexpr bool IsDigit(char32_t character) {
+    return character >= '0' && character <= '9';
+}
 
 constexpr char ToLower(char letter) {
     return letter >= 'A' && letter <= 'Z' ? static_cast<char>(letter - 'A' + 'a') : letter;

@@ -4,6 +4,7 @@
 #include "engine/base/Services.h"
 #include "engine/data/Files.h"
 #include "engine/data/Folders.h"
+#include "engine/net/Url.h"
 
 #include <SDL.h>
 #include <openssl/evp.h>
@@ -24,9 +25,8 @@ struct Device {
     Platform::Record asked;
 };
 
-bool IsWebAddress(std::string_view url) {
-    const bool hasControlOrSpace = std::ranges::any_of(url, [](unsigned char letter) { return letter <= ' '; });
-    return (url.starts_with("http://") || url.starts_with("https://")) && !hasControlOrSpace;
+bool IsFitForBrowser(std::string_view url) {
+    return IsWebAddress(url) && std::ranges::none_of(url, [](unsigned char letter) { return letter <= ' '; });
 }
 
 bool RumbleControllers() {
@@ -101,7 +101,7 @@ std::string Platform::ClipboardText() {
 }
 
 bool Platform::OpenUrl(std::string_view url) {
-    if (!IsWebAddress(url)) {
+    if (!IsFitForBrowser(url)) {
         Log::Warn("Not opened, because it is no web address: {}", url);
         return false;
     }

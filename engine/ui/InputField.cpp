@@ -1,5 +1,6 @@
 #include "engine/ui/InputField.h"
 
+#include "engine/base/Ascii.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Services.h"
 #include "engine/base/Utf8.h"
@@ -27,10 +28,6 @@ constexpr float placeholderAlpha = 0.4f;
 struct Focus {
     Handle<InputField> field;
 };
-
-bool IsDigit(char32_t character) {
-    return character >= '0' && character <= '9';
-}
 
 bool IsLetter(char32_t character) {
     return (character >= 'a' && character <= 'z') || (character >= 'A' && character <= 'Z');
@@ -153,10 +150,10 @@ char32_t InputField::Accepted(char32_t character) const {
     if (contentType == ContentType::Integer) {
         character = HalfWidth(character);
         const bool isBeforeSign = caret == 0 && characters.starts_with('-');
-        if (isBeforeSign || !(IsDigit(character) || (character == '-' && caret == 0))) return 0;
+        if (isBeforeSign || !(ascii::IsDigit(character) || (character == '-' && caret == 0))) return 0;
     } else if (contentType == ContentType::Alphanumeric) {
         character = HalfWidth(character);
-        if (!IsDigit(character) && !IsLetter(character)) return 0;
+        if (!ascii::IsDigit(character) && !IsLetter(character)) return 0;
     }
     return filter ? filter(character) : character;
 }

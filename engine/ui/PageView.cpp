@@ -24,10 +24,6 @@ constexpr int mostFiles = 64;
 constexpr float barWidth = 8;
 constexpr Color barColor = Color::FromHex(0xAFC0DC);
 
-bool IsWebAddress(std::string_view url) {
-    return url.starts_with("http://") || url.starts_with("https://");
-}
-
 ScrollBar& AddBar(Node& parent) {
     Node& node = parent.AddChild("Bar");
     node.SetPlacement({.anchorMin = {1, 0}, .anchorMax = {1, 1}, .pivot = {1, 0.5f}, .sizeDelta = {barWidth, 0}});

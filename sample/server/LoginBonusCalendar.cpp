@@ -1,6 +1,7 @@
 #include "sample/server/LoginBonusCalendar.h"
 
 #include "engine/data/Record.h"
+#include "sample/server/JapanTime.h"
 
 namespace orvane::sample {
 namespace {
@@ -9,8 +10,7 @@ using CommonConstant::LOGIN_BONUS_STATUS;
 
 constexpr std::int64_t hour = 60 * 60;
 constexpr std::int64_t day = 24 * hour;
-constexpr std::int64_t zoneOffset = 9 * hour;
-constexpr std::int64_t dayStart = 4 * hour - zoneOffset;                    // In UTC.
+constexpr std::int64_t dayStart = 4 * hour - japanOffset;                   // In UTC.
 constexpr std::array<std::int64_t, 3> windowEnds{7 * hour, 15 * hour, day}; // After the day's start.
 
 constexpr int daysAwayForComeback = 7;
@@ -74,7 +74,7 @@ std::string LoginBonusCalendar::Stamp(Line& line, const char* title) {
 api::LoginBonus LoginBonusCalendar::TakeRegular() {
     const Window window(call.now);
     // The client prints this time as it is, so it is given as the clock reads in Japan.
-    api::LoginBonus sheet{.next_update_time = window.End() + zoneOffset};
+    api::LoginBonus sheet{.next_update_time = window.End() + japanOffset};
     const auto lines = LinesOf(sheet);
     for (int index = 0; index < std::ssize(lines); ++index) {
         int& taken = log.bonusesTaken[index];

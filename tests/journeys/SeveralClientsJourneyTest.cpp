@@ -1,38 +1,24 @@
 #include "engine/base/Clock.h"
 #include "game/data/app/GlobalMemoryData.h"
 #include "game/data/user/PlayerInfo.h"
-#include "game/server/Send.h"
 #include "game/server/requests/PlayerRequests.h"
-#include "tests/support/Journey.h"
+#include "tests/support/Call.h"
 
 #include <gtest/gtest.h>
 
 namespace orvane::test {
 namespace {
 
-class Caller : public Owner {
-public:
-    template <class Request> Request::ResponseParam Call(Request request) {
-        typename Request::ResponseParam result;
-        const RunningRoutine call = Start(Ask(std::move(request), [&](const auto& content) { result = content; }));
-        RunUntil({"the call is answered", [&] { return !call.IsRunning(); }});
-        return result;
-    }
-
-private:
-    template <class Request, class Take> Routine Ask(Request request, Take take) { co_await Send(request, take); }
-};
-
 std::string NameOf(std::int64_t userId) {
     api::PlayerGetRequest request;
     request.param.user_id = userId;
-    return Caller().Call(request).player_information.user_name;
+    return Call(request).player_information.user_name;
 }
 
 void Rename(std::string name) {
     api::PlayerChangeNameRequest request;
     request.param.user_name = std::move(name);
-    Caller().Call(request);
+    Call(request);
 }
 
 TEST(SeveralClients, EachReadsTheOthersNewName) {

@@ -4,12 +4,13 @@
 #include "game/battle/rules/BattleContainer.h"
 #include "game/battle/rules/units/EnemyUnit.h"
 #include "game/battle/scene/BattleSceneController.h"
+#include "game/data/quest/MapPartyData.h"
 #include "game/data/quest/MapShareData.h"
 #include "game/framework/drivers/sound/CueSoundDriver.h"
-#include "game/server/Send.h"
 #include "game/server/requests/BattleRequests.h"
 #include "sample/server/Player.h"
 #include "sample/server/maps/MapRun.h"
+#include "tests/support/Call.h"
 #include "tests/support/Road.h"
 
 namespace orvane::test {
@@ -20,17 +21,6 @@ using StageType = CommonConstant::STAGE_TYPE;
 
 constexpr double longestBattle = 600; // Seconds.
 constexpr Vec2 emptySky{0, 90};
-
-template <class Request> Request::ResponseParam Call(const Request& request) {
-    const Pending<bool> answered;
-    const auto answer = std::make_shared<typename Request::ResponseParam>();
-    Send(request, [=](const Request::ResponseParam& content) {
-        *answer = content;
-        answered.Resolve(true);
-    });
-    RunUntil({fmt::format("{} is answered", Request::path), [&] { return answered.IsResolved(); }});
-    return *answer;
-}
 
 Handle<BattleSceneController> FindBattleScene() {
     const Node& scene = World::Current().Scene();
@@ -50,7 +40,7 @@ void PrepareBattle(Journey& journey, const QuestBattlePlan& plan) {
         const int stageId = std::ranges::find(map->stage_list, type, &api::Stage::stage_type)->stage_id;
         return Call(api::BattleStartRequest{{.stage_id = stageId, .party_no = 1}});
     };
-    MapShareData::SetPartyList(moveTo(StageType::START).map_move_result.sortie_party_list);
+    MapPartyData::SetPartyList(moveTo(StageType::START).map_move_result.sortie_party_list);
     api::BattleStage stage = moveTo(plan.isBoss ? StageType::BOSS : StageType::NORMAL).battle_stage;
     if (plan.amend) {
         plan.amend(stage);

@@ -3,11 +3,11 @@
 #include "engine/data/Folders.h"
 #include "game/data/app/GlobalMemoryData.h"
 #include "game/data/user/PlayerInfo.h"
-#include "game/server/Send.h"
 #include "game/server/requests/PvpRequests.h"
 #include "sample/server/defence/BaseMap.h"
 #include "sample/server/defence/DefencePlan.h"
 #include "sample/server/maps/MapLayout.h"
+#include "tests/support/Call.h"
 #include "tests/support/MapPlay.h"
 
 namespace orvane::test {
@@ -78,9 +78,7 @@ void SufferAttacks(Journey& journey) {
     });
     for (const int hours : {0, 12}) {
         journey.Server().AdvanceTime(hours * 60 * 60);
-        const auto isAnswered = MakeShared<bool>();
-        Send(PvpTopRequest{}, [isAnswered](const auto&) { *isAnswered = true; });
-        RunUntil({"the arena answers", [&] { return *isAnswered; }});
+        Call(PvpTopRequest{});
     }
 }
 

@@ -17,10 +17,6 @@ namespace {
 
 constexpr Contender legend{.grade = GRADE_PVP::LEGEND, .points = 120};
 
-std::function<bool(std::string_view)> Only(std::string prefix) {
-    return [prefix](std::string_view path) { return path.starts_with(prefix); };
-}
-
 void SetOutToAttack(Journey&) {
     OpenOpponents();
     Challenge("ひなた");

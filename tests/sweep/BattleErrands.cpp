@@ -43,10 +43,6 @@ const Start withQuartz{.prepare = [](sample::Player& player, sample::Possessions
     player.paidQuartz = 0;
 }};
 
-auto Only(std::string_view wanted) {
-    return [wanted](std::string_view path) { return path == wanted; };
-}
-
 void BeginAnEasyBattle(Journey& journey) {
     lastLook = {&journey};
     EnterBattle(journey, {.amend = MakeEnemiesFrail});

@@ -39,10 +39,6 @@ const PatientPlayer::WayHome wayHome{.buttons = {"マイページ", "AllScreenBu
 const PatientPlayer::WayHome wayHomeFromTheLobby{
     .buttons = {"マイページ", "AllScreenButton", "YesButton", "BreakupPullOutButton"}, .act = FinishTheBattle};
 
-auto Only(std::string_view wanted) {
-    return [wanted](std::string_view path) { return path == wanted; };
-}
-
 void Fight(Journey& journey) {
     BeginCoopBattle(journey);
 }

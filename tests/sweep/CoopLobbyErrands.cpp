@@ -11,10 +11,6 @@ namespace {
 // Out of a dialog or a waiting room.
 const PatientPlayer::WayHome wayOut{.buttons = {"CancelButton", "YesButton", "BreakupPullOutButton"}};
 
-auto Only(std::vector<std::string_view> paths) {
-    return [paths](std::string_view path) { return std::ranges::count(paths, path) > 0; };
-}
-
 void RecruitAndBreakUp(Journey&) {
     Recruit();
     Tap("PartyDetail");
@@ -66,7 +62,7 @@ const Errands errands{
      .setOut = [](Journey&) { Recruit(); },
      .walk = WelcomeAGuest,
      .asks = {"multi/update_room_info"},
-     .disturbs = Only({"multi/update_room_info"}),
+     .disturbs = Only("multi/update_room_info"),
      .wayHome = wayOut}};
 
 } // namespace

@@ -38,6 +38,16 @@ struct Errand {
     Stretch check;
 };
 
+// For `disturbs`: everything but the files.
+inline bool IsCall(std::string_view path) {
+    return !path.contains(".ab");
+}
+// For `disturbs`: that call, or with a slash at the end ("pvp/") those below it.
+inline auto Only(std::string_view wanted) {
+    return
+        [wanted](std::string_view path) { return wanted.ends_with('/') ? path.starts_with(wanted) : path == wanted; };
+}
+
 // Each file of errands has one of these.
 struct Errands {
     Errands(std::initializer_list<Errand> errands);

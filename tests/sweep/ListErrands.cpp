@@ -32,10 +32,6 @@ void OpenGuardian(Journey&) {
     Tap("GuardianSimple_1");
 }
 
-bool IsCall(std::string_view path) {
-    return !path.contains(".ab");
-}
-
 const PatientPlayer::WayHome outOfDetail{.buttons = {"GuardianLimitBreakPanel", "CancelButton"}};
 
 const Errands errands{

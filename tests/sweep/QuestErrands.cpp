@@ -14,10 +14,6 @@ constexpr int firstQuestStamina = 3;
 
 const Start atTheList{.scene = "QuestScene"};
 
-bool IsCall(std::string_view path) {
-    return !path.contains(".ab");
-}
-
 void ChooseFirstQuest(Journey&) {
     ChooseQuest("はじまりの朝");
 }

@@ -21,10 +21,6 @@ void Tired(sample::Player& player, sample::Possessions) {
     player.stamina = 0;
 }
 
-bool IsCall(std::string_view path) {
-    return !path.contains(".ab");
-}
-
 const Errands errands{{.name = "OpenThePresentBox",
                        .start = {.prepare = WithOnePresent},
                        .walk = [](Journey&) { Tap("PresentButton"), ArriveAt("PresentBoxScene"); },

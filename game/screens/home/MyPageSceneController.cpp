@@ -2,6 +2,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/net/HttpClient.h"
+#include "engine/net/Url.h"
 #include "engine/platform/Platform.h"
 #include "engine/scene/ElementType.h"
 #include "engine/scene/Template.h"
@@ -53,10 +54,6 @@ struct MypageParts {
 
 const auto element = ElementType::Behaviour<MyPageSceneController>("MyPageSceneController");
 const auto check = MyPagePart::Check<MypageParts>();
-
-bool IsWebAddress(std::string_view destination) {
-    return destination.starts_with("http://") || destination.starts_with("https://");
-}
 
 } // namespace
 

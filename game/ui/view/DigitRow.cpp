@@ -1,5 +1,6 @@
 #include "game/ui/view/DigitRow.h"
 
+#include "engine/base/Ascii.h"
 #include "engine/draw/Painter.h"
 #include "engine/scene/ElementType.h"
 
@@ -8,10 +9,6 @@ namespace orvane {
 namespace {
 
 const auto element = ElementType::Part<DigitRow>("DigitRow");
-
-bool IsDigit(char character) {
-    return character >= '0' && character <= '9';
-}
 
 } // namespace
 
@@ -22,7 +19,7 @@ void DigitRow::SetNumber(std::int64_t number) {
 void DigitRow::SetPrefix(std::string_view value) {
     if (prefix == value) return;
     prefix = value;
-    std::erase_if(sprites, [](const auto& entry) { return IsDigit(entry.first); });
+    std::erase_if(sprites, [](const auto& entry) { return ascii::IsDigit(entry.first); });
 }
 
 void DigitRow::SetSign(char sign, std::string_view spriteName) {
@@ -58,7 +55,7 @@ void DigitRow::Draw(Painter& painter) {
 
 const Sprite* DigitRow::SpriteOf(char character) {
     SpritePtr& sprite = sprites[character];
-    if (!sprite && IsDigit(character) && !prefix.empty()) sprite = Sprite::Named(prefix + character);
+    if (!sprite && ascii::IsDigit(character) && !prefix.empty()) sprite = Sprite::Named(prefix + character);
     return sprite.get();
 }
 

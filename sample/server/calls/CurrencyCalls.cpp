@@ -1,8 +1,8 @@
-#include "engine/base/DateTime.h"
 #include "engine/data/Record.h"
 #include "engine/platform/LocalBilling.h"
 #include "game/server/requests/CurrencyRequests.h"
 #include "sample/server/Call.h"
+#include "sample/server/JapanTime.h"
 
 #include <fmt/format.h>
 
@@ -27,21 +27,16 @@ namespace {
 using namespace api;
 using Transaction = PurchaseLog::Transaction;
 
-constexpr std::int64_t zoneSeconds = 9 * 60 * 60;
 constexpr std::int64_t weekSeconds = 7 * 24 * 60 * 60;
 
 const Table<CurrencyProduct> products("currency_product");
 const Table<PurchaseAgeLimit> ageLimits("purchase_age_limit");
 
-DateTime WallClock(std::int64_t time) {
-    return DateTime::FromUnixSeconds(time + zoneSeconds);
-}
-
 MonthTotalPayment MonthTotal(const Call& call) {
-    const DateTime today = WallClock(call.now);
+    const DateTime today = JapanTime(call.now);
     MonthTotalPayment total{.currenc_code = "JPY", .month = today.Month()};
     for (const Transaction& transaction : call.player.Area<PurchaseLog>().transactions)
-        if (WallClock(transaction.bookedTime) >= DateTime(today.Year(), today.Month(), 1))
+        if (JapanTime(transaction.bookedTime) >= DateTime(today.Year(), today.Month(), 1))
             total.amount += transaction.price;
     return total;
 }
@@ -49,7 +44,7 @@ MonthTotalPayment MonthTotal(const Call& call) {
 // Counted as the client does: every 365 days are a year.
 std::int64_t RequireAge(const Call& call) {
     const auto birth = DateTime::Parse(call.player.Area<PurchaseLog>().birthday, "yyyy-MM-dd");
-    const DateTime today = WallClock(call.now);
+    const DateTime today = JapanTime(call.now);
     Require(birth && *birth <= today, ERROR_CODE::INPUT_BIRTHDAY, "生年月が正しくありません。");
     return (today - *birth) / std::chrono::days(365);
 }

@@ -1,6 +1,6 @@
 #include "sample/server/gacha/GachaOffer.h"
 
-#include "engine/base/DateTime.h"
+#include "sample/server/JapanTime.h"
 #include "sample/server/gacha/GachaPool.h"
 #include "sample/server/gacha/GachaRatesPage.h"
 
@@ -10,12 +10,6 @@ namespace {
 using CommonConstant::GACHA_PAYMENT_TYPE;
 using CommonConstant::GACHA_TYPE;
 
-constexpr std::int64_t zoneOffset = 9 * 60 * 60;
-
-DateTime WallClock(std::int64_t time) {
-    return DateTime::FromUnixSeconds(time + zoneOffset);
-}
-
 std::vector<std::int64_t> NumbersIn(std::string_view list) {
     std::vector<std::int64_t> numbers;
     return ReadJson(list, numbers) ? numbers : std::vector<std::int64_t>();
@@ -23,7 +17,7 @@ std::vector<std::int64_t> NumbersIn(std::string_view list) {
 
 // The sample has to work on any date, so a limited offer runs for the present month.
 void SetTerm(api::MasterGacha& gacha, std::int64_t now) {
-    const DateTime today = WallClock(now);
+    const DateTime today = JapanTime(now);
     gacha.sale_limited_flag = 1;
     gacha.start_time = DateTime(today.Year(), today.Month(), 1).UnixSeconds();
     gacha.end_time = DateTime(today.Year(), today.Month() + 1, 1).UnixSeconds() - 1;
@@ -81,7 +75,7 @@ api::UserGacha GachaOffer::State() const {
 }
 
 bool GachaOffer::MayPlay() const {
-    const bool playedToday = WallClock(progress.lastPlayTime).Date() >= WallClock(call.now).Date();
+    const bool playedToday = JapanTime(progress.lastPlayTime).Date() >= JapanTime(call.now).Date();
     return HasRoundsLeft() && !progress.mayPick && !(row.gacha_type == GACHA_TYPE::DAILY && playedToday);
 }
 

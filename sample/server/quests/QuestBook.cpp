@@ -1,6 +1,7 @@
 #include "sample/server/quests/QuestBook.h"
 
 #include "engine/data/Record.h"
+#include "sample/server/JapanTime.h"
 #include "sample/server/quests/QuestProgress.h"
 
 #include <chrono>
@@ -14,7 +15,7 @@ using CommonConstant::QUEST_CATEGORY;
 using CommonConstant::QUEST_TYPE;
 using Ticket = QuestProgress::Ticket;
 
-constexpr hours zoneOffset{9};
+constexpr seconds zoneOffset{japanOffset};
 
 sys_days DayOf(std::int64_t time) {
     return floor<days>(sys_seconds(seconds(time)) + zoneOffset);

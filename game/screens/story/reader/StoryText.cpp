@@ -1,5 +1,6 @@
 #include "game/screens/story/reader/StoryText.h"
 
+#include "engine/base/Ascii.h"
 #include "engine/base/Utf8.h"
 
 #include <algorithm>
@@ -18,7 +19,7 @@ char32_t Narrow(char32_t character) {
 }
 
 bool IsDigit(char32_t character) {
-    return Narrow(character) >= U'0' && Narrow(character) <= U'9';
+    return ascii::IsDigit(Narrow(character));
 }
 
 bool IsMark(char32_t character) {

@@ -1,8 +1,7 @@
 #include "engine/base/Random.h"
 #include "game/data/defence/PvpMapMakeShareData.h"
 #include "game/server/CommonConstant.h"
-#include "game/server/Send.h"
-#include "tests/support/Journey.h"
+#include "tests/support/Call.h"
 
 #include <gtest/gtest.h>
 
@@ -11,14 +10,6 @@ namespace {
 
 using namespace CommonConstant;
 using Model = PvpMapMakeShareData;
-
-// Throws unless the server agrees.
-template <class Request> Request::ResponseParam Call(const Request& request) {
-    const auto content = MakeShared<std::optional<typename Request::ResponseParam>>();
-    Send(request, [content](const auto& answer) { *content = answer; });
-    RunUntil({std::string(Request::path) + " is accepted", [&] { return bool(*content); }}, 1);
-    return **content;
-}
 
 void Load(int mapId, bool isReset) {
     Model::SetMapData(Call(api::PvpLoadMapRequest{{mapId, isReset}}).pvp_map);
