@@ -1,7 +1,9 @@
 #include "tests/support/Picture.h"
 
+#include "engine/base/Log.h"
 #include "engine/draw/Renderer.h"
 #include "engine/scene/World.h"
+#include "tests/support/Blemishes.h"
 
 #include <filesystem>
 #include <fstream>
@@ -29,6 +31,7 @@ void SavePicture(const Bitmap& bitmap, std::string_view name) {
 
 void Picture(std::string_view name) {
     Snapshot().Save(name);
+    for (const std::string& blemish : FindBlemishes()) Log::Error("{}.png: {}", name, blemish);
 }
 
 } // namespace orvane::test

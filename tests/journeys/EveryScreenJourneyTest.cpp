@@ -1,0 +1,43 @@
+#include "game/framework/drivers/sound/CueSoundDriver.h"
+#include "game/framework/scene/SceneSwitcher.h"
+#include "game/server/CommonConstant.h"
+#include "tests/support/Journey.h"
+
+#include <gtest/gtest.h>
+
+namespace orvane::test {
+namespace {
+
+// The longest name that a player may take, and more of everything than anybody will ever have.
+void GrowRich(sample::Player& player, sample::Possessions owned) {
+    using RESOURCE_TYPE = CommonConstant::RESOURCE_TYPE;
+    player.name = "時計塔のねじまき職人見習いです";
+    player.coin = 999'999'999;
+    player.freeQuartz = player.paidQuartz = 4'999'999;
+    player.followerCount = 9'999'999;
+    for (const int id : {1052, 1012, 1062, 1051}) owned.Receive({RESOURCE_TYPE::CHARACTER, id, 1});
+    for (const int id : {1, 2, 3}) owned.Receive({RESOURCE_TYPE::ITEM, id, 999'999});
+    for (const int id : {1001, 1004, 2001, 3001, 8001}) owned.Receive({RESOURCE_TYPE::MATERIAL, id, 999'999});
+    for (const int id : {1, 3, 5}) owned.Receive({RESOURCE_TYPE::WEAPON, id, 1});
+    for (int count = 0; count < 120; ++count)
+        owned.PutInPresentBox({RESOURCE_TYPE::MONEY, 0, 99'999'999}, "長いあいだのご愛顧への感謝の贈り物です。");
+}
+
+// `Picture` fails for what runs over, lies over something else or cannot be pressed.
+TEST(EveryScreen, HasItsMusicAndHoldsTheLongestNameAndTheLargestNumbers) {
+    const Journey journey(Start{.prepare = GrowRich});
+    for (const char* scene :
+         {"MyPageScene", "QuestScene", "PartyScene", "StrengthScene", "LotteryScene", "ShopScene", "ItemScene",
+          "FriendScene", "PlayerInfoScene", "PresentBoxScene", "ChallengeScene", "PvpScene", "PvpLogScene",
+          "PvpMapEditScene", "MultiTopScene", "MultiYellTreasureBoxScene", "NovelSelectScene", "MigrationScene"}) {
+        SceneSwitcher::ChangeScene(scene);
+        RunUntil(Scene(scene));
+        RunUntil(PlayerMayAct());
+        StepSeconds(1);
+        Picture(std::string("rich_") + scene);
+        EXPECT_FALSE(CueSoundDriver::Get().Manager().PhrasesOfChannel("bgm").empty()) << scene << " has no music";
+    }
+}
+
+} // namespace
+} // namespace orvane::test
