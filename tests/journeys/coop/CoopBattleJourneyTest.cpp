@@ -320,5 +320,29 @@ TEST(CoopBattleJourney, StandInsComeFightAndStampAndANewPartyWinsWithThem) {
     EXPECT_GT(Result().result_member[1].total_damage, 0);
 }
 
+// By a player who strikes whenever it is possible, and never shields.
+TEST(CoopBattleJourney, TheLimitedBossFallsToAGrownPartyAndItsCompany) {
+    Journey journey(Start{.prepare = [](sample::Player& player, sample::Possessions owned) {
+        for (api::UserCharacter& character : player.characters) character.level = 20;
+        player.rank = 3;
+        owned.Receive({CommonConstant::RESOURCE_TYPE::GOODS, 41, 1});
+    }});
+    journey.Server().Hall().SetStandIns(true);
+    HostCoopBattle(2);
+    int falls = 0;
+    RunUntil({"the battle is over", [&] {
+                  PlayOn();
+                  if (Reads("リトライしますか") || Reads("リトライ権を消費して")) {
+                      ++falls;
+                      Tap("YesButton");
+                      BeginBattle();
+                  }
+                  return bool(Scene("MultiResultScene"));
+              }}, 400);
+    EXPECT_EQ(Result().result, MULTI_BATTLE_RESULT::WIN);
+    EXPECT_EQ(Result().multi_battle.multi_battle_type, CommonConstant::MULTI_BATTLE_TYPE::LIMITED);
+    EXPECT_LE(falls, 5) << "a retry may cost 3 Quartz";
+}
+
 } // namespace
 } // namespace orvane::test
