@@ -11,7 +11,7 @@ Task<std::optional<RoomMatching>> RoomMatching::Fetch(int roomId) {
     LayerController::ShowWaiting();
     const auto answer = co_await Send(api::MultiGetRoomListRequest{{roomId == allRooms ? 0 : roomId}});
     if (!answer) co_return std::nullopt; // The message has hidden the indicator.
-    co_await RelayManager::Answered(); // A player who has just left a room is still on the way to the lobby.
+    co_await RelayManager::Answered();   // A player who has just left a room is still on the way to the lobby.
     LayerController::HideWaiting();
 
     RoomMatching matching{.serverKnowsAny = !answer->multi_room_list.empty()};
