@@ -119,6 +119,7 @@ const Errands errands{
          },
      .asks = {"multi/start"},
      .disturbs = Only("multi/start"),
+     .endsTheClient = true,
      .wayHome = wayHomeFromTheLobby,
      .check = PaysOnce},
 
