@@ -125,10 +125,11 @@ TEST(CoopBattleJourney, AWipedPartyIsCheeredBackAndTheTimeRunsOutForAll) {
     Picture("coop_result_lost");
 }
 
-TEST(CoopBattleJourney, AnotherPlayersYellReachesTheBattleAsHealing) {
+TEST(CoopBattleJourney, YellsReachTheBattleAsBuffsAndAnotherPlayersAsHealing) {
     Journey journey(Start{});
     const std::int64_t battle = BeginCoopBattle(journey);
     CalmTheField();
+    HitTheBoss(bossHp * 6 / 10);
     BattleParty& party = PresentBattle().party;
     party.EntryDamage(party.MaxTotalHp() * 6 / 10);
     journey.AddClient("tablet", {.scene = "MultiYellTreasureBoxScene"});
@@ -141,6 +142,9 @@ TEST(CoopBattleJourney, AnotherPlayersYellReachesTheBattleAsHealing) {
     journey.Use("phone");
     RunUntil({"the yells have come", [] { return RelayManager::Data().GetYell(3) > 0; }});
     EXPECT_GE(RelayManager::Data().GetYell(3), 1 + 20 / 4) << "with the neighbours'";
+    const EnhanceList& buffs = PresentBattle().units.GetPlayerUnits().front()->enhances;
+    EXPECT_EQ(buffs.GetValue(EnhanceParameter::ParameterType::DamageRatio), 5) << "for up to four who cheer the start";
+    EXPECT_EQ(buffs.GetValue(EnhanceParameter::ParameterType::SpeedAdd), 10) << "for up to four who cheer a good fight";
     const int hp = party.TotalHp();
     Tap("Items/HP");
     EXPECT_GT(party.TotalHp(), hp);
@@ -330,7 +334,8 @@ TEST(CoopBattleJourney, TheLimitedBossFallsToAGrownPartyAndItsCompany) {
     journey.Server().Hall().SetStandIns(true);
     HostCoopBattle(2);
     int falls = 0;
-    RunUntil({"the battle is over", [&] {
+    RunUntil({"the battle is over",
+              [&] {
                   PlayOn();
                   if (Reads("リトライしますか") || Reads("リトライ権を消費して")) {
                       ++falls;
@@ -338,7 +343,8 @@ TEST(CoopBattleJourney, TheLimitedBossFallsToAGrownPartyAndItsCompany) {
                       BeginBattle();
                   }
                   return bool(Scene("MultiResultScene"));
-              }}, 400);
+              }},
+             400);
     EXPECT_EQ(Result().result, MULTI_BATTLE_RESULT::WIN);
     EXPECT_EQ(Result().multi_battle.multi_battle_type, CommonConstant::MULTI_BATTLE_TYPE::LIMITED);
     EXPECT_LE(falls, 5) << "a retry may cost 3 Quartz";

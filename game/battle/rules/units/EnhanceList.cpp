@@ -16,6 +16,14 @@ bool IsTimed(const Enhance& enhance) {
     return enhance.source == Source::BattleEffect || enhance.source == Source::StampEnhance;
 }
 
+// Stamps and all kinds of yells share one type, but a cheer for speed must not vanish in one for strength.
+bool AreAlike(const Enhance& held, const Enhance& given) {
+    const auto isHeld = [&](const EnhanceParameter& each) {
+        return std::ranges::count(held.parameters, each.parameter, &EnhanceParameter::parameter) > 0;
+    };
+    return held.type == given.type && (given.parameters.empty() || std::ranges::any_of(given.parameters, isHeld));
+}
+
 void Refresh(Enhance& held, const Enhance& given) {
     held.time = given.time;
     for (EnhanceParameter& own : held.parameters) {
@@ -40,7 +48,7 @@ void EnhanceList::Add(Enhance enhance) {
     enhance.time = time;
     if (IsTimed(enhance)) {
         const auto held = std::ranges::find_if(
-            enhances, [&](const Enhance& other) { return IsTimed(other) && other.type == enhance.type; });
+            enhances, [&](const Enhance& other) { return IsTimed(other) && AreAlike(other, enhance); });
         if (held != enhances.end()) return Refresh(*held, enhance);
     }
     enhances.push_back(std::move(enhance));
