@@ -122,6 +122,7 @@ TEST(CoopBattleJourney, AWipedPartyIsCheeredBackAndTheTimeRunsOutForAll) {
         EXPECT_GT(journey.OnServer().Area<sample::YellBox>().received, 0);
     });
     ArriveAt("MultiResultScene");
+    StepSeconds(2);
     Picture("coop_result_lost");
 }
 
