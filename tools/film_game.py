@@ -20,11 +20,12 @@ FILM_RATE = 20  # Pictures a second, as tests/guide/BattleFilm.cpp takes them.
 
 
 def install_encoders():
-    if shutil.which("ffmpeg"):
-        return
-    as_root = [] if os.geteuid() == 0 else ["sudo"]
-    subprocess.run([*as_root, "apt-get", "update", "-qq"], check=True)
-    subprocess.run([*as_root, "apt-get", "install", "-y", "-qq", "--no-install-recommends", "ffmpeg"], check=True)
+    packages = {"ffmpeg": "ffmpeg", "img2webp": "webp"}
+    missing = [package for program, package in packages.items() if not shutil.which(program)]
+    if missing:
+        as_root = [] if os.geteuid() == 0 else ["sudo"]
+        subprocess.run([*as_root, "apt-get", "update", "-qq"], check=True)
+        subprocess.run([*as_root, "apt-get", "install", "-y", "-qq", "--no-install-recommends", *missing], check=True)
 
 
 def play(subjects):
@@ -34,19 +35,30 @@ def play(subjects):
     subprocess.run([ROOT / "build/release/orvane_guide", f"--gtest_filter={names}", "--gtest_brief=1"], check=True)
 
 
-def encode(*arguments):
-    subprocess.run(["ffmpeg", "-v", "error", "-y", *arguments], check=True)
+def convert(source, width, *arguments):
+    subprocess.run(["ffmpeg", "-v", "error", "-y", "-i", source, "-vf", f"scale={width}:-2:flags=lanczos", *arguments],
+                   check=True)
+
+
+def develop_film(target):
+    """Each frame is whole: what the encoder would take over from the frame before leaves blocks in our soft skies."""
+    with tempfile.TemporaryDirectory() as folder:
+        convert(SHOTS / "film/%04d.png", 560, f"{folder}/%04d.png")
+        subprocess.run(["img2webp", "-loop", "0", "-kmin", "0", "-kmax", "1", "-lossy", "-q", "20", "-m", "6",
+                        "-d", str(1000 // FILM_RATE), *sorted(Path(folder).iterdir()), "-o", target],
+                       check=True, capture_output=True)
 
 
 def main(subjects):
     install_encoders()
     play(subjects)
+    if not subjects:
+        shutil.rmtree(TARGET, ignore_errors=True)
     TARGET.mkdir(exist_ok=True)
     for shot in sorted(SHOTS.glob("*.png")):
-        encode("-i", shot, "-vf", "scale=960:-2:flags=lanczos", "-pix_fmt", "yuvj420p", "-q:v", "4", TARGET / f"{shot.stem}.jpg")
+        convert(shot, 960, "-pix_fmt", "yuvj420p", "-q:v", "4", TARGET / f"{shot.stem}.jpg")
     if (SHOTS / "film").exists():
-        encode("-framerate", str(FILM_RATE), "-i", SHOTS / "film/%04d.png", "-vf", "scale=560:-2:flags=lanczos",
-               "-c:v", "libwebp_anim", "-loop", "0", "-quality", "25", TARGET / "battle.webp")
+        develop_film(TARGET / "film.webp")
     for picture in sorted(TARGET.iterdir()):
         print(f"{picture.stat().st_size // 1024:6} KB  {picture.relative_to(ROOT)}")
 

@@ -39,7 +39,7 @@ private:
     StepHook hook{[this](double) { Look(); }};
 };
 
-// Water beats fire, and wind beats water, so these three make the greatest Clock Break.
+// Water beats fire, and wind beats water, so these three make the grandest Clock Break.
 constexpr int tika = 1011, mina = 1032, garo = 1021;
 
 void FormTheChain(sample::Player& player, sample::Possessions owned) {
@@ -75,15 +75,15 @@ TEST(Guide, Film) {
     StepSeconds(0.8);
     camera.Roll(0.3);
     TapUnit(0);
-    camera.Roll(1.3);
+    camera.Roll(1.2);
     FlickGear({-1, 0});
-    camera.Roll(1.7);
+    camera.Roll(1.4);
     camera.Cut();
 
     battle.gear.SetGearGaugeMax();
     StepSeconds(0.6);
     Tap("LimitTime");
-    camera.Roll(1.9);
+    camera.Roll(1.7);
     camera.Cut();
 
     battle.gear.CooldownBulletTime();
@@ -91,7 +91,7 @@ TEST(Guide, Film) {
     StepSeconds(1);
     Tap("GuardianIcon");
     StepSeconds(0.7);
-    camera.Roll(0.7);
+    camera.Roll(0.6);
     camera.Cut();
     RunUntil({"the order is asked for", [&] { return battle.clockBreak.Status() == ClockBreakStatus::Input; }});
     for (const int member : {0, 1, 2}) {
@@ -105,7 +105,7 @@ TEST(Guide, Film) {
     RunUntil({"the attack is on", [&] { return battle.clockBreak.Status() == ClockBreakStatus::Action; }});
     camera.Roll(0.1);
     RunUntil({"it is over", [&] { return !battle.clockBreak.IsClockBreak(); }});
-    camera.Roll(1.2);
+    camera.Roll(1);
 }
 
 } // namespace
