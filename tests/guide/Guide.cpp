@@ -76,7 +76,8 @@ void Shoot(std::string_view name, const std::vector<std::string>& parts) {
         marks.push_back(Mark(int(marks.size()) + 1,
                              {std::clamp(corner.x, -bounds.x, bounds.x), std::clamp(corner.y, -bounds.y, bounds.y)}));
     }
-    Picture(fmt::format("guide/{}", name));
+    // `Picture` would report that the marks cover what they explain.
+    Snapshot().Save(fmt::format("guide/{}", name));
     for (const Handle<Node>& mark : marks) mark->Destroy();
 }
 

@@ -32,7 +32,7 @@ TEST(Guide, Home) {
     Journey journey(Start{.prepare = BeAtHomeInTheGame});
     StepSeconds(3);
     Shoot("home");
-    Shoot("home_numbers", {"QuestButton", "PartyButton", "CharacterStrengthButton", "LotteryButton", "ShopButton",
+    Shoot("home_numbers", {"QuestButton/Icon", "PartyButton", "CharacterStrengthButton", "LotteryButton", "ShopButton",
                            "MultiButton", "PvPButton", "NoticeButton", "ChallengeButton", "PresentButton",
                            "StaminaArea", "CoinArea", "JewelArea", "MenuButton"});
     Tap("MenuButton");
