@@ -120,9 +120,9 @@ void PlayRounds(unsigned seed) {
                                                       {"QuestButton"},
                                                       {"QuestButton", "QuestMainContent", "QuestHelper"},
                                                       {"MenuButton", "PvPButton"}};
-    const PatientPlayer::WayHome outOfAQuest{
-        .buttons = {"リタイアする", "RetireButton", "やめる", "MenuBtn", "AllScreenButton", "OkButtonBase", "NoButton"},
-        .act = PlayOn};
+    const PatientPlayer::WayHome outOfAQuest{.buttons = {"リタイアする", "RetireButton", "やめる", "MenuBtn",
+                                                         "AllScreenButton", "OkButtonBase", "NoButton", "ManualButton"},
+                                             .act = PlayOn};
     constexpr int movesPerRound = 40;
     PatientPlayer player(seed % 2 ? PatientPlayer::retry : PatientPlayer::giveUp, outOfAQuest);
     Journey journey;

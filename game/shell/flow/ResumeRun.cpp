@@ -13,6 +13,8 @@ void StoreMap(const api::MapResumeRequest::ResponseParam& answer) {
     CommonHeader::StoreHeaderUi(answer.header_ui);
     MapShareData::SetMapData(MakeShared<api::Map>(answer.map));
     MapShareData::SetNowLoading(MakeShared<api::NowLoading>(answer.now_loading));
+    if (const auto& attacked = answer.map.pvp_detail) // Or a legend's defenders would lose their music.
+        MapShareData::SetGradePvp(static_cast<CommonConstant::GRADE_PVP>(attacked->grade));
 }
 
 void StoreBattle(const api::BattleStage& stage) {

@@ -76,6 +76,7 @@ TEST_F(Icons, AWeaponsRarityChoosesGroundFrameAndStars) {
 
 TEST_F(Icons, ASkillFrameKeepsNothingOfWhatItShowedBefore) {
     MasterContainer::SetSpecialAttackMaster({.special_attack_id = 1, .resource_path = "coin", .mode = 2});
+    MasterContainer::SetSkillMaster({.skill_id = 3, .resource_path = "quartz"});
     const SpecialAttackData unowned(1);
     const api::UserSpecialAttack others{.mode = 4, .special_attack_id = 1, .level = 7};
     auto& frame = SkillIconFrame::Create(scene);
@@ -89,6 +90,14 @@ TEST_F(Icons, ASkillFrameKeepsNothingOfWhatItShowedBefore) {
     frame.InitializeOtherSpecialAttack(&others, false);
     EXPECT_EQ(onSlot(), "coin cmnfrm_charge");
     EXPECT_EQ(TextOf(frame.GetNode(), "Lv"), "Lv.7");
+    frame.InitializeOtherBulletTime(&others, false);
+    EXPECT_EQ(onSlot(), "coin cmnfrm_bullet battle_ChronoGear_BT");
+    const api::UserSkill othersSkill{.skill_id = 3, .level = 4};
+    frame.InitializeOtherSkill(&othersSkill, false);
+    EXPECT_EQ(onSlot(), "quartz");
+    EXPECT_EQ(TextOf(frame.GetNode(), "Lv"), "Lv.4");
+    frame.InitializeOtherWeaponSkill({.resource_path = "coin"});
+    EXPECT_EQ(onSlot(), "coin");
     frame.InitializeGearAbility(3, "？");
     EXPECT_EQ(onSlot(), "coin cmnfrm_shield cmnicn_shield");
     frame.InitializeNonSpecialAttack(1);

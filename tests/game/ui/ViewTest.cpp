@@ -5,8 +5,11 @@
 #include "game/ui/particles/ParticleSystemCompleteEvent.h"
 #include "game/ui/view/AnimationCompleteEvent.h"
 #include "game/ui/view/AnimatorCompleteEvent.h"
+#include "game/ui/view/CGPopupController.h"
+#include "game/ui/view/ObjectTweenExt.h"
 #include "game/ui/view/PinchInOutController.h"
 #include "game/ui/view/TweenContainer.h"
+#include "game/ui/view/UIAlphaMask.h"
 #include "game/ui/view/UIChangeColorChildren.h"
 #include "tests/game/ui/UiTest.h"
 
@@ -74,6 +77,27 @@ TEST_F(Views, AColourKeyRecoloursWhatShows) {
     node.Get<UIChangeColorChildren>()->SetKeyName("Unknown");
     EXPECT_EQ(glass.GetColor(), (Color{0, 0, 1, 0}));
     EXPECT_EQ(node.Find<Image>("Hidden")->GetColor(), Color());
+}
+
+TEST_F(Views, CountUpsOfOneNodeAreStoppedAlone) {
+    Node& node = Build(R"(<Template name="T"/>)");
+    const Handle<QuickTween> first = ObjectTweenExt::ValueTo(node, {.time = 0.1f, .complete = Note("first")});
+    ObjectTweenExt::ValueTo(node, {.time = 0.1f, .complete = Note("second")});
+    ObjectTweenExt::Stop(first);
+    StepSeconds(0.3);
+    ObjectTweenExt::Stop(first);
+    EXPECT_EQ(heard, "second");
+}
+
+TEST_F(Views, AMaskKeepsItsShapeAndAPopupNamesTheKindOfANewUnit) {
+    Node& popup = Build(R"(<Template name="T"><Object name="TextCharacter"/><Object name="TextGuardian"/></Template>)");
+    popup.Add<CGPopupController>().Initialize(true);
+    EXPECT_TRUE(Shows(popup, "TextCharacter") && !Shows(popup, "TextGuardian"));
+
+    auto& mask = popup.Add<UIAlphaMask>();
+    mask.SetMask(Sprite::Named("coin"));
+    mask.SetMask(nullptr);
+    EXPECT_EQ(mask.GetSprite(), Sprite::Named("coin"));
 }
 
 TEST_F(Views, ACameraIsZoomedToItsWidth) {

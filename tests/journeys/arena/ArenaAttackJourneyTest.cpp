@@ -107,12 +107,15 @@ TEST(ArenaAttack, ARealDefeatEndsTheAttack) {
 }
 
 TEST(ArenaAttack, AnAttackThatWasResumedEndsAtHome) {
-    Journey journey(InArena());
+    Journey journey(InArena({.grade = GRADE_PVP::GOLD_B, .points = 3600}));
     OpenOpponents();
-    Challenge("ひなた");
+    Challenge("ミナト");
+    const GRADE_PVP grade = MapShareData::GetGradePvp();
+    ASSERT_GT(grade, GRADE_PVP::ROOKIE);
     journey.Restart();
     PlayThroughFirstLoad();
     Tap("YesButton");
+    EXPECT_EQ(MapShareData::GetGradePvp(), grade) << "It chooses the battles' music.";
     RetireAtOnce();
     HurryToResultsOk();
     Tap("OkButtonBase");

@@ -330,6 +330,31 @@ TEST(MapJourney, TheFirstTutorialHearsOfEachStepAndKeepsMenuAndModeShut) {
                                    QuestMapStageTap, QuestMapStageYesTap));
 }
 
+TEST(MapJourney, AQuestionOnTheOpenMapGreysTheButtonsThatWouldNotAnswer) {
+    Journey journey(OnMap(204));
+    const auto areEnabled = [](bool sortie) {
+        return IsEnabled("MenuBtn") && IsEnabled("CurrentButton") && IsEnabled("Header/partyNum") == sortie;
+    };
+    SendOutParty();
+    RunUntil(MapIsAtRest());
+    EXPECT_TRUE(areEnabled(false)) << "The party still stands on the start.";
+
+    Tap("CurrentButton");
+    StepSeconds(0.5);
+    Picture("quest_map_modes");
+    EXPECT_FALSE(IsEnabled("MenuBtn"));
+    Tap("CurrentButton");
+    RunUntil(MapIsAtRest());
+    EXPECT_TRUE(areEnabled(false));
+
+    TapStage(2);
+    StepSeconds(0.5);
+    EXPECT_FALSE(IsEnabled("MenuBtn") || IsEnabled("CurrentButton"));
+    Tap("BattleStartConfirm/NoButton");
+    RunUntil(MapIsAtRest());
+    EXPECT_TRUE(areEnabled(false));
+}
+
 TEST(MapJourney, TheGroundFollowsTheMouseAndGlidesOnAfterAFling) {
     Journey journey(OnMap(204));
     SendOutParty();

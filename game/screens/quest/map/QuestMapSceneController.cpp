@@ -163,6 +163,7 @@ void QuestMapSceneController::SetRun() {
     state = Proc::Run;
     runSince = Clock::Time();
     SetSortieDescText();
+    hud->SetButtonsInteractable(true);
     sortieBar->SetSortieButtonEnable(CanSortie());
 }
 
@@ -172,6 +173,12 @@ bool QuestMapSceneController::Begin(Proc next) {
     state = next;
     camera->SetMoveStop();
     return true;
+}
+
+// Until the map is at rest again. A question that covers nothing would leave them looking as if they worked.
+void QuestMapSceneController::GreyButtons() {
+    hud->SetButtonsInteractable(false);
+    sortieBar->SetSortieButtonEnable(false);
 }
 
 bool QuestMapSceneController::CanSortie() const {
@@ -237,6 +244,7 @@ Routine QuestMapSceneController::ProcClickStage(Handle<CommonMapStage> stage) {
 
 Task<bool> QuestMapSceneController::ConfirmBattle(Handle<CommonMapStage> stage) {
     if (!IsManual() || OptionSetting::GetBattleStartConfirm().Show != 1) co_return true;
+    GreyButtons();
     map->ShowMoveTargetMark(stage);
     ReportToInitialTutorial(Step::QuestMapStageTap);
     const bool isAgreed = co_await sortieBar->ShowBattleStartConfirm(LocalToCanvas(stage->GetNode()));
@@ -270,6 +278,8 @@ Task<> QuestMapSceneController::StartBattle(Handle<CommonMapStage> stage) {
 // Automatic play
 
 Routine QuestMapSceneController::ProcAutoSelect() {
+    GreyButtons();
+    hud->AutoSelect().SetButtonsInteractable(true);
     SetAutoSelect(co_await hud->AutoSelect().Choose());
     SetRun();
 }

@@ -54,6 +54,7 @@ private:
     // At rest.
     void SetRun();
     bool Begin(Proc next);
+    void GreyButtons();
     bool CanSortie() const;
     void Select(Handle<CommonMapUnit> unit);
     void SetSortieDescText();
@@ -75,8 +76,6 @@ private:
     Task<> ProcExtermination();
     Task<bool> Recover();
     Task<bool> Retire();
-
-    // The camera.
 
     Proc state = Proc::Init;
     double runSince = 0; // Game time.

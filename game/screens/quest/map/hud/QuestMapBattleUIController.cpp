@@ -36,17 +36,20 @@ void QuestMapBattleUIController::OnCreate() {
     statusInfo = parts.info->Add<QuestMapStatusInfo>();
     parts.bulletTime->SetEnabled(false);
     parts.gearAura.SetActive(false);
-    parts.menu->Clicked.Connect(this, [this] { MenuClicked.Fire(); });
-
-    if (IsInitialTutorialRunning()) {
-        parts.menu->SetInteractable(false);
-        autoSelect->SetButtonsInteractable(false);
-    }
+    menu = *parts.menu;
+    menu->Clicked.Connect(this, [this] { MenuClicked.Fire(); });
+    SetButtonsInteractable(true);
     ShowRun();
 }
 
 void QuestMapBattleUIController::StartAnim() {
     PlayNamed(GetNode(), "In");
+}
+
+void QuestMapBattleUIController::SetButtonsInteractable(bool value) {
+    value = value && !IsInitialTutorialRunning();
+    menu->SetInteractable(value);
+    autoSelect->SetButtonsInteractable(value);
 }
 
 void QuestMapBattleUIController::ShowRun() {

@@ -20,10 +20,13 @@ public:
     // Shows what `MapShareData` holds now.
     void ShowRun();
     QuestMapAutoSelect& AutoSelect() const { return *autoSelect; }
+    // The menu's and those of the mode. The first tutorial keeps them shut.
+    void SetButtonsInteractable(bool value);
 
     void OnCreate() override;
 
 private:
+    Handle<Button> menu;
     Handle<CommonBattleLimitTime> limitTime;
     Handle<GuardianGauge> guardian;
     Handle<QuestMapAutoSelect> autoSelect;
