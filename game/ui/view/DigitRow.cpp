@@ -37,12 +37,16 @@ void DigitRow::Read(const Attributes& attributes) {
     Drawable::Read(attributes);
     SetPrefix(attributes.String("prefix"));
     spacing = attributes.Float("spacing", spacing);
+    room = attributes.Float("room", room);
     align = attributes.Choice("align", {{"left", Left}, {"center", Center}, {"right", Right}}, align);
     text = attributes.String("number");
 }
 
 void DigitRow::Draw(Painter& painter) {
-    float x = align == Align::Left ? 0 : align == Align::Center ? -Width() / 2 : -Width();
+    const float width = Width();
+    if (const float scale = room / width; room > 0 && scale < 1)
+        painter.SetPlane(Transform::From({}, 0, {scale, scale}));
+    float x = align == Align::Left ? 0 : align == Align::Center ? -width / 2 : -width;
     for (const char character : text) {
         const float place = PlaceOf(character);
         if (const Sprite* sprite = SpriteOf(character)) {

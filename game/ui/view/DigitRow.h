@@ -35,6 +35,8 @@ public:
     void SetSpacing(float units) { spacing = units; }
     void SetAlign(Align value) { align = value; }
     float Width();
+    // A wider row is drawn smaller, to fit. 0 sets no limit.
+    void SetRoom(float units) { room = units; }
 
     void Read(const Attributes& attributes) override;
     void Draw(Painter& painter) override;
@@ -47,6 +49,7 @@ private:
     std::string prefix;
     std::map<char, SpritePtr> sprites;
     float spacing = 0;
+    float room = 0;
     Align align = Align::Center;
 };
 
