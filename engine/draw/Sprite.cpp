@@ -99,7 +99,7 @@ std::expected<SpritePtr, std::string> Sprite::FromPng(std::string bytes, std::st
     sprite->name = std::filesystem::path(file).stem();
     sprite->size = outline->size;
     sprite->slices = outline->slices;
-    sprite->pixels = std::make_unique<SpritePixels>(std::move(bytes), std::move(file));
+    sprite->pixels = std::make_unique<SpritePixels>(std::move(bytes), std::move(file), sprite->size);
     return sprite;
 }
 

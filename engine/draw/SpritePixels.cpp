@@ -10,6 +10,7 @@ namespace {
 
 constexpr int cellSide = 32;
 constexpr int leastTrimmedPixels = 160 * 160;
+constexpr float leastPixelsAhead = 200 * 200; // Decoding fewer takes less than a millisecond.
 // Below this scale the smoothing of the device begins to skip pixels, and edges flicker.
 constexpr float leastSmoothScale = 0.55f;
 
@@ -67,6 +68,11 @@ SpritePixels::Version MakeVersion(const Bitmap& bitmap) {
 
 } // namespace
 
+SpritePixels::SpritePixels(std::string png, std::string file, Vec2 size) : png(std::move(png)), file(std::move(file)) {
+    if (decodesAhead && size.x * size.y >= leastPixelsAhead)
+        ahead = std::async(std::launch::async, [this] { return Bitmap::FromPng(this->png); });
+}
+
 const SpritePixels::Version& SpritePixels::ForScale(float scale) {
     int halvings = 0;
     for (; scale < leastSmoothScale && halvings + 1 < versionCount; scale *= 2) ++halvings;
@@ -76,13 +82,17 @@ const SpritePixels::Version& SpritePixels::ForScale(float scale) {
 
 const Bitmap& SpritePixels::Keep() {
     if (kept) return *kept;
-    auto bitmap = Bitmap::FromPng(png);
+    auto bitmap = Unpack();
     if (!bitmap) Log::Error("テクスチャの読み込みができません。 {}: {}", file, bitmap.error());
     return kept.emplace(std::move(bitmap).value_or(Bitmap(1, 1)));
 }
 
-Bitmap SpritePixels::Decode() const {
-    auto bitmap = Bitmap::FromPng(png);
+std::expected<Bitmap, std::string> SpritePixels::Unpack() {
+    return ahead.valid() ? ahead.get() : Bitmap::FromPng(png);
+}
+
+Bitmap SpritePixels::Decode() {
+    auto bitmap = Unpack();
     if (bitmap) return std::move(*bitmap);
     Log::ErrorOnce(fmt::format("{}: damaged picture data: {}", file, bitmap.error()));
     return Bitmap(1, 1);

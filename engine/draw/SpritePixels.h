@@ -2,6 +2,8 @@
 
 #include "engine/draw/Atlas.h"
 
+#include <expected>
+#include <future>
 #include <optional>
 
 namespace orvane {
@@ -16,7 +18,11 @@ public:
         std::vector<Rect> patches; // Empty when it is wholly transparent.
     };
 
-    SpritePixels(std::string png, std::string file) : png(std::move(png)), file(std::move(file)) {}
+    // For a program that draws every frame: from now on large pictures are decoded on threads of their own, from the
+    // moment in which a sprite is made of them. Tests draw few of theirs, and would decode the others in vain.
+    static void DecodeAhead(bool on = true) { decodesAhead = on; }
+
+    SpritePixels(std::string png, std::string file, Vec2 size);
     explicit SpritePixels(Bitmap bitmap) : kept(std::move(bitmap)) {}
 
     // The version to draw when one of the sprite's pixels covers `scale` pixels of the screen.
@@ -27,13 +33,17 @@ public:
 private:
     static constexpr int versionCount = 5;
 
-    Bitmap Decode() const;
+    std::expected<Bitmap, std::string> Unpack();
+    Bitmap Decode();
     void Make(int halvings);
+
+    static inline bool decodesAhead = false;
 
     std::string png;
     std::string file;
     std::optional<Bitmap> kept;
-    std::optional<Version> versions[versionCount]; // Each half as large as the one before.
+    std::optional<Version> versions[versionCount];         // Each half as large as the one before.
+    std::future<std::expected<Bitmap, std::string>> ahead; // Reads `png`, so it comes after it.
 };
 
 } // namespace orvane

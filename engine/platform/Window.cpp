@@ -4,6 +4,7 @@
 #include "engine/draw/Device.h"
 #include "engine/draw/Renderer.h"
 #include "engine/draw/Screen.h"
+#include "engine/draw/SpritePixels.h"
 #include "engine/draw/Texture.h"
 #include "engine/input/InputFeed.h"
 
@@ -113,6 +114,7 @@ std::expected<std::unique_ptr<Window>, std::string> Window::Open(const std::stri
     if (!device) return std::unexpected(device.error());
     SDL_SetWindowMinimumSize((*device)->NativeWindow(), 320, 180);
     SDL_StopTextInput();
+    SpritePixels::DecodeAhead();
     return std::unique_ptr<Window>(
         new Window(std::make_unique<State>(State{**device, Batch(), std::nullopt, Batch()})));
 }

@@ -2,6 +2,7 @@
 
 #include "engine/draw/Batch.h"
 #include "engine/draw/Renderer.h"
+#include "engine/draw/SpritePixels.h"
 #include "engine/draw/Typeface.h"
 #include "tests/support/Content.h"
 #include "tests/support/ExpectedError.h"
@@ -43,6 +44,24 @@ TEST(Sprite, RefusesBytesThatAreNoWholePicture) {
         ASSERT_FALSE(sprite) << message;
         EXPECT_THAT(sprite.error(), HasSubstr(message));
     }
+}
+
+TEST(Sprite, DecodedAheadItIsTheSamePictureAndItsDamageIsStillReported) {
+    Bitmap picture(300, 200);
+    picture.Set(10, 20, Color{1, 0, 0});
+    const std::string png = picture.ToPng();
+    std::string scrambled = png;
+    scrambled[scrambled.find("IDAT") + 6] ^= 0x55;
+
+    SpritePixels::DecodeAhead();
+    SpritePixels whole(png, "whole.png", {300, 200});
+    SpritePixels damaged(scrambled, "scrambled.png", {300, 200});
+    const SpritePixels neverShown(png, "never.png", {300, 200});
+    SpritePixels::DecodeAhead(false);
+
+    EXPECT_EQ(whole.Keep().At(10, 20), (Color{1, 0, 0}));
+    const ExpectedError error("scrambled.png");
+    EXPECT_EQ(damaged.Keep().Width(), 1);
 }
 
 TEST(Sprite, AMissingOrDamagedOneIsLoggedOnceAndTheGameGoesOn) {
