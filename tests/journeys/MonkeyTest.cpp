@@ -110,6 +110,13 @@ private:
     std::vector<Vec2> places;
 };
 
+// What waits for a touch anywhere has no button: a battle, and the show of a draw.
+bool TouchOn() {
+    if (!Scene("LotteryProductionScene")) return PlayOn();
+    Tap(Vec2{});
+    return true;
+}
+
 // The first round begins at a newcomer's launch. The others begin where a monkey seldom gets by itself, each on a new
 // day with a new login bonus.
 void PlayRounds(unsigned seed) {
@@ -120,11 +127,12 @@ void PlayRounds(unsigned seed) {
                                                       {"QuestButton"},
                                                       {"QuestButton", "QuestMainContent", "QuestHelper"},
                                                       {"MenuButton", "PvPButton"}};
-    const PatientPlayer::WayHome outOfAQuest{.buttons = {"リタイアする", "RetireButton", "やめる", "MenuBtn",
-                                                         "AllScreenButton", "OkButtonBase", "NoButton", "ManualButton"},
-                                             .act = PlayOn};
+    const PatientPlayer::WayHome outOfAnything{.buttons = {"リタイアする", "RetireButton", "やめる", "MenuBtn",
+                                                           "AllScreenButton", "OkButtonBase", "NoButton",
+                                                           "ManualButton", "ロード再開", "UpperTapArea"},
+                                               .act = TouchOn};
     constexpr int movesPerRound = 40;
-    PatientPlayer player(seed % 2 ? PatientPlayer::retry : PatientPlayer::giveUp, outOfAQuest);
+    PatientPlayer player(seed % 2 ? PatientPlayer::retry : PatientPlayer::giveUp, outOfAnything);
     Journey journey;
     std::mt19937 dice(seed); // Not the game's random numbers, whose use may change.
     for (const auto& opening : openings) {

@@ -271,6 +271,17 @@ TEST(DefenceJourney, WithoutBaseMapsTheirDialogIsEmptyAndCloses) {
     Tap("StageEditButton");
 }
 
+TEST(DefenceJourney, ATouchOnTheClosingBaseMapsLocksNothing) {
+    Journey journey(InDefenceEditor(HavePlainMap));
+    Tap("CreateButton");
+    RunUntil(PlayerMayAct());
+    const Vec2 arrow = MiddleOf(Active("NextArrow"));
+    Tap(MiddleOf(Active("PvpMapMakeSelectMapDialog/Base/CloseButton")));
+    Tap(arrow);
+    RunUntil(Gone("MapAnimContents"));
+    Tap("StageEditButton");
+}
+
 TEST(DefenceJourney, LeavingUnsavedDropsTheChanges) {
     Journey journey(InDefenceEditor(HavePlainMap));
     Tap("StageEditButton");

@@ -75,8 +75,10 @@ Task<> PvpMapMakeSelectMapDialog::Select(int mapId) {
     ShowSprite(parts.preview, previewArchive.Get<Sprite>(fmt::format("pvp_base_{}", mapId)));
 }
 
-// The node is out of sight while it changes, and no button acts meanwhile.
+// The node is out of sight while it changes, and no button acts meanwhile. A dialog on its way out would take the lock
+// with it.
 Routine PvpMapMakeSelectMapDialog::FadeThrough(Handle<Node> node, Task<> change) {
+    if (!IsRun()) co_return;
     InputLock::Lock();
     LayerController::ShowWaiting();
     co_await Fade(node, 1, 0);
