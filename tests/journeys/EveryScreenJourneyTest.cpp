@@ -1,7 +1,7 @@
 #include "game/framework/drivers/sound/CueSoundDriver.h"
 #include "game/framework/scene/SceneSwitcher.h"
 #include "game/server/CommonConstant.h"
-#include "tests/support/Journey.h"
+#include "tests/support/Road.h"
 
 #include <gtest/gtest.h>
 
@@ -36,6 +36,17 @@ TEST(EveryScreen, HasItsMusicAndHoldsTheLongestNameAndTheLargestNumbers) {
         StepSeconds(1);
         Picture(std::string("rich_") + scene);
         EXPECT_FALSE(CueSoundDriver::Get().Manager().PhrasesOfChannel("bgm").empty()) << scene << " has no music";
+    }
+}
+
+TEST(EveryScreen, ToWhichNoButtonLeadsIsLeftByTheHeader) {
+    const Journey journey(Start{});
+    for (const auto& [scene, wayBack] : {std::pair{"CharacterInfoScene", "MyPageScene"},
+                                         {"GuardianInfoScene", "MyPageScene"},
+                                         {"MultiReadyScene", "MultiTopScene"}}) {
+        JumpTo(scene);
+        Tap("BackButtonArea/BackButton");
+        ArriveAt(wayBack);
     }
 }
 

@@ -3,6 +3,7 @@
 #include "engine/net/HttpClient.h"
 #include "engine/platform/Platform.h"
 #include "game/data/app/GlobalMemoryData.h"
+#include "game/data/settings/AppLocalSettings.h"
 #include "game/data/user/PlayerInfo.h"
 #include "game/screens/start/migration/AccountMigrationDialog.h"
 #include "game/screens/start/migration/MigrationView.h"
@@ -90,6 +91,9 @@ TEST_F(HandOverJourney, APlayerWhoCameFromTheMenuEntersTheAccountThatWasHandedOv
     const std::string code = IssueAndChangeDevice();
     WalkHome();
     ASSERT_NE(GlobalMemoryData::Player().userId, userId);
+    AppLocalSettings::SetWeaponSortCondition("Atk");
+    OptionSetting::GetVolume().bgm = 30;
+    OptionSetting::Save();
     LeaveHomeForTitle();
 
     OpenTitleDialog();
@@ -97,6 +101,8 @@ TEST_F(HandOverJourney, APlayerWhoCameFromTheMenuEntersTheAccountThatWasHandedOv
     Tap("Confirmation/YesButton");
     WalkHome();
     EXPECT_EQ(GlobalMemoryData::Player().userId, userId);
+    EXPECT_EQ(AppLocalSettings::WeaponSortCondition(), "") << "the former player's";
+    EXPECT_EQ(AppLocalSettings::GetGameOption().Volumn.bgm, 30) << "the device's";
 }
 
 TEST_F(HandOverJourney, TheTitleSendsNoPairThatCannotBeRight) {

@@ -67,6 +67,7 @@ TEST_F(OptionJourney, TheServerKeepsItsSwitches) {
 }
 
 TEST_F(OptionJourney, TheYellNoticeGoesOffOnlyAfterAYes) {
+    ASSERT_TRUE(Shown("MultiButton/BalloonObj"));
     Tap("MultiPlayPanel/Off");
     StepSeconds(1);
     Picture("options_yell");
@@ -80,6 +81,8 @@ TEST_F(OptionJourney, TheYellNoticeGoesOffOnlyAfterAYes) {
     TapLabel("はい");
     Confirm();
     EXPECT_EQ(AppLocalSettings::GetGameOption().Multi.YellRequestNotify, 0);
+    JumpTo("MyPageScene");
+    EXPECT_FALSE(Shown("MultiButton/BalloonObj"));
 }
 
 TEST_F(OptionJourney, SwitchingStaminaOffCancelsThePendingNotice) {

@@ -11,6 +11,7 @@
 #include "game/data/master/MasterContainer.h"
 #include "game/data/quest/QuestListMemory.h"
 #include "game/data/settings/ConnectConfig.h"
+#include "game/data/settings/OptionSetting.h"
 #include "game/data/tutorial/Tutorial.h"
 #include "game/data/user/PlayerInfo.h"
 #include "game/data/user/UserContainer.h"
@@ -156,9 +157,14 @@ void MyPageSceneController::MakeContent() {
     banner = AddPart<MyPageBannerController>(*screen.banner);
 
     CommonHeader::StoreHeaderUi(content.header_ui);
+    ShowYellNotice();
+}
+
+void MyPageSceneController::ShowYellNotice() {
+    const auto& notice = content.multi_support_request_balloon;
     const Handle<CommandMenu> menu = CommandMenu::Instance();
-    if (const auto& balloon = content.multi_support_request_balloon; balloon && menu)
-        menu->SetMultiBalloon(balloon->support_request_number, balloon->yell_treasure_open_flag);
+    if (notice && menu && OptionSetting::GetMultiPlaySetting().YellRequestNotify)
+        menu->SetMultiBalloon(notice->support_request_number, notice->yell_treasure_open_flag);
 }
 
 template <class T> T& MyPageSceneController::AddPart(Node& node) {

@@ -52,6 +52,7 @@ private:
     Task<> LoadArchives();
     Task<> LoadBanners();
     void MakeContent();
+    void ShowYellNotice();
     template <class T> T& AddPart(Node& node);
     void StartTweenIn();
     void SetRun();

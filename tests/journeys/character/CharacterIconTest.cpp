@@ -54,12 +54,6 @@ TEST(CharacterInfo, ABareRecordOfAnUnknownCharacterHasEmptyTexts) {
     EXPECT_EQ(TextOf("NicknameName") + TextOf("WorldName") + TextOf("Message"), "");
 }
 
-TEST(CharacterInfo, ItsSceneLeadsBackHome) {
-    Journey journey(Start{.scene = "CharacterInfoScene"});
-    Tap("BackButtonArea/BackButton");
-    ArriveAt("MyPageScene");
-}
-
 } // namespace
 
 } // namespace orvane::test

@@ -268,8 +268,6 @@ TEST(GuardianJourney, AnEmptyPartySlotTakesTapsOnlyBehindALeader) {
     Hold("Slot/Guardian");
     EXPECT_TRUE(events.starts_with("tap hold"));
     EXPECT_EQ(World::Current().FindActive("GuardianImage")->Size(), (Vec2{280, 112}));
-
-    JumpTo("GuardianInfoScene");
 }
 
 } // namespace

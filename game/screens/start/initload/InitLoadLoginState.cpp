@@ -6,6 +6,7 @@
 #include "game/data/app/GlobalMemoryData.h"
 #include "game/data/quest/MapShareData.h"
 #include "game/data/settings/AppLocalSettings.h"
+#include "game/data/settings/OptionSetting.h"
 #include "game/data/settings/PushSettings.h"
 #include "game/data/tutorial/Tutorial.h"
 #include "game/data/user/PlayerInfo.h"
@@ -36,6 +37,8 @@ void SaveLoginInfo(const LoginAnswer& answer) {
     if (userId != AppLocalSettings::UserId()) {
         tutorial.ForgetProgress();
         GlobalMemoryData::Player().favoriteCharacter = {};
+        AppLocalSettings::ClearChangeUserLocalSettingsInfo();
+        OptionSetting::Save(); // The volumes suit the device, whoever plays.
     }
 
     GlobalMemoryData::Player().userId = userId;

@@ -1,4 +1,4 @@
-#include "game/shell/push/NoticeSceneController.h"
+#include "game/shell/flow/BareSceneController.h"
 
 #include "engine/scene/ElementType.h"
 #include "game/ui/InputLock.h"
@@ -7,20 +7,20 @@ namespace orvane {
 
 namespace {
 
-const auto element = ElementType::Behaviour<NoticeSceneController>("NoticeSceneController");
+const auto element = ElementType::Behaviour<BareSceneController>("BareSceneController");
 
 }
 
-void NoticeSceneController::SceneStart() {
+void BareSceneController::SceneStart() {
     Start(Open());
 }
 
-Routine NoticeSceneController::Open() {
+Routine BareSceneController::Open() {
     co_await UncoverScreen();
     InputLock::UnLock();
 }
 
-bool NoticeSceneController::ChangeScene(SceneFlow::Trigger trigger) {
+bool BareSceneController::ChangeScene(SceneFlow::Trigger trigger) {
     if (!SceneBaseController::ChangeScene(trigger)) return false;
     StopRoutines();
     Start(Leave());
