@@ -81,6 +81,7 @@ TEST_F(OptionJourney, TheYellNoticeGoesOffOnlyAfterAYes) {
     TapLabel("はい");
     Confirm();
     EXPECT_EQ(AppLocalSettings::GetGameOption().Multi.YellRequestNotify, 0);
+    EXPECT_FALSE(Shown("MultiButton/BalloonObj"));
     JumpTo("MyPageScene");
     EXPECT_FALSE(Shown("MultiButton/BalloonObj"));
 }

@@ -78,7 +78,7 @@ Routine QuestBattleResultState::Conclude() {
     api::BattleEndRequest request{BattleReport::End(Battle())};
     request.param.use_item_list = Hud().Items().GetUseItem();
     LayerController::ShowWaiting();
-    const auto answer = co_await Send(request, StoreEnd);
+    const auto answer = co_await Send(request, StoreEnd, {.isSingle = true});
     LayerController::HideWaiting();
 
     const int outcome = answer && answer->battle_result ? answer->battle_result->battle_result : Outcome::NONE;
