@@ -3,6 +3,8 @@
 #include "engine/base/Log.h"
 #include "engine/base/Services.h"
 
+#include <malloc.h>
+
 #include <cstring>
 
 namespace orvane {
@@ -67,6 +69,12 @@ SpritePixels::Version MakeVersion(const Bitmap& bitmap) {
 }
 
 } // namespace
+
+void SpritePixels::DecodeAhead(bool on) {
+    decodesAhead = on;
+    // Pictures get pages of their own, which go back at once. Otherwise each thread's heap would keep room for them.
+    if (on) mallopt(M_MMAP_THRESHOLD, 256 * 1024);
+}
 
 SpritePixels::SpritePixels(std::string png, std::string file, Vec2 size) : png(std::move(png)), file(std::move(file)) {
     if (decodesAhead && size.x * size.y >= leastPixelsAhead)

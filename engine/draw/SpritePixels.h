@@ -20,7 +20,7 @@ public:
 
     // For a program that draws every frame: from now on large pictures are decoded on threads of their own, from the
     // moment in which a sprite is made of them. Tests draw few of theirs, and would decode the others in vain.
-    static void DecodeAhead(bool on = true) { decodesAhead = on; }
+    static void DecodeAhead(bool on = true);
 
     SpritePixels(std::string png, std::string file, Vec2 size);
     explicit SpritePixels(Bitmap bitmap) : kept(std::move(bitmap)) {}
