@@ -4,6 +4,7 @@
 #include "engine/base/Random.h"
 #include "engine/data/Folders.h"
 #include "engine/scene/Template.h"
+#include "tests/support/StepTaker.h"
 #include "tests/support/TestDate.h"
 
 #include <cstdlib>
@@ -22,6 +23,7 @@ struct PacedWorld {
 std::map<std::string, PacedWorld> worlds;
 std::string currentName;
 std::vector<const StepHook*> hooks;
+std::function<void(World&)> stepTaker;
 std::filesystem::path folder;
 
 double StepLength() {
@@ -55,7 +57,7 @@ void Step(int frames) {
         World::Current().Settling.Fire();
         const double seconds = StepLength();
         for (std::size_t index = 0; index < hooks.size(); ++index) hooks[index]->call(seconds);
-        World::Current().Step();
+        stepTaker ? stepTaker(World::Current()) : World::Current().Step();
         KeepPace(seconds);
     }
 }
@@ -77,6 +79,14 @@ StepHook::StepHook(std::function<void(double)> call) : call(std::move(call)) {
 
 StepHook::~StepHook() {
     std::erase(hooks, this);
+}
+
+StepTaker::StepTaker(std::function<void(World&)> take) {
+    stepTaker = std::move(take);
+}
+
+StepTaker::~StepTaker() {
+    stepTaker = nullptr;
 }
 
 void UseWorld(const std::string& name) {

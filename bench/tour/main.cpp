@@ -1,0 +1,75 @@
+// Walks through every scene twice, and prints what it takes to open and to draw them, and the memory, beside the
+// targets.
+
+#include "bench/tour/FrameLog.h"
+#include "bench/tour/SceneTour.h"
+#include "engine/base/Log.h"
+
+#include <fmt/format.h>
+
+namespace orvane::bench {
+namespace {
+
+void PrintResult(std::string_view name, double value, std::string_view unit, double target, std::string_view where) {
+    fmt::print("{:36} {:9.1f} {}  target {:9.0f} {}  {}{}\n", name, value, unit, target, unit,
+               value <= target ? "met" : "missed", where);
+}
+
+// The better of two walks for each scene: only what comes about in both is the game's own.
+std::map<std::string, SceneTimes> Better(std::map<std::string, SceneTimes> scenes, const FrameLog& again) {
+    for (const auto& [name, times] : again.Scenes()) {
+        const auto [place, isNew] = scenes.try_emplace(name, times);
+        SceneTimes& kept = place->second;
+        kept.opening = std::min(kept.opening, times.opening);
+        if (times.slowestFrame >= kept.slowestFrame) continue;
+        kept.slowestFrame = times.slowestFrame;
+        kept.slowestFrameNumber = times.slowestFrameNumber;
+    }
+    return scenes;
+}
+
+void PrintScenes(const std::map<std::string, SceneTimes>& scenes) {
+    fmt::print("{:28} {:>12} {:>16}\n", "Scene", "opens in ms", "slowest frame");
+    for (const auto& [name, times] : scenes)
+        fmt::print("{:28} {:12.1f} {:16.1f}  (frame {})\n", name, times.opening, times.slowestFrame,
+                   times.slowestFrameNumber);
+
+    const auto by = [](double SceneTimes::* time) { return [time](const auto& entry) { return entry.second.*time; }; };
+    const auto& slow = *std::ranges::max_element(scenes, {}, by(&SceneTimes::opening));
+    const auto& rough = *std::ranges::max_element(scenes, {}, by(&SceneTimes::slowestFrame));
+    PrintResult("TourSlowestOpening", slow.second.opening, "ms", 200, "  " + slow.first);
+    PrintResult("TourSlowestFrame", rough.second.slowestFrame, "ms", 33,
+                fmt::format("  {}, frame {}", rough.first, rough.second.slowestFrameNumber));
+}
+
+void WalkTwice() {
+    SceneTour tour;
+    const FrameLog first;
+    tour.Walk();
+    const double before = ResidentMegabytes();
+    const FrameLog second;
+    tour.Walk();
+    const double growth = ResidentMegabytes() - before;
+
+    constexpr double noise = 5; // Megabytes; the server's players and the allocator's reserves move by as much.
+    PrintScenes(Better(first.Scenes(), second));
+    PrintResult("TourMemory", std::max(first.PeakMegabytes(), second.PeakMegabytes()), "MB", 500, "");
+    PrintResult("TourMemoryOfSecondWalk", growth, "MB", noise, "");
+}
+
+} // namespace
+} // namespace orvane::bench
+
+int main() {
+    using namespace orvane;
+    bool failed = false;
+    const LogSink sink([&](LogLevel level, std::string_view text) {
+        if (level < LogLevel::Error) return;
+        fmt::print(stderr, "Error in the log: {}\n", text);
+        failed = true;
+    });
+    test::RestartWorld();
+    bench::WalkTwice();
+    test::EndWorld();
+    return failed ? 1 : 0;
+}
