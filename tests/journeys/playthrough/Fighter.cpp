@@ -2,6 +2,7 @@
 
 #include "game/battle/rules/BattleContainer.h"
 #include "game/battle/rules/units/EnemyUnit.h"
+#include "tests/journeys/playthrough/Ways.h"
 #include "tests/support/Battles.h"
 
 namespace orvane::test {
@@ -10,11 +11,9 @@ namespace {
 
 constexpr Vec2 left{-1, 0}, down{0, -1}, right{1, 0};
 
+// The switch fans out its two choices, and the battle waits for one.
 bool SwitchTo(std::string_view choice) {
-    Tap("CurrentButton");
-    StepSeconds(0.5); // The choices fan out.
-    Tap(choice);
-    return true;
+    return PressIfOffered(choice) || PressIfOffered("CurrentButton");
 }
 
 bool ChangeGear(const BattleContainer& battle, GearMode wanted) {
@@ -41,15 +40,15 @@ bool TapWaitingMember(const BattleContainer& battle) {
 
 bool WatchFight() {
     if (!BattleIsRunning()) return PlayOn();
-    return !PresentBattle().isAuto && PresentBattle().isInput && SwitchTo("AutoButton");
+    return !PresentBattle().isAuto && SwitchTo("AutoButton");
 }
 
 bool FightByHand() {
     if (!BattleIsRunning()) return PlayOn();
     const BattleContainer& battle = PresentBattle();
     if (battle.clockBreak.IsClockBreak()) return PlayOn();
-    if (!battle.isInput) return false;
     if (battle.isAuto) return SwitchTo("ManualButtonBattle");
+    if (!battle.isInput) return false;
     if (battle.guardianGauge.IsReadyClockBreak() || battle.gear.IsBulletTimeReady()) return PlayOn();
     return ChangeGear(battle, IsThreatened(battle) ? GearMode::Shield : GearMode::Charge) || TapWaitingMember(battle);
 }

@@ -3,7 +3,7 @@
 #include "engine/base/Clock.h"
 #include "game/ui/layers/LayerController.h"
 #include "tests/journeys/playthrough/Fighter.h"
-#include "tests/support/Road.h"
+#include "tests/journeys/playthrough/Ways.h"
 
 namespace orvane::test {
 
@@ -13,25 +13,24 @@ constexpr double longestQuest = 3000; // Seconds.
 
 } // namespace
 
-QuestTrip::End QuestTrip::Play() {
-    if (!SetOut()) return End::TooTired;
+QuestTrip::End QuestTrip::Play(std::string_view quest, Potions forIt) {
+    if (!SetOut(quest, forIt == Potions::Drink)) return End::TooTired;
     RunUntil({"the quest is over", [this] { return !GoOn() && Scene("QuestScene") && PlayerMayAct(); }}, longestQuest);
     return hasWon ? End::Won : End::Lost;
 }
 
-// A potion is there to be drunk.
-bool QuestTrip::SetOut() {
+bool QuestTrip::SetOut(std::string_view quest, bool mayDrink) {
     for (;; ++potions) {
-        Tap("QuestMainContent");
+        TapLabel(quest);
         RunUntil({"the helpers are shown, or there is too little stamina", [] {
                       return PlayerMayAct() && (Scene("RentalUnitSelectScene") || LayerController::DialogCount() > 0);
                   }});
         if (Scene("RentalUnitSelectScene")) return true;
-        const bool hasPotion(Reads("使用する"));
-        if (hasPotion) TapLabel("使用する");
-        Tap("OkButton");
-        RunUntil({"the dialog is gone", [] { return LayerController::DialogCount() == 0 && PlayerMayAct(); }});
-        if (!hasPotion) return false;
+        const bool drinks = mayDrink && Reads("使用する");
+        if (Reads("使用しない")) TapLabel(drinks ? "使用する" : "使用しない");
+        if (drinks) RunUntil(Reads("スタミナがMAX"));
+        CloseDialogs();
+        if (!drinks) return false;
     }
 }
 

@@ -11,12 +11,13 @@ public:
         Watching, // The game's own automatic play.
         ByHand,   // Charges and taps, shields against the signs, and uses all that is ready.
     };
+    enum class Potions { Drink, Keep };
     enum class End { TooTired, Lost, Won };
 
     explicit QuestTrip(Style style) : style(style) {}
 
-    // The first quest on the list, which is the newest.
-    End Play();
+    // On the quest list, the quest with these words.
+    End Play(std::string_view quest, Potions forIt);
 
     // Does the next thing on the screens between the choice of the helper and the list. False when there is none.
     bool GoOn();
@@ -24,7 +25,7 @@ public:
     int PotionsDrunk() const { return potions; }
 
 private:
-    bool SetOut();
+    bool SetOut(std::string_view quest, bool mayDrink);
     bool Fight();
     bool ReadResult();
 

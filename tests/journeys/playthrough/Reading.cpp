@@ -11,7 +11,7 @@ namespace {
 Handle<Node> NewPassage() {
     const auto list = World::Current().Scene().GetBelow<PassageListController>(Search::ActiveOnly);
     for (const Handle<Node>& button : OfferedButtons())
-        if (button->IsInside(list->GetNode()) && button->Find("NewBadge")->IsActive() &&
+        if (button->IsInside(list->GetNode()) && button->Parent()->Find("NewBadge")->IsActive() &&
             button->Find("ClearMark")->IsActive())
             return button;
     return nullptr;
@@ -21,12 +21,8 @@ void OpenAndClose(const Node& passage) {
     Tap(passage);
     ArriveAt("NovelScene");
     RunUntil({"the book is closed", [] {
-                  for (const char* way : {"OkButton", "OptionMenu/BackButton", "UpperTapArea"}) {
-                      const Handle<Node> part = World::Current().FindActive(way);
-                      if (!PlayerMayAct() || !part || !IsWithinReach(*part)) continue;
-                      Tap(*part);
-                      break;
-                  }
+                  PressIfOffered("OkButton") || PressIfOffered("OptionMenu/BackButton") ||
+                      PressIfOffered("UpperTapArea");
                   return bool(Scene("NovelSelectScene"));
               }});
     ArriveAt("NovelSelectScene");

@@ -2,6 +2,7 @@
 
 #include "game/data/app/GlobalMemoryData.h"
 #include "game/data/user/PlayerInfo.h"
+#include "game/ui/layers/LayerController.h"
 #include "tests/journeys/lists/Lists.h"
 #include "tests/journeys/playthrough/Ways.h"
 #include "tests/support/Gacha.h"
@@ -35,7 +36,7 @@ int SummonWhatOneCanPay() {
     int came = 0;
     if (Shown("Content/6")) {
         ChooseGroup(GachaGroup::Start);
-        Summon("ElevenButton");
+        if (IsOffered("ElevenButton")) Summon("ElevenButton"); // Else only the pick is left.
         ChooseGroup(GachaGroup::Start);
         Tap("ReceiveButton");
         Tap("Card1051");
@@ -52,6 +53,16 @@ int SummonWhatOneCanPay() {
     }
     GoHome();
     return came;
+}
+
+void BuyRoomForWeapons() {
+    GoTo("ShopScene", "ShopButton");
+    Tap("BtnWeaponExpand");
+    Tap("OKButton");
+    RunUntil(Reads("武器所持枠拡張完了"));
+    RunUntil({"the purchase is over",
+              [] { return !PressIfOffered("OKButton") && LayerController::DialogCount() == 0 && PlayerMayAct(); }});
+    GoHome();
 }
 
 } // namespace orvane::test

@@ -6,4 +6,7 @@ namespace orvane::test {
 // first, with its pick. Gives how many came.
 int SummonWhatOneCanPay();
 
+// From home and back: buys room for five more weapons.
+void BuyRoomForWeapons();
+
 } // namespace orvane::test

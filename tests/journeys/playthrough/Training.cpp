@@ -7,6 +7,8 @@
 #include "tests/journeys/character/Growth.h"
 #include "tests/journeys/playthrough/Ways.h"
 
+#include <ranges>
+
 namespace orvane::test {
 
 namespace {
@@ -48,7 +50,8 @@ Shared<WeaponData> BestWeaponFor(const CharacterData& character, const Party& pa
         });
     };
     Shared<WeaponData> best = character.GetWeapons(0);
-    for (const Shared<WeaponData>& weapon : UserContainer::GetWeaponList())
+    for (const Shared<WeaponData>& weapon :
+         UserContainer::GetWeaponList() | std::views::reverse) // As the list shows them.
         if (weapon->WeaponCategory() == character.WeaponCategory() && !isTaken(*weapon) &&
             weapon->Attack() > (best ? best->Attack() : 0))
             best = weapon;
@@ -59,6 +62,7 @@ void TakeWeapon(const CharacterData& character, const Party& party) {
     const Shared<WeaponData> best = BestWeaponFor(character, party);
     if (!best || best->UserCharacterId() == character.UserCharacterId()) return;
     Tap("EquipmentChangeButton");
+    while (!TextOf("CharacterWeaponListPanel/SortBar/SortButton/Text").contains("ATK")) Tap("SortBar/SortButton");
     Tap(fmt::format("WeaponSimple_{}", best->UserWeaponId()));
     Tap("EquipmentChangeButton");
     if (best->UserCharacterId() != 0) TapLabel("はい");
@@ -81,6 +85,23 @@ void BreakLimit() {
     RunUntil(PlayerMayAct());
 }
 
+void RaiseGuardian() {
+    Hold("GuardianFrame");
+    RunUntil(Shown("GuardianDetailPanel"));
+    if (Works("ExpValueUpButton")) {
+        Tap("ExpValueUpButton");
+        if (Works("GuardianLevelUpPanel/AllSelectButton")) {
+            Tap("GuardianLevelUpPanel/AllSelectButton");
+            Tap("GuardianLevelUpPanel/OkButton");
+            RunUntil(PlayerMayAct());
+            CloseDialogs(); // It may have learned something.
+        }
+        Tap("GuardianLevelUpPanel/CloseButton");
+    }
+    Tap("DetailStage/BackButton");
+    RunUntil(Gone("GuardianDetailPanel"));
+}
+
 } // namespace
 
 void TrainTheParty() {
@@ -98,6 +119,7 @@ void TrainTheParty() {
         Tap("DetailStage/BackButton");
         RunUntil(Gone("CharacterDetailPanel"));
     }
+    RaiseGuardian();
     GoHome();
 }
 

@@ -1,7 +1,16 @@
 #include "tests/journeys/playthrough/Traveller.h"
 
+#include "engine/base/Random.h"
+#include "engine/input/InputFeed.h"
+#include "game/data/character/CharacterData.h"
+#include "game/data/party/PartyData.h"
+#include "game/data/user/UserContainer.h"
+#include "sample/server/gacha/GachaLog.h"
+#include "tests/journeys/playthrough/Company.h"
 #include "tests/journeys/playthrough/Gifts.h"
 #include "tests/journeys/playthrough/QuestTrip.h"
+#include "tests/journeys/playthrough/Reading.h"
+#include "tests/journeys/playthrough/Summoning.h"
 #include "tests/journeys/playthrough/Training.h"
 #include "tests/journeys/playthrough/Ways.h"
 #include "tests/journeys/quest/QuestRoad.h"
@@ -10,50 +19,153 @@
 
 namespace orvane::test {
 
-Traveller::Traveller(unsigned seed) : diary(seed), dice(seed) {
+Traveller::Traveller(unsigned seed, Luck luck) : diary(seed), dice(seed), luck(luck) {
+    Random::Seed(dice());
     journey.Server().TeachNewcomers();
 }
 
 void Traveller::MeetsTheTutorial() {
     PlayThroughFirstLoad();
+    journey.ChangeOnServer([this](sample::Player& player, auto) { player.Area<sample::GachaLog>().seed = Roll(1000); });
     FollowTutorial(TutorialIsOver());
     Writes("the tutorial is over");
+    if (luck == Luck::Bad) mishaps.emplace(journey.Server(), dice());
 }
 
 void Traveller::SpendsADay() {
-    TakePresents();
-    TakeMissionRewards();
-    if (defeats > 0) Trains();
+    Undertakes(TakePresents);
+    Undertakes(TakeMissionRewards);
+    if (day == 2) Undertakes([this] { GoesShopping(); });
+    Undertakes([this] {
+        if (const int came = SummonWhatOneCanPay()) Writes(fmt::format("{} were summoned", came));
+    });
+    if (day > 1) Trains();
     PlaysQuests();
+    Undertakes([this] {
+        if (const int passages = ReadTheNews()) Writes(fmt::format("{} passages read", passages));
+    });
+    journey.Server().AdvanceTime(4 * 60 * 60); // For dinner, and for the stamina.
+    MeetsOthers();
     if (!HasBeatenTheDragon()) SleepsUntilMorning();
 }
 
-void Traveller::Trains() {
-    TrainTheParty();
-    Writes("trained");
+bool Traveller::HasBeatenTheDragon() const {
+    return QuestsWon() == 8;
 }
 
+int Traveller::QuestsWon() const {
+    const sample::Player player = journey.OnServer();
+    return static_cast<int>(std::ranges::count_if(player.quests, [](const api::UserQuest& quest) {
+        return quest.clear_flag && quest.quest_id / 100 <= 2 && quest.quest_id > 100 && quest.quest_id % 100 <= 4;
+    }));
+}
+
+// Whatever interrupts the player, they find home and look again what there is to do.
+bool Traveller::Undertakes(const std::function<void()>& chore) {
+    const auto isDone = [this](const std::function<void()>& part) {
+        try {
+            part();
+            return true;
+        } catch (const Mishaps::Interrupted& interrupted) {
+            InputFeed::MouseUp(canvasSize); // A finger that was down lets go, far from any button.
+            if (interrupted.isClientGone) LaunchesTheGame();
+            return false;
+        }
+    };
+    if (isDone(chore)) return true;
+    while (!isDone([] { FindTheWayHome(); })) {
+    }
+    return false;
+}
+
+void Traveller::LaunchesTheGame() {
+    journey.Restart();
+    Random::Seed(dice());
+    if (mishaps) mishaps->WatchTheClient();
+}
+
+// Room for weapons, and a quest that pays more than it costs.
+void Traveller::GoesShopping() {
+    BuyRoomForWeapons();
+    OpensQuests("TimeLimit");
+    TapLabel("時計塔の貯金箱");
+    TapLabel("購入する");
+    RunUntil(Reads("あと30分"));
+    QuestTrip(QuestTrip::Style::Watching).Play("時計塔の貯金箱", QuestTrip::Potions::Keep);
+    GoHome();
+    Writes("went shopping");
+}
+
+void Traveller::MeetsOthers() {
+    if (day == 1) Undertakes(BuildTheOwnMap);
+    Undertakes([this] { Writes(AttackSomebodysMap()); });
+    Undertakes([this] { Writes(FightWithOthers(journey)); });
+}
+
+void Traveller::Trains() {
+    Undertakes(TrainTheParty);
+    Writes("trained; " + DescribeParty());
+}
+
+// The story, until it asks for more than two tries. What stamina is left then goes into phials.
 void Traveller::PlaysQuests() {
-    while (!HasBeatenTheDragon()) {
-        GoTo("QuestScene", "QuestButton");
-        const std::string quest = QuestNames().at(0);
+    for (int defeatsToday = 0; !HasBeatenTheDragon();) {
+        if (defeatsToday >= 2) return GathersPhials();
+        const int wonBefore = QuestsWon();
+        std::string quest;
         QuestTrip trip(defeats == 0 ? QuestTrip::Style::Watching : QuestTrip::Style::ByHand);
-        const QuestTrip::End end = trip.Play();
-        GoHome();
+        QuestTrip::End end = QuestTrip::End::Lost;
+        const bool isOver = Undertakes([&] {
+            OpensQuests("Main");
+            quest = QuestNames().at(0);
+            end = trip.Play(quest, QuestTrip::Potions::Drink);
+            GoHome();
+        });
         if (end == QuestTrip::End::TooTired) return Writes("too tired for " + quest);
 
-        const bool isWon = end == QuestTrip::End::Won;
-        Writes(fmt::format("{} {} after {} defeats, {} potions", quest, isWon ? "won" : "lost", defeats,
-                           trip.PotionsDrunk()));
-        isWon ? (defeats = 0, ++questsWon) : ++defeats;
-        if (!isWon) Trains();
+        if (QuestsWon() > wonBefore) {
+            Writes(fmt::format("{} won after {} defeats, {} potions; {}", quest, defeats, trip.PotionsDrunk(),
+                               DescribeParty()));
+            defeats = defeatsToday = 0;
+        } else if (isOver) {
+            Writes(fmt::format("{} lost; {}", quest, DescribeParty()));
+            ++defeatsToday;
+            if (++defeats > mostDefeats) throw std::runtime_error(quest + " is a wall: " + DescribeParty());
+            Trains();
+        }
     }
 }
 
+void Traveller::GathersPhials() {
+    int trips = 0;
+    for (QuestTrip::End end = QuestTrip::End::Won; end == QuestTrip::End::Won && trips < 5; ++trips)
+        Undertakes([&] {
+            OpensQuests("Event");
+            end = QuestTrip(QuestTrip::Style::Watching).Play("しずく集め", QuestTrip::Potions::Keep);
+            GoHome();
+        });
+    Writes(fmt::format("set out {} times for phials", trips));
+}
+
+void Traveller::OpensQuests(std::string_view tab) {
+    GoTo("QuestScene", "QuestButton");
+    if (Shown(fmt::format("QuestTab/{}/OffButton", tab))) OpenQuestTab(tab);
+}
+
 void Traveller::SleepsUntilMorning() {
-    journey.Server().AdvanceTime(16 * 60 * 60);
-    journey.Restart();
-    WalkHome();
+    ++day;
+    journey.Server().AdvanceTime((12 + Roll(6)) * 60 * 60);
+    LaunchesTheGame();
+    while (!Undertakes([] { FindTheWayHome(); })) {
+    }
+}
+
+std::string Traveller::DescribeParty() {
+    const Shared<Party> party = UserContainer::GetParty(1);
+    std::string text;
+    for (const Shared<CharacterData>& member : party->mainParty)
+        if (member) text += fmt::format("{}*{} Lv.{}, ", member->Name(), member->Rarity(), member->Level());
+    return fmt::format("{}attack {}, HP {}", text, PartyData::GetTotalAttack(*party), PartyData::GetTotalHP(*party));
 }
 
 void Traveller::Writes(std::string line) {

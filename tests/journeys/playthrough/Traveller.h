@@ -1,6 +1,7 @@
 #pragma once
 
 #include "tests/journeys/playthrough/Diary.h"
+#include "tests/journeys/playthrough/Mishaps.h"
 #include "tests/support/Journey.h"
 
 #include <random>
@@ -11,22 +12,41 @@ namespace orvane::test {
 // gives.
 class Traveller {
 public:
-    explicit Traveller(unsigned seed);
+    enum class Luck { Good, Bad };
+
+    explicit Traveller(unsigned seed, Luck luck = Luck::Good);
 
     void MeetsTheTutorial();
     void SpendsADay();
-    bool HasBeatenTheDragon() const { return questsWon == 8; }
+    bool HasBeatenTheDragon() const;
+    Journey& TheJourney() { return journey; }
+    // From now on nothing goes wrong any more.
+    void HasNoMoreMishaps() { mishaps.reset(); }
 
 private:
+    static constexpr int mostDefeats = 5; // By one quest. More would be a wall.
+
+    int QuestsWon() const;
+    // False when it was interrupted. The player is then at home.
+    bool Undertakes(const std::function<void()>& chore);
+    void LaunchesTheGame();
+    void GoesShopping();
+    void MeetsOthers();
     void Trains();
     void PlaysQuests();
+    void GathersPhials();
+    void OpensQuests(std::string_view tab);
     void SleepsUntilMorning();
     void Writes(std::string line);
+    static std::string DescribeParty();
+    int Roll(int sides) { return static_cast<int>(dice() % sides); }
 
     Journey journey;
     Diary diary;
     std::mt19937 dice;
-    int questsWon = 0;
+    Luck luck;
+    std::optional<Mishaps> mishaps;
+    int day = 1;
     int defeats = 0; // In the quest that is up.
 };
 

@@ -1,11 +1,29 @@
 #include "tests/journeys/playthrough/Ways.h"
 
+#include "engine/base/Clock.h"
 #include "game/screens/tutorial/TutorialDirector.h"
 #include "game/ui/layers/LayerController.h"
+#include "tests/journeys/playthrough/QuestTrip.h"
 #include "tests/support/Pupil.h"
 #include "tests/support/Road.h"
 
 namespace orvane::test {
+
+namespace {
+
+// Its name, perhaps after that of something around it. Several buttons may be called so, as when two dialogs lie over
+// each other.
+Handle<Node> FindOffered(std::string_view path) {
+    if (!PlayerMayAct() || !World::Current().FindActive(path)) return nullptr;
+    const std::size_t slash = path.find('/');
+    const std::string around = slash == path.npos ? "/" : fmt::format("/{}/", path.substr(0, slash));
+    const std::string_view name = slash == path.npos ? path : path.substr(slash + 1);
+    for (const Handle<Node>& button : OfferedButtons())
+        if (button->Name() == name && button->Path().contains(around)) return button;
+    return nullptr;
+}
+
+} // namespace
 
 void GoTo(std::string scene, std::string_view button) {
     Tap(button);
@@ -16,15 +34,53 @@ void GoTo(std::string scene, std::string_view button) {
 
 void GoHome() {
     Tap("HomeButton");
-    ArriveAt("MyPageScene");
+    ArriveHome();
+}
+
+void ArriveHome() {
+    RunUntil({"the player is at home", [] {
+                  if (Scene("LoginBonusScene")) PressIfOffered("OkButton");
+                  return Scene("MyPageScene") && PlayerMayAct();
+              }});
+}
+
+void FindTheWayHome() {
+    constexpr double longestWay = 3000; // Seconds, with a quest.
+    QuestTrip underWay(QuestTrip::Style::ByHand);
+    const auto pressOn = [] {
+        if (Scene("TitleScene") && Reads("規約を確認")) return TapLabel("規約を確認"), true;
+        constexpr std::string_view ways[] = {
+            "OkButton",         "Start/Group",           "YesButton",    "AllScreenButton", "OkButtonBase",
+            "CloseButton",      "OptionMenu/BackButton", "UpperTapArea", "HomeButton",      "BackButton",
+            "LotteryBackButton"};
+        return std::ranges::any_of(ways, PressIfOffered);
+    };
+    RunUntil({"the player is at home",
+              [&] {
+                  if (Clock::FrameCount() % 8 != 0) return false;
+                  if (Scene("MyPageScene") && IsOffered("QuestButton")) return true;
+                  if (Scene("LotteryProductionScene")) Tap(Vec2{300, 100});
+                  const bool isTaught = !TutorialDirector::Instance().IsFinishedScenario() && DoAsTold();
+                  isTaught || underWay.GoOn() || pressOn();
+                  return false;
+              }},
+             longestWay);
+    StepSeconds(0.6);
+}
+
+bool IsOffered(std::string_view button) {
+    return bool(FindOffered(button));
+}
+
+bool PressIfOffered(std::string_view button) {
+    const Handle<Node> part = FindOffered(button);
+    if (part) Tap(*part);
+    return bool(part);
 }
 
 void CloseDialogs() {
-    RunUntil({"no dialog is open", [] {
-                  if (LayerController::DialogCount() == 0) return bool(PlayerMayAct());
-                  if (PlayerMayAct()) Tap("OkButton");
-                  return false;
-              }});
+    RunUntil({"no dialog is open",
+              [] { return !PressIfOffered("OkButton") && LayerController::DialogCount() == 0 && PlayerMayAct(); }});
     Step(2);
 }
 

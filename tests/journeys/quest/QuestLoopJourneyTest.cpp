@@ -2,18 +2,11 @@
 
 #include "engine/input/InputFeed.h"
 #include "engine/net/HttpClient.h"
-#include "game/data/app/GlobalMemoryData.h"
-#include "game/data/character/CharacterData.h"
-#include "game/data/equipment/WeaponData.h"
 #include "game/data/quest/MapPartyData.h"
 #include "game/data/quest/MapShareData.h"
-#include "game/data/user/PlayerInfo.h"
-#include "game/data/user/UserContainer.h"
-#include "game/server/Send.h"
-#include "game/server/requests/CharacterRequests.h"
-#include "game/server/requests/PartyRequests.h"
 #include "sample/server/Rows.h"
 #include "sample/server/maps/MapRun.h"
+#include "tests/journeys/playthrough/Reckoning.h"
 #include "tests/journeys/quest/QuestRoad.h"
 #include "tests/support/Battles.h"
 #include "tests/support/MapPlay.h"
@@ -58,23 +51,6 @@ std::vector<int> WatchAutoPlay(std::string_view modeButton) {
     };
     RunUntil({"the quest has played itself", watch}, 600);
     return stages;
-}
-
-void ExpectClientToKnowAllOf(const sample::Player& player) {
-    const api::HeaderUi& header = GlobalMemoryData::Player().header;
-    EXPECT_EQ((std::array{header.rank, header.exp, header.coin, header.quartz_free, header.stamina.stamina}),
-              (std::array{player.rank, player.exp, player.coin, player.freeQuartz, player.stamina}));
-    for (const api::UserCharacter& character : player.characters) {
-        const Shared<CharacterData> known = UserContainer::GetCharacter(character.user_character_id);
-        EXPECT_EQ((std::array{known->Level(), known->Exp(), known->SupportActionId()}),
-                  (std::array{character.level, character.exp, character.support_action_id}));
-    }
-    for (const api::UserMaterial& material : player.materials)
-        EXPECT_EQ(UserContainer::GetUserMaterialId(material.material_id)->number, material.number);
-    for (const api::UserItem& item : player.items)
-        EXPECT_EQ(UserContainer::GetUserItem(item.user_item_id)->number, item.number);
-    EXPECT_EQ(UserContainer::GetWeaponList().size(), player.weapons.size());
-    EXPECT_EQ(UserContainer::GetGuardianList().size(), player.guardians.size());
 }
 
 TEST(QuestLoopJourney, FromHomeThroughTheFirstQuestAndHomeAgain) {
@@ -190,44 +166,6 @@ TEST(QuestLoopJourney, ATreasureQuestEndsWithItsChest) {
     Tap("OkButton"); // The helper's owner is followed already.
     ArriveAt("QuestScene");
     EXPECT_THAT(QuestNames(), ElementsAre("風車守のかくし蔵"));
-}
-
-// What any player does between two quests, without the screens: fills the party, and arms and feeds its main members.
-void MakeTheMostOfTheSpoils(Journey& journey) {
-    const auto ask = [](const auto& request) {
-        Send(request);
-        Step(3);
-    };
-    const sample::Player player = journey.OnServer();
-    const auto id = [&](std::size_t index) {
-        return index < player.characters.size() ? player.characters[index].user_character_id : 0;
-    };
-    const api::PartyMember members{id(0), id(1), id(2), id(3), id(4), id(5), player.guardians.at(0).user_guardian_id};
-    ask(api::PartyUpdateRequest{{CommonConstant::PARTY_TYPE::QUEST, 1, members}});
-    for (int index = 0; index < 3; ++index) // The starter weapons come in the order of their heroes.
-        ask(api::CharacterEquipWeaponRequest{{id(index), player.weapons.at(index).user_weapon_id}});
-    for (const api::UserMaterial& held : player.materials)
-        for (int index = 0; index < 3 && held.material_id / 1000 == 1 && held.number >= 3; ++index)
-            ask(api::CharacterAddExpRequest{{id(index), {{held.material_id, held.number / 3}}}});
-}
-
-// It guards the sample's balance: rewards, stamina and enemies must fit one another.
-TEST(QuestLoopJourney, TheStoryCanBePlayedThroughOnWhatItGives) {
-    Journey journey(Start{.scene = "QuestScene"});
-    for (const int questId : {101, 102, 103, 104, 201, 202, 203, 204}) {
-        SCOPED_TRACE(questId);
-        MakeTheMostOfTheSpoils(journey);
-        ChooseQuest(QuestNames().at(0));
-        SetOutWith("レオン");
-        WatchAutoPlay("AutoMinButton");
-        ReadTheResult();
-        Tap("OkButton");
-        Tap("NoButton");
-        ArriveAt("QuestScene");
-        ASSERT_EQ(QuestOf(journey.OnServer(), questId).clear_count, 1);
-        EXPECT_LE(CountCalls(journey.Server(), "battle/continue"), questId == 204 ? 1 : 0)
-            << "only the dragon may take one";
-    }
 }
 
 // Plays the first quest on a device that dies once at every call of the run.

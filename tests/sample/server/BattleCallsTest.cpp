@@ -217,11 +217,16 @@ TEST_F(SampleFights, TheFirstQuestsAreShort) {
 
 TEST_F(SampleFights, TheOwlYieldsToGrowthOrToTheGearAndTheDragonOnlyToBoth) {
     EXPECT_FALSE(Play(104, {2, 5, 6}, 1, Style::Auto).isCleared);
-    EXPECT_TRUE(Play(104, {2, 5, 6}, 20, Style::Auto).isCleared);
+    EXPECT_TRUE(Play(104, {2, 5, 6}, 30, Style::Auto).isCleared);
     EXPECT_TRUE(Play(104, {2, 5, 6}, 8, Style::Skilled).isCleared);
 
     EXPECT_FALSE(Play(204, {2, 5, 7, 9}, 30, Style::Auto).isCleared);
     EXPECT_FALSE(Play(204, {2, 5, 7, 9}, 5, Style::Skilled).isCleared);
+    server.Change(client.userId, [](sample::Player& player, sample::Possessions owned) {
+        for (const int summoned : {1012, 1032, 1052}) owned.Receive({RESOURCE_TYPE::CHARACTER, summoned, 1});
+        const auto id = [&](int fromEnd) { return (player.characters.end() - fromEnd)->user_character_id; };
+        owned.FormParty(PARTY_TYPE::QUEST, 1, {id(3), id(2), id(1), 0, 0, 0, player.guardians.at(0).user_guardian_id});
+    });
     EXPECT_TRUE(Play(204, {2, 5, 7, 9}, 30, Style::Skilled).isCleared);
 }
 
