@@ -30,6 +30,7 @@ private:
     sample::SampleServer& server;
     std::mt19937 dice;
     const PatientPlayer expectsFailures;
+    const ExpectedError failedFollow{"Follow申請に失敗", ExpectedError::Need::MayCome};
     int count = 0;
     int stepsLeft = 0; // Until the client is ended; 0 while it is not to be.
     bool isAnswering = false;

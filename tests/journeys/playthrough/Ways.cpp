@@ -49,10 +49,18 @@ void FindTheWayHome() {
     QuestTrip underWay(QuestTrip::Style::ByHand);
     const auto pressOn = [] {
         if (Scene("TitleScene") && Reads("規約を確認")) return TapLabel("規約を確認"), true;
-        constexpr std::string_view ways[] = {
-            "OkButton",         "Start/Group",           "YesButton",    "AllScreenButton", "OkButtonBase",
-            "CloseButton",      "OptionMenu/BackButton", "UpperTapArea", "HomeButton",      "BackButton",
-            "LotteryBackButton"};
+        constexpr std::string_view ways[] = {"OkButton",
+                                             "Start/Group",
+                                             "YesButton",
+                                             "AllScreenButton",
+                                             "OkButtonBase",
+                                             "CloseButton",
+                                             "OptionMenu/BackButton",
+                                             "UpperTapArea",
+                                             "HomeButton",
+                                             "BackButton",
+                                             "LotteryBackButton",
+                                             "CharacterLimitBreakPanel"};
         return std::ranges::any_of(ways, PressIfOffered);
     };
     RunUntil({"the player is at home",
