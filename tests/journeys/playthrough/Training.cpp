@@ -111,8 +111,8 @@ void TrainTheParty() {
         const Shared<Party> party = UserContainer::GetParty(1);
         const Shared<CharacterData> fighter = party->mainParty.at(place);
         if (!fighter) continue;
-        Hold(fmt::format("CharacterFrame{}", place + 1));
-        RunUntil(Shown("CharacterDetailPanel"));
+        do Hold(fmt::format("CharacterFrame{}", place + 1)); // An error dialog may end the press.
+        while (!StepUntil(Shown("CharacterDetailPanel").holds, 1));
         TakeWeapon(*fighter, *party);
         BreakLimit();
         RaiseLevel(fighters - place);
