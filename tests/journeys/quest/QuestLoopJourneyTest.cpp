@@ -39,6 +39,8 @@ std::vector<int> WatchAutoPlay(std::string_view modeButton) {
     SendOutParty();
     Tap("CurrentButton");
     Tap(modeButton);
+    RunUntil(Shown("Caption/Running"));
+    EXPECT_TRUE(Gone("Caption/Idle")) << "two captions lie on each other";
     std::vector<int> stages;
     const auto watch = [&] {
         const auto stage = Scene("QuestBattleScene") ? MapShareData::GetBattleStage() : nullptr;

@@ -38,6 +38,7 @@ void QuestMapAutoSelect::InitAutoSelect(MapAutoType mode) {
     currentAutoType = mode;
     const Part<Text> label(parts.modes.at(std::to_underlying(mode)).GetNode(), "Text");
     Part<Text>(parts.current.GetNode(), "Text")->SetText(label->GetMarkup());
+    parts.idle.SetActive(mode == MapAutoType::Manual); // It would show through the other.
     parts.running.SetActive(mode != MapAutoType::Manual);
 }
 

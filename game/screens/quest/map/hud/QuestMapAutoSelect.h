@@ -28,6 +28,7 @@ public:
 
     struct Parts {
         Part<Button> current{"CurrentButton"};
+        Part<Node> idle{"Idle"};
         Part<Node> running{"Running"};
         Part<Node> options{"Options"};
         std::array<Part<Button>, 3> modes{Part<Button>{"ManualButton"}, Part<Button>{"AutoMinButton"},
