@@ -52,6 +52,17 @@ void CalmTheField() {
     PresentBattle().units.UnitPause();
 }
 
+bool FinishCoopBattle() {
+    if (Shown("MultiRetryHint")) {
+        Tap(Vec2{0, 90});
+        return true;
+    }
+    if (!Scene("MultiBattleScene")) return false;
+    if (!BattleIsRunning()) return PlayOn();
+    HitTheBoss(BossHp());
+    return false;
+}
+
 void OnEachClient(Journey& journey, int clients, const std::function<void()>& act) {
     for (int index = 0; index < clients; ++index) {
         journey.Use(coopDevices[index]);

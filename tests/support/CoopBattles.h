@@ -26,6 +26,9 @@ void WipeOutTheParty();
 // Nobody's turn comes, so that only those two change the HP.
 void CalmTheField();
 
+// For a `PatientPlayer`: such a battle has no way out but its end. False when it saw nothing to do.
+bool FinishCoopBattle();
+
 // Runs it with each of the first so many clients in use, then goes back to the first.
 void OnEachClient(Journey& journey, int clients, const std::function<void()>& act);
 

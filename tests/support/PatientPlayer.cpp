@@ -35,7 +35,8 @@ Handle<Node> Named(const std::vector<Handle<Node>>& buttons, std::string_view na
 } // namespace
 
 PatientPlayer::PatientPlayer(std::string_view answer, WayHome wayHome) : answer(answer), wayHome(std::move(wayHome)) {
-    for (const char* words : {"onHttpComplete", "Request was Fatal", "Receive Failed", "is damaged"})
+    for (const char* words :
+         {"onHttpComplete", "Request was Fatal", "Receive Failed", "is damaged", "Follow申請に失敗"})
         failureReports.emplace_back(words, ExpectedError::Need::MayCome);
 }
 

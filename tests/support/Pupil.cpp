@@ -2,7 +2,9 @@
 
 #include "engine/base/Clock.h"
 #include "engine/ui/InputField.h"
+#include "engine/ui/TapArea.h"
 #include "game/battle/rules/BattleContainer.h"
+#include "game/battle/rules/units/EnemyUnit.h"
 #include "game/data/tutorial/ReportStep.h"
 #include "game/ui/layers/LayerController.h"
 #include "sample/server/Player.h"
@@ -49,6 +51,22 @@ bool Fight() {
     return isAsked && PlayOn();
 }
 
+bool NeedsThePatientPlayer() {
+    const bool isTold = Shown("CommonDialogOk") && PlayerMayAct();
+    return isTold || LayerController::ErrorDialogCount() > 0 || Scene("TitleScene") || TutorialIsOver();
+}
+
+Task<> FillInTheName() {
+    for (;; co_await Seconds(0.2))
+        if (const Handle<Node> field = World::Current().FindActive("UserNameChangePanel/InputField"))
+            field->Get<InputField>()->SetText("ハルカ");
+}
+
+// Whoever has declined the first sortie is told to press there.
+bool SendOutAfterAll() {
+    return Reads("出撃可能ボタンをタップ") && TapIfOffered("partyNum");
+}
+
 } // namespace
 
 Start InTutorial(Section section, std::string scene) {
@@ -75,7 +93,7 @@ bool DoAsTold() {
     else if (Scene("QuestResultScene") || Scene("LoginBonusScene")) {
         if (!TapIfOffered("Front/NoButton") && !TapIfOffered("OkButton")) Tap(anywhere);
     } else
-        return GiveName();
+        return GiveName() || SendOutAfterAll();
     return true;
 }
 
@@ -87,9 +105,24 @@ void FollowTutorial(const Condition& until) {
     RunUntil({until.description, holds}, longestTutorial);
 }
 
+void FillInNames() {
+    World::Current().Overlays().Start(FillInTheName());
+}
+
 Condition TutorialIsOver() {
     return {"the tutorial is over",
             [] { return Scene("MyPageScene") && !IsInitialTutorialRunning() && PlayerMayAct(); }};
+}
+
+bool LearnOn() {
+    if (NeedsThePatientPlayer()) return false;
+    const StepHook cutFightsShort([](double) {
+        const Handle<Node> pause = BattleIsRunning() ? World::Current().FindActive("PauseBtn") : nullptr;
+        if (!pause || !pause->Get<TapArea>()->IsInteractable()) return; // The lessons are not over.
+        for (EnemyUnit* enemy : PresentBattle().units.GetEnemyUnit()) enemy->status.nowHp = 0;
+    });
+    FollowTutorial({"the tutorial has no more to say", NeedsThePatientPlayer});
+    return true;
 }
 
 } // namespace orvane::test

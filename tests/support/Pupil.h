@@ -19,6 +19,13 @@ Start InTutorial(Section section, std::string scene = "TutorialScene");
 bool DoAsTold();
 void FollowTutorial(const Condition& until);
 
+// For a `PatientPlayer`: follows the tutorial, with its fights cut short, to where only a button leads on. False when
+// the tutorial has nothing to say.
+bool LearnOn();
+
+// From now on, because a `PatientPlayer` cannot type.
+void FillInNames();
+
 // No script runs, and the player may act at home.
 Condition TutorialIsOver();
 

@@ -9,7 +9,7 @@ namespace orvane::test {
 
 // Plays with each seed from 1 to `last`, each time in a new world; or with those that the environment variable of that
 // name gives, such as "100-400".
-inline void ForEachSeed(const char* variable, unsigned last, void (*play)(unsigned seed)) {
+inline void ForEachSeed(const char* variable, unsigned last, const std::function<void(unsigned seed)>& play) {
     unsigned first = 1;
     if (const char* seeds = std::getenv(variable)) ASSERT_EQ(std::sscanf(seeds, "%u-%u", &first, &last), 2);
     for (unsigned seed = first; seed <= last; ++seed) {

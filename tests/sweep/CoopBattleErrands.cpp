@@ -22,22 +22,10 @@ const Start thrifty{.prepare = [](sample::Player& player, sample::Possessions) {
     player.freeQuartz = quartz;
 }};
 
-// A battle has no way out but its end.
-bool FinishTheBattle() {
-    if (Shown("MultiRetryHint")) {
-        Tap(Vec2{0, 90});
-        return true;
-    }
-    if (!Scene("MultiBattleScene")) return false;
-    if (!BattleIsRunning()) return PlayOn();
-    HitTheBoss(BossHp());
-    return false;
-}
-
-const PatientPlayer::WayHome wayHome{.buttons = {"マイページ", "AllScreenButton"}, .act = FinishTheBattle};
+const PatientPlayer::WayHome wayHome{.buttons = {"マイページ", "AllScreenButton"}, .act = FinishCoopBattle};
 
 const PatientPlayer::WayHome wayHomeFromTheLobby{
-    .buttons = {"マイページ", "AllScreenButton", "YesButton", "BreakupPullOutButton"}, .act = FinishTheBattle};
+    .buttons = {"マイページ", "AllScreenButton", "YesButton", "BreakupPullOutButton"}, .act = FinishCoopBattle};
 
 void Fight(Journey& journey) {
     BeginCoopBattle(journey);

@@ -1,13 +1,7 @@
 // The calls that the tutorial makes itself. Those of the screens that it leads through belong to their errands.
 
-#include "engine/ui/InputField.h"
-#include "engine/ui/TapArea.h"
-#include "game/battle/rules/BattleContainer.h"
-#include "game/battle/rules/units/EnemyUnit.h"
 #include "game/server/CommonConstant.h"
-#include "game/ui/layers/LayerController.h"
 #include "sample/server/Player.h"
-#include "tests/support/Battles.h"
 #include "tests/support/Pupil.h"
 #include "tests/sweep/Errand.h"
 
@@ -27,29 +21,6 @@ Start Lacking(std::vector<int> ids) {
     return start;
 }
 
-// The patient player cannot type.
-Task<> FillInTheName() {
-    for (;; co_await Seconds(0.2))
-        if (const Handle<Node> field = World::Current().FindActive("UserNameChangePanel/InputField"))
-            field->Get<InputField>()->SetText("ハルカ");
-}
-
-bool NeedsThePatientPlayer() {
-    const bool isTold = Shown("CommonDialogOk") && PlayerMayAct();
-    return isTold || LayerController::ErrorDialogCount() > 0 || Scene("TitleScene") || TutorialIsOver();
-}
-
-bool LearnOn() {
-    if (NeedsThePatientPlayer()) return false;
-    const StepHook cutFightsShort([](double) {
-        const Handle<Node> pause = BattleIsRunning() ? World::Current().FindActive("PauseBtn") : nullptr;
-        if (!pause || !pause->Get<TapArea>()->IsInteractable()) return; // The lessons are not over.
-        for (EnemyUnit* enemy : PresentBattle().units.GetEnemyUnit()) enemy->status.nowHp = 0;
-    });
-    FollowTutorial({"the tutorial has no more to say", NeedsThePatientPlayer});
-    return true;
-}
-
 void ExpectCompletion(Journey& journey) {
     EXPECT_EQ(std::ranges::count(journey.OnServer().clearedTutorials, CommonConstant::TUTORIAL_ID::INITIAL_END), 1);
     EXPECT_LE(journey.OnServer().quests.back().clear_count, 1);
@@ -65,7 +36,7 @@ Errand Lesson(Errand errand) {
 const Errands errands{
     Lesson({.name = "NameTheNewcomer",
             .start = Lacking({1}),
-            .setOut = [](Journey&) { World::Current().Overlays().Start(FillInTheName()); },
+            .setOut = [](Journey&) { FillInNames(); },
             .walk = [](Journey&) { FollowTutorial(Reads("いい名前だ")); },
             .asks = {"gacha/get", "player/get", "player/change_name"}}),
     Lesson({.name = "StartTheTutorialQuest",

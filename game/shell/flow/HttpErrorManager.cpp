@@ -27,6 +27,31 @@ constexpr auto generalMessage = "エラーが発生しました";
 // Most errors cost a scene no more than one of its rows, and its cover opens all the same.
 constexpr double secondsBeforeOfferingTitle = 2;
 
+// The input lock, which an open dialog needs free for its own buttons. Afterwards it is taken again, so that nothing is
+// bought twice, unless its holder has let go meanwhile: then nobody would ever free it.
+class LockLoan {
+public:
+    void Take() {
+        InputLock::UnLock();
+        wasLocked = true;
+        unlocksWithOurs = InputLock::UnLockCount();
+    }
+    void GiveBack() const {
+        if (wasLocked && InputLock::UnLockCount() <= unlocksWithOurs) InputLock::Lock();
+    }
+
+private:
+    bool wasLocked = InputLock::IsLock();
+    int unlocksWithOurs = InputLock::UnLockCount() + 1; // The dialog frees it as it appears.
+};
+
+// What went on before the failure may take the lock only now, such as a change of scenes. The dialog would never
+// answer.
+Task<> KeepAnswerable(Handle<CommonDialogBase> dialog, Shared<LockLoan> loan) {
+    for (; dialog; co_await NextFrame())
+        if (dialog->IsRun() && InputLock::IsLock()) loan->Take();
+}
+
 struct TheManager {
     Handle<HttpErrorManager> instance;
 };
@@ -78,8 +103,7 @@ Task<AfterRefusal> HttpErrorManager::ShowRefusal(Refusal refusal) {
 }
 
 CommonDialogBase& HttpErrorManager::OfferRetry(const Caption& title, const Caption& text, std::function<void()> retry) {
-    const bool wasLocked = InputLock::IsLock();
-    const int unlocksWithOurs = InputLock::UnLockCount() + 1;
+    const auto loan = MakeShared<LockLoan>();
     CommonDialogYesNo& dialog = ShowQuestion({.title = title,
                                               .text = text,
                                               .yes = "リトライする",
@@ -87,11 +111,9 @@ CommonDialogBase& HttpErrorManager::OfferRetry(const Caption& title, const Capti
                                               .closeButton = false,
                                               .layer = DialogLayer::Error});
 
-    const auto onRetry = [wasLocked, unlocksWithOurs, retry = std::move(retry)] {
+    const auto onRetry = [loan, retry = std::move(retry)] {
         Log::Debug("リトライします");
-        // The dialog freed the lock for its own buttons. Take it again, so that nothing is bought twice, unless its
-        // holder has let go meanwhile: then nobody would ever free it.
-        if (wasLocked && InputLock::UnLockCount() <= unlocksWithOurs) InputLock::Lock();
+        loan->GiveBack();
         retry();
     };
     const auto onRestart = [] {
@@ -100,6 +122,7 @@ CommonDialogBase& HttpErrorManager::OfferRetry(const Caption& title, const Capti
     };
     dialog.SetOnAnswer(DialogAnswer::Yes, {this, onRetry});
     dialog.SetOnAnswer(DialogAnswer::No, {this, onRestart});
+    Start(KeepAnswerable(dialog, loan));
     return dialog;
 }
 
@@ -107,6 +130,7 @@ CommonDialogBase& HttpErrorManager::ShowDeadEnd(const Caption& title, const Capt
     CommonDialogOk& dialog = ShowNotice(
         {.title = title, .text = text, .ok = toTitleLabel, .closeButton = false, .layer = DialogLayer::Error});
     dialog.SetOnAnswer(DialogAnswer::Ok, {&Instance(), &BackToTitleScene});
+    Instance().Start(KeepAnswerable(dialog, MakeShared<LockLoan>()));
     return dialog;
 }
 

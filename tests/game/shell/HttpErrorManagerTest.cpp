@@ -68,6 +68,16 @@ TEST_F(HttpErrorManagerTest, ARetryDoesNotTakeALockThatItsHolderHasLetGo) {
     EXPECT_FALSE(InputLock::IsLock());
 }
 
+TEST_F(HttpErrorManagerTest, TheDialogAnswersThoughALateChangeOfScenesTakesTheLock) {
+    const ExpectedError expected("Fatal");
+    CallFrom("MyPageScene", Failure::Fatal);
+    StepSeconds(1);
+    InputLock::Lock();
+    Answer("通信エラー", "リトライする");
+    EXPECT_TRUE(InputLock::IsLock());
+    EXPECT_EQ(End(), "answer");
+}
+
 TEST_F(HttpErrorManagerTest, TheWayToTheTitleDropsTheCallTheDialogsAndTheLogin) {
     const ExpectedError expected("Receive Failed");
     CallFrom("MyPageScene", Failure::BrokenJson);
