@@ -62,9 +62,9 @@ Task<> FillInTheName() {
             field->Get<InputField>()->SetText("ハルカ");
 }
 
-// Whoever has declined the first sortie is told to press there.
+// Whoever has declined the first sortie is told to press there, while the finger already points at a stage.
 bool SendOutAfterAll() {
-    return Reads("出撃可能ボタンをタップ") && TapIfOffered("partyNum");
+    return Scene("QuestMapScene") && Reads("出撃可能ボタンをタップ") && TapIfOffered("partyNum");
 }
 
 } // namespace
@@ -80,6 +80,7 @@ Start InTutorial(Section section, std::string scene) {
 
 bool DoAsTold() {
     if (LayerController::ErrorDialogCount() > 0) return false;
+    if (SendOutAfterAll()) return true;
     if (const Handle<Node> finger = OnTutorialLayer("TutorialTap"))
         FollowFinger(finger->LocalPosition());
     else if (OnTutorialLayer("TutorialFlickHorizontal"))
@@ -93,7 +94,7 @@ bool DoAsTold() {
     else if (Scene("QuestResultScene") || Scene("LoginBonusScene")) {
         if (!TapIfOffered("Front/NoButton") && !TapIfOffered("OkButton")) Tap(anywhere);
     } else
-        return GiveName() || SendOutAfterAll();
+        return GiveName();
     return true;
 }
 
