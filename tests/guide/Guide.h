@@ -1,6 +1,6 @@
 #pragma once
 
-// What the pictures of the guide share. tools/picture_guide.py turns them into those of docs/pictures.
+// What the pictures of the guide share. tools/film_game.py turns them into those of docs/pictures.
 
 #include "tests/support/Journey.h"
 
