@@ -1,6 +1,5 @@
 #include "game/screens/story/reader/Pagination.h"
 
-#include <algorithm>
 #include <span>
 
 namespace orvane {
@@ -57,31 +56,12 @@ private:
 
     // A line break ends the column; right after a full one it makes no empty column.
     void TakeBody(std::vector<TextCell>& cells) {
-        for (std::size_t count = BodyLength(); count > 0; --count) Take(cells);
+        for (int room = grid.CellsPerColumn(); room > 0; --room) {
+            if (rest.empty() || Next(Kind::LineBreak) || Next(Kind::Picture)) break;
+            if (room == 1 && Next(Kind::Opening)) break;
+            Take(cells);
+        }
         SkipLineBreak();
-    }
-
-    // What must not be parted from the next column's first character goes there with it, if it is less than half the
-    // column.
-    std::size_t BodyLength() const {
-        const std::size_t full = grid.CellsPerColumn();
-        const auto endsColumn = [](const Piece& piece) {
-            return piece.kind == Kind::LineBreak || piece.kind == Kind::Picture;
-        };
-        const auto column = rest.first(std::min(full, rest.size()));
-        const std::size_t length = std::ranges::find_if(column, endsColumn) - column.begin();
-        if (length < full) return length;
-        for (std::size_t shorter = full; shorter > full / 2; --shorter)
-            if (MayBreakAt(shorter)) return shorter;
-        return full;
-    }
-
-    bool MayBreakAt(std::size_t place) const {
-        const Piece& last = rest[place - 1];
-        if (last.kind == Kind::Opening) return false;
-        if (place == rest.size()) return true;
-        const Piece& next = rest[place];
-        return next.kind != Kind::Mark && (next.kind != Kind::Line || next.characters != last.characters);
     }
 
     // The stops and closing marks that would begin the next column. Answers whether one of the latter is among them.

@@ -9,9 +9,8 @@ namespace orvane {
 
 namespace {
 
-constexpr std::u32string_view closingMarks = U"）),]］｝〕〉》」』】〟’”";
-constexpr std::u32string_view openingMarks = U"（([［｛〔〈《「『【〝‘“";
-constexpr std::u32string_view lineMarks = U"…‥―—";
+constexpr std::u32string_view closingMarks = U"）,]｝〉》」』】〟’”";
+constexpr std::u32string_view openingMarks = U"（[｛〈《「『【〝‘“";
 constexpr char32_t wideOffset = U'！' - U'!'; // From an ASCII character to its full-width twin.
 
 char32_t Narrow(char32_t character) {
@@ -30,8 +29,6 @@ StoryText::Kind KindOf(char32_t character) {
     using enum StoryText::Kind;
     if (character == U'\n') return LineBreak;
     if (character == U'、' || character == U'。') return Stop;
-    if (IsMark(character)) return Mark;
-    if (lineMarks.contains(character)) return Line;
     if (closingMarks.contains(character)) return Closing;
     return openingMarks.contains(character) ? Opening : Plain;
 }
@@ -69,13 +66,12 @@ std::size_t StoryText::TakeTag(std::u32string_view text, std::size_t index) {
 std::size_t StoryText::TakeRun(std::u32string_view text, std::size_t index, bool (*belongs)(char32_t)) {
     const std::size_t end = std::find_if_not(text.begin() + index, text.end(), belongs) - text.begin();
     const int first = static_cast<int>(index);
-    const Kind kind = KindOf(text[index]);
     if (end - index > 2 || index + 2 >= text.size())
-        for (; index < end; ++index) pieces.push_back({static_cast<int>(index), kind, {text[index]}});
+        for (; index < end; ++index) pieces.push_back({static_cast<int>(index), Kind::Plain, {text[index]}});
     else if (end - index == 2)
-        pieces.push_back({first, kind, {Narrow(text[index]), Narrow(text[index + 1])}});
+        pieces.push_back({first, Kind::Plain, {Narrow(text[index]), Narrow(text[index + 1])}});
     else
-        pieces.push_back({first, kind, {Narrow(text[index]) + wideOffset}});
+        pieces.push_back({first, Kind::Plain, {Narrow(text[index]) + wideOffset}});
     return end;
 }
 

@@ -14,10 +14,8 @@ public:
     enum class Kind : char {
         Plain,
         Stop,    // 、 and 。 never begin a column,
-        Closing, // nor do closing brackets and quotes,
-        Mark,    // nor ！ and ？;
-        Opening, // opening brackets never end one.
-        Line,    // Two of … or ― are never torn apart.
+        Closing, // nor do closing brackets and quotes;
+        Opening, // opening ones never end one.
         LineBreak,
         Picture,
     };
