@@ -36,8 +36,8 @@ bool PressOn() {
 // Out of wherever the monkey may have got.
 const PatientPlayer::WayHome wayHome{.buttons = {"リタイアする", "RetireButton", "LeaveButton", "やめる", "MenuBtn",
                                                  "PauseBtn", "AllScreenButton", "OkButtonBase", "BreakupPullOutButton",
-                                                 "はい", "YesButton", "NoButton", "ManualButton", "ManualButtonBattle",
-                                                 "ロード再開", "SkipArea", "UpperTapArea"},
+                                                 "はい", "YesButton", "OkButton", "NoButton", "ManualButton",
+                                                 "ManualButtonBattle", "ロード再開", "SkipArea", "UpperTapArea"},
                                      .act = PressOn};
 
 PatientPlayer PlayerOf(unsigned seed) {
