@@ -1,9 +1,12 @@
 #include "tests/journeys/playthrough/QuestTrip.h"
 
 #include "engine/base/Clock.h"
+#include "game/battle/rules/BattleContainer.h"
+#include "game/battle/rules/units/EnemyUnit.h"
 #include "game/ui/layers/LayerController.h"
 #include "tests/journeys/playthrough/Fighter.h"
 #include "tests/journeys/playthrough/Ways.h"
+#include "tests/support/Battles.h"
 
 namespace orvane::test {
 
@@ -57,6 +60,8 @@ bool QuestTrip::GoOn() {
 
 bool QuestTrip::Fight() {
     if (!Shown("BattleContinueDialog")) return style == Style::ByHand ? FightByHand() : WatchFight();
+    if (const auto& enemies = PresentBattle().units.GetEnemyUnit(); !enemies.empty())
+        conqueror = enemies.front()->status.element;
     TapLabel("やめる");
     TapLabel("はい");
     return true;

@@ -1,6 +1,9 @@
 #pragma once
 
+#include "game/battle/rules/BattleTypes.h"
 #include "tests/support/Journey.h"
+
+#include <optional>
 
 namespace orvane::test {
 
@@ -23,6 +26,8 @@ public:
     bool GoOn();
 
     int PotionsDrunk() const { return potions; }
+    // The element of the enemies' leader in a battle that was lost.
+    std::optional<BattleElement> Conqueror() const { return conqueror; }
 
 private:
     bool SetOut(std::string_view quest, bool mayDrink);
@@ -32,6 +37,7 @@ private:
     Style style;
     bool hasWon = false;
     int potions = 0;
+    std::optional<BattleElement> conqueror;
 };
 
 } // namespace orvane::test

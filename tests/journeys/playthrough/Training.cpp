@@ -15,8 +15,20 @@ namespace {
 
 constexpr int fighters = 3;
 
-void TakeTheProposedParty() {
+const char* ButtonOfTheStrongAgainst(BattleElement foe) {
+    switch (foe) {
+    case BattleElement::Fire: return "AttributeWaterPanel";
+    case BattleElement::Water: return "AttributeWindPanel";
+    case BattleElement::Wind: return "AttributeFirePanel";
+    case BattleElement::Light: return "AttributeDarknessPanel";
+    case BattleElement::Dark: return "AttributeLightPanel";
+    default: return "AttributeAll";
+    }
+}
+
+void TakeTheProposedParty(std::optional<BattleElement> foe) {
     Tap("RecommendButton");
+    if (foe) Tap(ButtonOfTheStrongAgainst(*foe));
     Tap("PartySqueezePanel/OkButton");
     RunUntil(Reads("自動編成確認"));
     Tap("DecisionButton");
@@ -104,9 +116,9 @@ void RaiseGuardian() {
 
 } // namespace
 
-void TrainTheParty() {
+void TrainTheParty(std::optional<BattleElement> foe) {
     GoTo("PartyScene", "PartyButton");
-    TakeTheProposedParty();
+    TakeTheProposedParty(foe);
     for (int place = 0; place < fighters; ++place) {
         const Shared<Party> party = UserContainer::GetParty(1);
         const Shared<CharacterData> fighter = party->mainParty.at(place);

@@ -103,7 +103,7 @@ void Traveller::MeetsOthers() {
 }
 
 void Traveller::Trains() {
-    Undertakes(TrainTheParty);
+    Undertakes([this] { TrainTheParty(foe); });
     Writes("trained; " + DescribeParty());
 }
 
@@ -127,10 +127,12 @@ void Traveller::PlaysQuests() {
             Writes(fmt::format("{} won after {} defeats, {} potions; {}", quest, defeats, trip.PotionsDrunk(),
                                DescribeParty()));
             defeats = defeatsToday = 0;
+            foe.reset();
         } else if (isOver) {
             Writes(fmt::format("{} lost; {}", quest, DescribeParty()));
             ++defeatsToday;
             if (++defeats > mostDefeats) throw std::runtime_error(quest + " is a wall: " + DescribeParty());
+            if (defeats >= 2) foe = trip.Conqueror();
             Trains();
         }
     }

@@ -1,9 +1,11 @@
 #pragma once
 
+#include "game/battle/rules/BattleTypes.h"
 #include "tests/journeys/playthrough/Diary.h"
 #include "tests/journeys/playthrough/Mishaps.h"
 #include "tests/support/Journey.h"
 
+#include <optional>
 #include <random>
 
 namespace orvane::test {
@@ -47,7 +49,8 @@ private:
     Luck luck;
     std::optional<Mishaps> mishaps;
     int day = 1;
-    int defeats = 0; // In the quest that is up.
+    int defeats = 0;                  // In the quest that is up.
+    std::optional<BattleElement> foe; // Whom they arm against, once it has beaten them twice.
 };
 
 } // namespace orvane::test
