@@ -37,11 +37,17 @@ void AwaitWhilePressing(const Condition& end, std::initializer_list<std::string_
     RunUntil({end.description, press});
 }
 
+void ReadTheCoopResult() {
+    AwaitWhilePressing(Scene("MultiTopScene"), {"Front/OkButton", "OkButton", "AllScreenButton"});
+    ArriveAt("MultiTopScene");
+}
+
 } // namespace
 
 std::string FightWithOthers(Journey& journey) {
     journey.Server().Hall().SetStandIns(true);
     GoTo("MultiTopScene", "MultiButton");
+    if (Scene("MultiResultScene")) ReadTheCoopResult(); // Of a fight that ended while the client was gone.
     Recruit();
     RunUntil(Shown("PlayerInfoContent2/BaseNormal"), 120);
     Tap("StartReadyButton");
@@ -54,9 +60,8 @@ std::string FightWithOthers(Journey& journey) {
     RunUntil({"the co-op battle is over", fight}, longestFight);
     const bool isWon = MultiShareData::Get().multiResult->result == CommonConstant::MULTI_BATTLE_RESULT::WIN;
 
-    AwaitWhilePressing(Scene("MultiTopScene"), {"Front/OkButton", "OkButton", "AllScreenButton"});
+    ReadTheCoopResult();
     journey.Server().Hall().SetStandIns(false);
-    ArriveAt("MultiTopScene");
     GoHome();
     return isWon ? "won in co-op" : "lost in co-op";
 }

@@ -43,6 +43,7 @@ bool QuestTrip::GoOn() {
     if (Scene("QuestBattleScene")) return Fight();
     if (!PlayerMayAct()) return false;
     if (Scene("QuestResultScene")) return ReadResult();
+    if (Shown("BattleContinueDialog")) return GiveUp("リタイアする"); // On the map, after a restart.
     if (Scene("RentalUnitSelectScene")) {
         Tap("QuestHelper");
         TapLabel("クエスト開始");
@@ -62,8 +63,12 @@ bool QuestTrip::Fight() {
     if (!Shown("BattleContinueDialog")) return style == Style::ByHand ? FightByHand() : WatchFight();
     if (const auto& enemies = PresentBattle().units.GetEnemyUnit(); !enemies.empty())
         conqueror = enemies.front()->status.element;
+    return GiveUp("はい");
+}
+
+bool QuestTrip::GiveUp(std::string_view assent) {
     TapLabel("やめる");
-    TapLabel("はい");
+    TapLabel(assent);
     return true;
 }
 

@@ -32,6 +32,7 @@ public:
 private:
     bool SetOut(std::string_view quest, bool mayDrink);
     bool Fight();
+    static bool GiveUp(std::string_view assent);
     bool ReadResult();
 
     Style style;

@@ -95,6 +95,7 @@ void CompareTheScreensWithTheServer(Journey& journey) {
     Tap("WeaponTab");
     EXPECT_EQ(TextOf("PossessionNumber"), std::to_string(journey.OnServer().weapons.size()));
     GoHome();
+    journey.ChangeOnServer([](auto&, sample::Possessions owned) { owned.AddStamina(0); }); // Counts what has come back.
     ExpectClientToKnowAllOf(journey.OnServer());
 }
 

@@ -106,9 +106,12 @@ void RaiseGuardian() {
             Tap("GuardianLevelUpPanel/AllSelectButton");
             Tap("GuardianLevelUpPanel/OkButton");
             RunUntil(PlayerMayAct());
-            CloseDialogs(); // It may have learned something.
         }
-        Tap("GuardianLevelUpPanel/CloseButton");
+        RunUntil({"the guardian's panel is closed", [] {
+                      const bool hasLearned = PressIfOffered("Front/OkButton"); // It tells so in a dialog.
+                      return !hasLearned && !PressIfOffered("GuardianLevelUpPanel/CloseButton") &&
+                             Gone("GuardianLevelUpPanel");
+                  }});
     }
     Tap("DetailStage/BackButton");
     RunUntil(Gone("GuardianDetailPanel"));
