@@ -264,6 +264,12 @@ void CommonHeader::FullRecoveryStamina() {
     NotificationManager::CancelLocalPush(NotificationManager::RECOVER_PLAYERS_STAMINA);
 }
 
+void CommonHeader::FillStamina() {
+    api::Stamina& stamina = headerInfo.GetHeaderUi().stamina;
+    stamina.stamina = std::max(stamina.stamina, stamina.stamina_max);
+    FullRecoveryStamina();
+}
+
 void CommonHeader::ShowStamina() {
     const int current = headerInfo.StaminaNum();
     const int maximum = headerInfo.MaxStaminaNum();

@@ -51,8 +51,10 @@ public:
     // Both also schedule the notice that the stamina is full again. The first is a full refresh.
     void SetStamina(const api::Stamina& stamina);
     void SetStamina(int current, int maximum, std::int64_t baseTime, std::int64_t tick);
-    // After an item or a new rank has filled the stamina: no notice is due any more.
+    // After the stamina has been filled: no notice is due any more.
     void FullRecoveryStamina();
+    // The same, when an item or a new rank has filled it and no answer has told the new value.
+    void FillStamina();
 
     void SetCoin(int coin);
     void SetQuartz(int free, int charge);

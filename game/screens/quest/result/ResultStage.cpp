@@ -64,7 +64,7 @@ Task<> ResultStage::ShowNotices(int newRank, std::vector<TinyPopupController::Ac
     OnTap([popup] { popup->OnTapArea(); });
     if (newRank != 0) {
         popup->StartUserRankUp(newRank);
-        if (const Handle<CommonHeader> header = CommonHeader::Instance()) header->FullRecoveryStamina();
+        if (const Handle<CommonHeader> header = CommonHeader::Instance()) header->FillStamina();
     } else {
         popup->StartSupportActionInfo();
     }

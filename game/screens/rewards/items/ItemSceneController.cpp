@@ -25,11 +25,7 @@ bool IsStaminaFull() {
 }
 
 void StaminaFullRecover(const api::ItemUseRequest::ResponseParam&) {
-    const Handle<CommonHeader> header = CommonHeader::Instance();
-    if (!header) return;
-    api::Stamina& stamina = header->HeaderInfo().GetHeaderUi().stamina;
-    stamina.stamina = stamina.stamina_max;
-    header->FullRecoveryStamina();
+    if (const Handle<CommonHeader> header = CommonHeader::Instance()) header->FillStamina();
 }
 
 } // namespace
