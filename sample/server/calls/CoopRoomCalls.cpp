@@ -151,17 +151,23 @@ MultiBattleStage BuildStage(Call& call, const CoopQuest& quest, int partyNo) {
             .enemy_party = enemies};
 }
 
-void PayForHosting(Call& call, const CoopQuest& quest) {
+// Gives what it cost, as the change to the player's goods.
+std::vector<UserGoods> PayForHosting(Call& call, const CoopQuest& quest) {
     RequireMayHost(call, quest);
-    if (quest.goods_number > 0)
-        RowWith(call.player.goods, &UserGoods::goods_id, quest.goods_id).number -= quest.goods_number;
     std::vector<int>& hosted = call.player.Area<CoopLog>().hostedQuests;
     if (std::ranges::count(hosted, quest.multi_battle_id) == 0) hosted.push_back(quest.multi_battle_id);
+
+    if (quest.goods_number <= 0) return {};
+    UserGoods& held = RowWith(call.player.goods, &UserGoods::goods_id, quest.goods_id);
+    held.number -= quest.goods_number;
+    UserGoods change = held;
+    change.number = -quest.goods_number;
+    return {change};
 }
 
 // The host is the first to set out, and so begins the battle. Those who were in the room before its conditions changed
 // may stay.
-void Enlist(Call& call, CoopBattle& battle, int partyNo) {
+std::vector<UserGoods> Enlist(Call& call, CoopBattle& battle, int partyNo) {
     const CoopQuest& quest = CoopQuest::Of(call.tables, battle.multiBattleId);
     const bool isHost = battle.hostId == call.player.id;
     Require(battle.IsRunning(call.now), ERROR_CODE::FAILED, "このマルチバトルは終了しています。");
@@ -169,21 +175,24 @@ void Enlist(Call& call, CoopBattle& battle, int partyNo) {
     RequireSense(isHost || (battle.startedAt != 0 && IsOpenTo(call, battle)));
     RequireStamina(call, quest);
     call.Owned().AddStamina(-quest.stamina);
+    std::vector<UserGoods> paid;
     if (isHost) {
-        PayForHosting(call, quest);
+        paid = PayForHosting(call, quest);
         battle.startedAt = call.now;
     }
     battle.members.push_back({call.player.id, BuildStage(call, quest, partyNo)});
     battle.Save(call);
     call.player.Area<CoopLog>().resultId = battle.resultId;
+    return paid;
 }
 
-// A member who comes again pays nothing, and has the party of the first time.
+// A member who comes again pays nothing, and has the party of the first time. The client adds the goods to its own.
 Reply<MultiStartRequest> Start(Call& call, const MultiStartRequest& request) {
     auto battle = CoopBattle::Find(call, request.param.multi_battle_result_id);
     RequireSense(battle && battle->multiBattleId == request.param.multi_battle_id);
-    if (!battle->MemberWith(call.player.id)) Enlist(call, *battle, request.param.party_no);
-    return {.update_user = {.user_goods_list = call.player.goods},
+    std::vector<UserGoods> paid;
+    if (!battle->MemberWith(call.player.id)) paid = Enlist(call, *battle, request.param.party_no);
+    return {.update_user = {.user_goods_list = std::move(paid)},
             .multi_battle_stage = battle->MemberWith(call.player.id)->stage,
             .stamina = call.Owned().Stamina()};
 }

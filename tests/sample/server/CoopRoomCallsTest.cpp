@@ -42,6 +42,19 @@ TEST_F(CoopRoomCallsTest, EachPaysOnceAndAResumeGetsTheSameStage) {
     EXPECT_NE(late.Refusal(MultiCreateRequest{{2}}), -1); // Neither the rank nor the ticket.
 }
 
+TEST_F(CoopRoomCallsTest, TheTicketIsToldOnceAsWhatItTakesFromTheGoods) {
+    constexpr int ticket = 41, held = 3;
+    server.Change(client.userId, [](sample::Player& player, sample::Possessions owned) {
+        player.rank = 3;
+        owned.Receive({CommonConstant::RESOURCE_TYPE::GOODS, ticket, held});
+    });
+    const std::int64_t battle = client.Ask(MultiCreateRequest{{2}}).multi_battle_result_id;
+    const auto paid = client.Ask(MultiStartRequest{{2, battle, 1}}).update_user.user_goods_list;
+    ASSERT_EQ(paid.size(), 1u);
+    EXPECT_EQ(std::pair(paid[0].goods_id, paid[0].number), std::pair(ticket, -1));
+    EXPECT_TRUE(client.Ask(MultiStartRequest{{2, battle, 1}}).update_user.user_goods_list.empty());
+}
+
 TEST_F(CoopRoomCallsTest, ConditionsDecideWhoFindsARoomAndWhoMayFight) {
     Create({.id_flag = 1});
     EXPECT_EQ(std::pair(RoomsSeen(), RoomsSeen(room.room_id)), std::pair(0uz, 1uz));
