@@ -6,6 +6,7 @@
 #include "sample/server/Schooling.h"
 #include "sample/server/arena/AttackRecord.h"
 #include "sample/server/friends/Friendships.h"
+#include "sample/server/gacha/GachaOffer.h"
 #include "sample/server/rewards/MissionBook.h"
 
 namespace orvane::sample {
@@ -339,6 +340,7 @@ HeaderUi Possessions::Header() const {
             .present_count = static_cast<int>(std::ranges::count_if(
                 player.presents, [&](const UserPresent& present) { return !HasExpired(present); })),
             .challenge_count = MissionBook(player, tables, now).WaitingRewards(),
+            .gacha_new_flag = HasNewOffer(player, tables, now),
             .follower_count = std::min(player.Area<NewFollowers>().count, player.followerCount),
             .defense_record_count = player.Area<AttackHistory>().unseenDefences};
 }

@@ -53,6 +53,7 @@ GachaResult Grant(Call& call, const GachaRateRow& drawn) {
 
 Reply<GachaGetRequest> GetGachas(Call& call, const GachaGetRequest& request) {
     const int wanted = request.param.gacha_type;
+    if (wanted == GACHA_TYPE::NONE) call.player.Area<GachaLog>().seenTime = call.now;
     Reply<GachaGetRequest> reply{.user_gacha_goods = GoodsOf(call.player)};
     for (const GachaRow& row : call.tables[gachas]) {
         const bool isWanted =

@@ -21,6 +21,7 @@ struct GachaLog {
     static constexpr std::string_view area = "gacha";
 
     std::vector<GachaProgress> offers;
+    std::int64_t seenTime = 0; // When the player last saw the list.
     // Chance decides while this is 0. Otherwise the draws follow from it, for tests.
     int seed = 0;
 };

@@ -16,14 +16,23 @@ std::vector<std::int64_t> NumbersIn(std::string_view list) {
 }
 
 // The sample has to work on any date, so a limited offer runs for the present month.
-void SetTerm(api::MasterGacha& gacha, std::int64_t now) {
+std::int64_t StartOfMonth(std::int64_t now, int monthsLater = 0) {
     const DateTime today = JapanTime(now);
+    return DateTime(today.Year(), today.Month() + monthsLater, 1).UnixSeconds();
+}
+
+void SetTerm(api::MasterGacha& gacha, std::int64_t now) {
     gacha.sale_limited_flag = 1;
-    gacha.start_time = DateTime(today.Year(), today.Month(), 1).UnixSeconds();
-    gacha.end_time = DateTime(today.Year(), today.Month() + 1, 1).UnixSeconds() - 1;
+    gacha.start_time = StartOfMonth(now);
+    gacha.end_time = StartOfMonth(now, 1) - 1;
 }
 
 } // namespace
+
+bool HasNewOffer(Player& player, const Tables& tables, std::int64_t now) {
+    return player.Area<GachaLog>().seenTime < StartOfMonth(now) &&
+           FindRow(tables[gachas], &GachaRow::gacha_type, int{GACHA_TYPE::LIMITED});
+}
 
 GachaOffer::GachaOffer(Call& call, const GachaRow& row)
     : call(call), row(row), stepPrices(NumbersIn(row.step_price_json)), choices(NumbersIn(row.select_character_json)) {

@@ -7,6 +7,9 @@
 
 namespace orvane::sample {
 
+// Whether an offer has opened since the player last saw the list.
+bool HasNewOffer(Player& player, const Tables& tables, std::int64_t now);
+
 // One offer as it stands for the caller: what it costs now, and what it still allows. Whatever it does not allow
 // rejects the call.
 class GachaOffer {

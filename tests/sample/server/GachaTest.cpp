@@ -39,6 +39,16 @@ protected:
     }
 };
 
+TEST_F(SampleGacha, AnOfferIsNewUntilThePlayerHasSeenTheList) {
+    EXPECT_EQ(client.HeaderBar().gacha_new_flag, 1);
+    client.Ask(GachaGetRequest{{.gacha_type = GACHA_TYPE::TUTORIAL}}); // Shows only the one offer.
+    EXPECT_EQ(client.HeaderBar().gacha_new_flag, 1);
+    client.Ask(GachaGetRequest{});
+    EXPECT_EQ(client.HeaderBar().gacha_new_flag, 0);
+    server.AdvanceTime(31 * 24 * hour);
+    EXPECT_EQ(client.HeaderBar().gacha_new_flag, 1) << "the next month's";
+}
+
 TEST_F(SampleGacha, EachWayOfPayingTakesItsOwnMeansAndARefusalTakesNothing) {
     SetQuartz(3, 3);
     UserGachaGoods goods = Play(single, Payment::FREE).user_gacha_goods;
