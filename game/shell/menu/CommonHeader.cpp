@@ -235,8 +235,8 @@ void CommonHeader::SetHeaderUi(const api::HeaderUi& record) {
     SetExp(kept.exp, kept.exp_max);
     SetHomeBadgeText(kept.present_count, kept.challenge_count);
     commandMenu->SetNoticeBadgeText(kept.notice_count);
-    commandMenu->SetPvpBadgeText(kept.defense_record_count);
-    commandMenu->SetViewLotteryNewText(kept.gacha_new_flag == 1);
+    SetDefenseRecordCount(kept.defense_record_count);
+    SetGachaNewFlag(kept.gacha_new_flag);
     commandMenu->SetLockButtonMultiAndPvp(headerInfo.isLockMultiAndPvp);
 }
 
@@ -326,6 +326,16 @@ void CommonHeader::SetHomeBadgeText(int presentCount, int challengeCount) {
     commandMenu->SetChallengeBadgeText(challengeCount);
     const std::int64_t sum = std::int64_t(presentCount) + challengeCount;
     parts->home->SetBadgeText(sum == 0 ? "" : std::to_string(sum));
+}
+
+void CommonHeader::SetDefenseRecordCount(int count) {
+    headerInfo.GetHeaderUi().defense_record_count = count;
+    commandMenu->SetPvpBadgeText(count);
+}
+
+void CommonHeader::SetGachaNewFlag(int flag) {
+    headerInfo.GetHeaderUi().gacha_new_flag = flag;
+    commandMenu->SetViewLotteryNewText(flag == 1);
 }
 
 bool CommonHeader::AddObjectOnHeader(Node& object) {

@@ -64,6 +64,9 @@ public:
     void SetExp(int exp, int nextRankExp);
     // Each count on its own button, and their sum on the home button.
     void SetHomeBadgeText(int presentCount, int challengeCount);
+    // The marks of the arena and the gacha in the scene menu. The screens that show what is new take them away.
+    void SetDefenseRecordCount(int count);
+    void SetGachaNewFlag(int flag);
 
     // Objects of a screen that are drawn over the bar. Removing destroys. False, and logged, for one that is already
     // there, or not there.

@@ -1,6 +1,9 @@
 #include "engine/ui/Slider.h"
+#include "game/data/app/GlobalMemoryData.h"
+#include "game/data/user/PlayerInfo.h"
 #include "game/framework/scene/SceneSwitcher.h"
 #include "game/screens/arena/history/PvpRecordMapShareData.h"
+#include "game/shell/menu/CommonHeader.h"
 #include "sample/server/arena/AttackRecord.h"
 #include "tests/journeys/lists/Lists.h"
 #include "tests/support/History.h"
@@ -35,10 +38,12 @@ TEST(HistoryJourney, ADefenderWalksTheRecordOfAnAttackInTheirAbsence) {
     SufferAttacks(journey);
     const sample::AttackSummary newest = journey.OnServer().Area<sample::AttackHistory>().defences.at(0);
     const std::string outcome = newest.hasAttackerWon ? "Lose" : "Win";
+    CommonHeader::Instance()->SetDefenseRecordCount(1);
     SceneSwitcher::ChangeScene("PvpLogScene");
     StepSeconds(1);
 
     Tap("DefenseTab");
+    EXPECT_EQ(GlobalMemoryData::Player().header.defense_record_count, 0);
     EXPECT_EQ(TextOf("PvpBattleResultElement/PlayerName"), newest.attacker.name);
     EXPECT_EQ(journey.OnServer().Area<sample::AttackHistory>().unseenDefences, 0);
     Picture("arena_history");

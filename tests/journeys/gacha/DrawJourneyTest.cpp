@@ -44,8 +44,10 @@ TEST(DrawJourney, ElevenDrawsFromHomeGiveCharactersAndTurnDuplicatesIntoItems) {
     Start start = AtGachaTop({.freeQuartz = 45, .paidQuartz = 10});
     start.scene = "MyPageScene";
     Journey journey(start);
+    RunUntil(Shown("LotteryButton/NewIcon"), 5);
     Tap("LotteryButton");
     ArriveAt("LotteryScene");
+    EXPECT_EQ(GlobalMemoryData::Player().header.gacha_new_flag, 0);
     Settled("gacha_top_limited");
 
     Tap("MultiGachaButton");

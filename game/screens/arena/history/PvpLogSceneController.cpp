@@ -12,6 +12,7 @@
 #include "game/screens/arena/history/RecordWidgets.h"
 #include "game/server/Send.h"
 #include "game/server/requests/PvpRequests.h"
+#include "game/shell/menu/CommonHeader.h"
 #include "game/ui/InputLock.h"
 #include "game/ui/layers/LayerController.h"
 
@@ -33,7 +34,9 @@ bool PvpLogSceneController::ChangeScene(SceneFlow::Trigger trigger) {
 Routine PvpLogSceneController::StartUp() {
     InputLock::Lock();
     AppSound::PlayBgm(AppSound::bgm_mainbgm, "PvpLog");
-    const auto answer = co_await Send(api::PvpGetHistoryRequest{});
+    const auto answer = co_await Send(api::PvpGetHistoryRequest{}, [](const auto&) {
+        if (const Handle<CommonHeader> header = CommonHeader::Instance()) header->SetDefenseRecordCount(0);
+    });
     const auto history = answer ? std::move(*answer) : api::PvpGetHistoryRequest::ResponseParam();
 
     std::vector<std::string> archives{recordArchive, PathConstant::Common::UI::IconFrame::Path};

@@ -27,6 +27,8 @@ void StoreOffers(const api::GachaGetRequest::ResponseParam& answer) {
     for (const api::MasterGacha& offer : answer.master_gacha) MasterGachaContainer::SetGacha(offer);
     for (const api::UserGacha& state : answer.user_gacha) UserGachaContainer::SetGacha(state);
     UserGachaContainer::SetGachaGoods(answer.user_gacha_goods);
+    if (const Handle<CommonHeader> header = CommonHeader::Instance(); header && !IsInInitialTutorial())
+        header->SetGachaNewFlag(0);
 }
 
 void StoreResults(std::int64_t gachaId, std::span<const api::GachaResult> results) {
