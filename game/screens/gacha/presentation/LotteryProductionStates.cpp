@@ -69,8 +69,11 @@ void LotteryProductionLoadState::OnStart() {
     show.parts.loadPlayer->Play();
     show.QueueThenRepeat(*show.parts.frontPlayer, GachaMovies::Opening, GachaMovies::TapWait);
     show.Queue(*show.parts.backPlayer, show.productionTable.mainTable);
-    show.PrepareCharacter(show.channels.front(), show.results.front().master->rarity);
-    for (const Handle<MoviePlayer>& star : show.channels.front().stars) show.PrepareStar(*star);
+    // The second character's players as well: their first pictures would hold up the frame that reveals the first one.
+    for (std::size_t index = 0; index < std::min(show.channels.size(), show.results.size()); ++index) {
+        show.PrepareCharacter(show.channels[index], show.results[index].master->rarity);
+        for (const Handle<MoviePlayer>& star : show.channels[index].stars) show.PrepareStar(*star);
+    }
     SetResult("Next");
 }
 
