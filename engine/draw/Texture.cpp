@@ -30,6 +30,10 @@ unsigned Texture::Bind() {
     for (const auto& [x, y, bitmap] : waiting)
         glTexSubImage2D(GL_TEXTURE_2D, 0, x, y, bitmap.Width(), bitmap.Height(), GL_RGBA, GL_UNSIGNED_BYTE,
                         bitmap.Row(0));
+    if (!isNew && !waiting.empty()) {
+        Bitmap& last = waiting.back().bitmap;
+        if (last.Width() == width && last.Height() == height) spare = std::move(last);
+    }
     waiting.clear();
     return name;
 }
