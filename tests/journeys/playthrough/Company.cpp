@@ -50,9 +50,8 @@ std::string FightWithOthers(Journey& journey) {
     if (Scene("MultiResultScene")) ReadTheCoopResult(); // Of a fight that ended while the client was gone.
     Recruit();
     RunUntil(Shown("PlayerInfoContent2/BaseNormal"), 120);
-    Tap("StartReadyButton");
-    Tap("OkButton");
-    RunUntil(Scene("MultiBattleScene"));
+    // An error dialog may come in between, and swallow the tap.
+    AwaitWhilePressing(Scene("MultiBattleScene"), {"OkButton", "StartReadyButton"});
     const auto fight = [] {
         if (Clock::FrameCount() % 4 == 0 && !PressAnyOf({"YesButton", "Front/OkButton"})) WatchFight();
         return bool(Scene("MultiResultScene"));
