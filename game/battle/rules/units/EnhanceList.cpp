@@ -1,6 +1,7 @@
 #include "game/battle/rules/units/EnhanceList.h"
 
 #include "game/battle/rules/BattleDefine.h"
+#include "game/battle/rules/units/SkillManager.h"
 
 #include <algorithm>
 
@@ -21,7 +22,8 @@ bool AreAlike(const Enhance& held, const Enhance& given) {
     const auto isHeld = [&](const EnhanceParameter& each) {
         return std::ranges::count(held.parameters, each.parameter, &EnhanceParameter::parameter) > 0;
     };
-    return held.type == given.type && (given.parameters.empty() || std::ranges::any_of(given.parameters, isHeld));
+    return held.type == given.type &&
+           (given.type != SkillManager::mapEnhanceType || std::ranges::any_of(given.parameters, isHeld));
 }
 
 void Refresh(Enhance& held, const Enhance& given) {
