@@ -110,6 +110,7 @@ void UserContainer::Clear() {
 void UserContainer::SetUpdateUserData(const api::UpdateUser& update) {
     for (const auto& weapon : update.user_weapon_list) SetWeapon(weapon);
     for (const auto& guardian : update.user_guardian_list) SetGuardian(guardian);
+    for (const auto& ability : update.user_guardian_ability_list) SetGuardianAbility(ability);
     for (const auto& character : update.user_character_list) {
         SetCharacter(character);
         SetUserCharacterVoices(character.user_character_id, character.voice_list, false);

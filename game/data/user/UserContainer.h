@@ -24,8 +24,8 @@ public:
 
     // Forgets all possessions, the gacha's too. A first load begins with it, so that nothing of a former account stays.
     static void Clear();
-    // Applies an answer's `update_user`: it replaces weapons, guardians and characters, ADDS to the counts of
-    // materials, items and goods, and removes nothing.
+    // Applies an answer's `update_user`: it replaces weapons, guardians with their abilities and characters, ADDS to
+    // the counts of materials, items and goods, and removes nothing.
     static void SetUpdateUserData(const api::UpdateUser& update);
 
     // The archives of a master id. An unknown id is logged and gives an empty text.

@@ -150,6 +150,22 @@ TEST(GuardianJourney, ASlotTakesTheLearnedAbilitiesThatFitIt) {
               (std::array{15, 12, 12}));
 }
 
+TEST(GuardianJourney, OneFromAGiftKnowsItsAbilitiesAtOnce) {
+    Journey journey(Start{.scene = "PresentBoxScene", .prepare = [](sample::Player& player, sample::Possessions owned) {
+                              player.presents.clear();
+                              owned.PutInPresentBox({RESOURCE_TYPE::GUARDIAN, Tomori, 1}, "運営からの贈り物です。");
+                          }});
+    TapLabel("受け取る");
+    RunUntil(Reads("1件のプレゼント"));
+    CloseDialogs();
+
+    JumpTo("StrengthScene");
+    Tap("GuardianTab");
+    Tap("GuardianSimple_2");
+    Tap("PvpPanel");
+    EXPECT_EQ(ListedAbilities(), (IdList{21, 22, 23}));
+}
+
 TEST(GuardianJourney, EachGuardiansArchiveHasTheIconsOfAllItsAbilities) {
     Journey journey(OnTab(StrengthType::Guardian, ThreeGuardians));
     for (const auto& guardian : UserContainer::GetGuardianList())

@@ -15,6 +15,7 @@
 #include "game/battle/rules/BattleContainer.h"
 #include "game/battle/rules/units/EnemyUnit.h"
 #include "game/battle/rules/units/PlayerUnit.h"
+#include "game/data/equipment/GuardianData.h"
 #include "game/framework/tween/NamedTweens.h"
 #include "game/media/sound/AppSound.h"
 #include "game/ui/SpriteConstant.h"
@@ -41,7 +42,10 @@ void ShowPart(const Node& root, const std::string& path, bool isShown = true) {
 
 void ClockBreakShow::OnCreate() {
     gauge = canvas.GetBelow<GuardianGauge>();
-    if (gauge) gauge->Tapped.Connect(this, [this] { battle.run.ClockBreak(); });
+    if (gauge) {
+        gauge->Tapped.Connect(this, [this] { battle.run.ClockBreak(); });
+        gauge->ShowGuardian(HasGuardian());
+    }
 
     // All fifteen take too long to build in mid-battle. Each plays from its beginning whenever it is shown.
     attacks = Instantiate("ClockBreakAttacks", effects.LayerNode(EffectLayer::Canvas));
@@ -61,7 +65,11 @@ void ClockBreakShow::Follow() {
     if (!gauge) return;
     const GuardianPoints& points = battle.guardianGauge;
     gauge->SetGuardianExp(points.CurrentExp(), points.Max());
-    gauge->SetButtonEnable(points.IsReadyClockBreak() && battle.isInput);
+    gauge->SetButtonEnable(HasGuardian() && points.IsReadyClockBreak() && battle.isInput);
+}
+
+bool ClockBreakShow::HasGuardian() const {
+    return battle.party.guardian && battle.party.guardian->GetGuardianData();
 }
 
 Routine ClockBreakShow::Play(ClockBreakStatus phase) {

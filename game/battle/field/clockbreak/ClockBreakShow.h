@@ -24,6 +24,8 @@ public:
     void Follow() override;
 
 private:
+    bool HasGuardian() const;
+
     Routine Play(ClockBreakStatus phase);
     Task<> Open();
     Task<> CountDown();

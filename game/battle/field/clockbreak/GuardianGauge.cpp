@@ -24,6 +24,10 @@ void GuardianGauge::OnCreate() {
     parts.button->SetEnableButtonAnimation(false);
 }
 
+void GuardianGauge::ShowGuardian(bool isThere) {
+    parts.button.SetActive(isThere);
+}
+
 void GuardianGauge::SetGuardianExp(int points, int max) {
     const float before = std::exchange(share, std::clamp(DrainingGauge::ShareOf(points, max), 0.f, 1.f));
     if (share == before) return;

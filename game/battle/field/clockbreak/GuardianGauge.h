@@ -21,6 +21,8 @@ public:
 
     Signal<> Tapped;
 
+    // A party without a guardian has only the ring, and nothing to tap.
+    void ShowGuardian(bool isThere);
     // Without a maximum it is empty. Becoming full makes a sound.
     void SetGuardianExp(int points, int max);
     // Whether a tap would start the Clock Break; off at first. The button's own `interactable` is left to the HUD,

@@ -235,6 +235,13 @@ TEST(Field, AClockBreakIsChosenByTapsAndLeavesNothingBehind) {
     EXPECT_EQ(std::ssize(World::Current().Scene().GetAllBelow<Drawable>()), nodes);
 }
 
+TEST(Field, APartyWithoutAGuardianIsOfferedNoClockBreak) {
+    FieldBattle fight({.amend = [](api::BattleStage& stage) { stage.player_party.guardian_list.clear(); }});
+    fight.FillGuardianGauge();
+    EXPECT_TRUE(Find("GuardianGauge"));
+    EXPECT_FALSE(Find("GuardianIcon") || Find("Guardian/Ready"));
+}
+
 TEST(Field, AClockBreakGoesOnWithoutTheTapsOrTheTemplatesThatItWaitsFor) {
     FieldBattle fight({.heroes = {lune}});
     const auto secondsOfOne = [&] {
