@@ -38,7 +38,7 @@ std::string_view DigitSet(const DamageNum::Look& look) {
 
 void DamageNum::Initialize(const Look& look, float timeScale) {
     const auto parts = BindParts<DamageParts>(GetNode());
-    parts.critical.SetActive(look.isCritical);
+    parts.critical.SetActive(look.isCritical && look.option != Invincible); // Both words stand in one place.
     parts.miss.SetActive(look.option == Miss);
     parts.invincible.SetActive(look.option == Invincible);
     if (look.option == Miss || look.option == NoEffect || look.value < 0)

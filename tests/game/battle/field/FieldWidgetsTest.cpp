@@ -54,7 +54,7 @@ TEST_F(FieldWidgets, ANumberShowsWhatKindOfHitItWas) {
         {{7, Shield, false, Comp::Resist}, "resist_7", ""},
         {{45, None, true, Comp::Weak}, "critical_4 critical_5", "Critical"},
         {{9, Heal, true}, "heal_9", "Critical"},
-        {{500, Invincible}, "invin_0", "Invinsible"},
+        {{500, Invincible, true}, "invin_0", "Invinsible"},
         {{500, Miss}, "", "Miss"},
         {{500, NoEffect}, "", ""},
         {{-3}, "", ""},
