@@ -3,6 +3,7 @@
 #include "engine/data/Folders.h"
 #include "game/data/app/GlobalMemoryData.h"
 #include "game/data/character/CharacterData.h"
+#include "game/data/equipment/GuardianData.h"
 #include "game/data/user/PlayerInfo.h"
 #include "game/data/user/UserContainer.h"
 #include "sample/server/CharacterStats.h"
@@ -68,6 +69,12 @@ void ExpectClientToKnowAllOf(const sample::Player& player) {
         EXPECT_EQ((std::array{known->Level(), known->Exp(), known->SupportActionId()}),
                   (std::array{character.level, character.exp, character.support_action_id}));
     }
+    for (const api::UserGuardian& guardian : player.guardians) {
+        const Shared<GuardianData> known = UserContainer::GetGuardian(guardian.user_guardian_id);
+        EXPECT_EQ((std::array{known->GetLevel(), known->GetShield()}), (std::array{guardian.level, guardian.shield}));
+    }
+    for (const api::UserGuardianAbility& ability : player.abilities)
+        EXPECT_TRUE(UserContainer::GetGuardianAbility(ability.user_guardian_ability_id));
     for (const api::UserMaterial& material : player.materials)
         EXPECT_EQ(UserContainer::GetUserMaterialId(material.material_id)->number, material.number);
     for (const api::UserItem& item : player.items)
