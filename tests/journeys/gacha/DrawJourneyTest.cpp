@@ -195,8 +195,12 @@ TEST(DrawJourney, ASelectDrawEarnsThePickOfACharacter) {
     ChooseGroup(GachaGroup::Select);
     Settled("gacha_top_select");
     Tap("ReceiveButton");
-    Tap("Card1012");
     EXPECT_TRUE(Gone("Front/SelectButton"));
+    Tap("Card1012");
+    RunUntil(Shown("CharacterDetailPanel"));
+    Settled("gacha_pick_detail");
+    Tap("CharacterDetailPanel/BackButton");
+    RunUntil(PlayerMayAct());
     Tap("Front/CloseButton");
 
     Tap("ElevenButton");

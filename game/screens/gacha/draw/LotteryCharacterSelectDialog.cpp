@@ -2,9 +2,12 @@
 
 #include "engine/scene/Template.h"
 #include "game/data/gacha/UserGachaContainer.h"
+#include "game/screens/gacha/CharacterPreview.h"
 #include "game/screens/gacha/LotteryArchives.h"
 #include "game/screens/gacha/draw/LotteryCharacterSelectConfirmDialog.h"
+#include "game/screens/gacha/draw/LotteryDialogs.h"
 #include "game/screens/gacha/draw/LotterySelectCharacterItem.h"
+#include "game/ui/InputLock.h"
 
 namespace orvane {
 
@@ -41,11 +44,24 @@ void LotteryCharacterSelectDialog::Initialize() {
     const Part<Node> content(Instantiate("LotteryCharacterListPanel", *parts.listPanel), "Content");
     for (const std::int64_t id : gacha->select_character_id_list) {
         auto& card = Instantiate("LotterySelectCharacterItem", *content).Add<LotterySelectCharacterItem>(id);
-        card.Tapped.Connect(this, [this, id, select = parts.select] {
+        card.Tapped.Connect(this, [this, id, mayPick, select = parts.select] {
+            if (!mayPick) return ShowDetail(id);
             selectedCharacterId = id;
             select->SetInteractable(true);
         });
     }
+}
+
+// Dialogs lie over the detail, so the list makes way and comes back afterwards.
+void LotteryCharacterSelectDialog::ShowDetail(std::int64_t characterId) {
+    const auto comeBack = [dialogs = LotteryDialogs(*scene, gacha)] {
+        if (InputLock::Lock()) dialogs.OpenCharacterSelectDialog();
+    };
+    const auto show = [this, characterId, comeBack] {
+        const Part<Node> canvas(scene->GetNode(), "Canvas");
+        ShowCharacterPreview(*canvas, static_cast<int>(characterId), {scene.Get(), comeBack});
+    };
+    FadeOut(DialogAnswer::Other, {this, show});
 }
 
 void LotteryCharacterSelectDialog::OnClickSelect() {

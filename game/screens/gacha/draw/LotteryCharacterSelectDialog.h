@@ -6,7 +6,8 @@
 
 namespace orvane {
 
-// The characters that an offer lets the player pick from. Until the pick is earned, it only lists them.
+// The characters that an offer lets the player pick from. Until the pick is earned, it only lists them, and a tap
+// shows one in detail.
 class LotteryCharacterSelectDialog final : public CommonDialogBase {
 public:
     LotteryCharacterSelectDialog(Handle<SceneBaseController> scene, MasterGachaContainer::Offer gacha)
@@ -15,6 +16,7 @@ public:
 private:
     void Initialize() override;
     void OnClickSelect();
+    void ShowDetail(std::int64_t characterId);
 
     Handle<SceneBaseController> scene;
     MasterGachaContainer::Offer gacha;

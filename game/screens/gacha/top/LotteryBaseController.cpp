@@ -3,12 +3,10 @@
 #include "engine/base/Log.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Image.h"
-#include "game/data/character/CharacterData.h"
 #include "game/data/gacha/UserGachaContainer.h"
-#include "game/data/master/MasterContainer.h"
 #include "game/data/text/Localization.h"
 #include "game/media/assets/AppAssetManager.h"
-#include "game/screens/character/detail/CharacterDetail.h"
+#include "game/screens/gacha/CharacterPreview.h"
 #include "game/screens/gacha/LotteryArchives.h"
 #include "game/screens/gacha/draw/GachaPayment.h"
 #include "game/screens/gacha/top/BannerController.h"
@@ -21,7 +19,6 @@
 #include "game/screens/gacha/top/panels/LotteryTutorialGachaController.h"
 #include "game/server/CommonConstant.h"
 #include "game/shell/flow/SceneBaseController.h"
-#include "game/ui/InputLock.h"
 #include "game/ui/dialog/CommonDialogWebView.h"
 #include "game/ui/icon/ShowSprite.h"
 
@@ -178,13 +175,8 @@ void LotteryBaseController::OnClickGachaSelect(int group) {
 }
 
 void LotteryBaseController::OnClickCharacterDetail(int characterId) {
-    const auto master = MasterContainer::GetCharacterMaster(characterId);
-    if (!master || !InputLock::Lock()) return;
-    const auto character = MakeShared<CharacterData>(master);
-    CharacterDetail& detail = CharacterDetail::Open(*canvas, {character});
-    detail.SetCharacterDataMax(character);
-    detail.SetOnCloseCallBack({this, [this] { GetNode().SetActive(true); }});
-    GetNode().SetActive(false);
+    if (ShowCharacterPreview(*canvas, characterId, {this, [this] { GetNode().SetActive(true); }}))
+        GetNode().SetActive(false);
 }
 
 void LotteryBaseController::GachaSet::Show() const {
