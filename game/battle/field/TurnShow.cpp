@@ -19,10 +19,7 @@ void TurnShow::OnCreate() {
     view.ReceptionOpened.Connect(this, [this](UnitBase& hero) { OpenCircle(hero); });
     view.TapRefused.Connect(this, [this](UnitBase& hero) { AddAt("StandbyTapNot", hero); });
     view.GearCharged.Connect(this, [this](UnitBase& hero) { AddAt("StandbyTapFinisher", hero); });
-    view.FinisherStarted.Connect(this, [this](UnitBase& unit) {
-        if (OptionSetting::GetCutInSetting().ShowCutIn && !unit.IsEnemy())
-            cutIns->ShowCutInLarge(unit.Character(), battle.gear.GetCutInAcceleration());
-    });
+    view.FinisherStarted.Connect(this, [this](UnitBase& unit) { ShowFinisher(unit); });
     view.SupportStarted.Connect(this, [this](SupportActionMember& member) { ShowSupport(member); });
     view.SupportEnded.Connect(this, [this](SupportActionMember& member) {
         AddAt("SupportOut", member.Unit());
@@ -52,6 +49,12 @@ void TurnShow::OpenCircle(const UnitBase& hero) {
     Handle<Node>& circle = circles[hero.MemberId()];
     effects.DestroyEffect(circle);
     circle = AddAt("StandbyReception", hero, true);
+}
+
+// In Accel the whole party often goes for the last blow at once. One picture that stays beats three cut short.
+void TurnShow::ShowFinisher(const UnitBase& unit) {
+    if (OptionSetting::GetCutInSetting().ShowCutIn && !unit.IsEnemy() && !cutIns->IsLargePlaying())
+        cutIns->ShowCutInLarge(unit.Character(), battle.gear.GetCutInAcceleration());
 }
 
 void TurnShow::ShowSupport(const SupportActionMember& member) {

@@ -22,6 +22,7 @@ public:
 private:
     Handle<Node> AddAt(std::string_view effect, const UnitBase& unit, bool isBehind = false);
     void OpenCircle(const UnitBase& hero);
+    void ShowFinisher(const UnitBase& unit);
     void ShowSupport(const SupportActionMember& member);
 
     std::map<int, Handle<Node>> circles; // By member id.

@@ -20,6 +20,10 @@ void SpecialCutInView::ShowCutInLarge(const CharacterData& character, float time
     large->Show(Portrait(character, SpriteConstant::CharImage::BodyHalf), character.Attribute(), nullptr, timeScale);
 }
 
+bool SpecialCutInView::IsLargePlaying() const {
+    return large->IsPlaying();
+}
+
 int SpecialCutInView::ShowCutInSmall(const CharacterData& character, float timeScale) {
     constexpr float beyondTheEnd = 2;
     const auto slot = std::ranges::max_element(smalls, {}, [](const Handle<SpecialCutIn>& cutIn) {

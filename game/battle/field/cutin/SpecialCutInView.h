@@ -15,6 +15,7 @@ public:
     explicit SpecialCutInView(int heroCount) : heroCount(heroCount) {}
 
     void ShowCutInLarge(const CharacterData& character, float timeScale);
+    bool IsLargePlaying() const;
     // In the first free slot, else in place of the one that is furthest along. Gives the slot.
     int ShowCutInSmall(const CharacterData& character, float timeScale);
 

@@ -147,13 +147,20 @@ TEST(Field, SmallCutInsTakeAFreeSlotOrTheOneThatIsFurthestAlong) {
     EXPECT_EQ(Count("SpecialCutInBT"), 3);
     StepSeconds(1);
     EXPECT_EQ(Count("SpecialCutInBT"), 0);
+}
 
+TEST(Field, TheFirstOfSeveralFinishersHasItsCutInIfThePlayerWantsAny) {
+    FieldBattle fight({});
     for (const int isWanted : {0, 1}) {
         OptionSetting::GetCutInSetting().ShowCutIn = isWanted;
         fight.Battle().view.FinisherStarted.Fire(fight.Unit(0));
         EXPECT_EQ(Count("SpecialCutInL"), isWanted);
     }
-    EXPECT_EQ(Find("SpecialCutInL")->Find<Image>("Character")->GetSprite()->Name(), "ImageBodyHalf");
+    const Part<Image> picture(*Find("SpecialCutInL"), "Character");
+    const SpritePtr hero = picture->GetSprite();
+    EXPECT_EQ(hero->Name(), "ImageBodyHalf");
+    fight.Battle().view.FinisherStarted.Fire(fight.Unit(1));
+    EXPECT_EQ(picture->GetSprite(), hero);
 }
 
 // The gear
