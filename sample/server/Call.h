@@ -13,6 +13,7 @@ struct Operation {
     std::string apiAddress;
     std::string assetAddress;
     int termsVersion = 1;
+    int newsItems = 0; // On the news page.
     bool teachesNewcomers = false;
     api::Maintenance maintenance;
     std::string newVersion; // Empty while every client is welcome.

@@ -5,6 +5,7 @@
 #include "engine/data/JsonValue.h"
 #include "sample/server/Distortion.h"
 #include "sample/server/GameApi.h"
+#include "sample/server/News.h"
 #include "sample/server/Secrets.h"
 #include "sample/server/coop/CoopHall.h"
 #include "sample/server/gacha/GachaRatesPage.h"
@@ -123,12 +124,17 @@ struct SampleServer::Parts {
         listener.Post("/api/(.*)", [this](const auto& request, auto& response, const httplib::ContentReader& reader) {
             AnswerCall(request.matches[1], ReadForm(request, reader), response);
         });
-        listener.Get("/(.*)", [this](const auto& request, auto& response) { ServeFile(request.matches[1], response); });
+        listener.Get("/(.*)", [this](const auto& request, auto& response) {
+            const std::string path = request.matches[1];
+            ServeFile(path, response);
+            if (path == newsPath && !response.body.empty()) NoteReader(request.get_param_value("reader"));
+        });
 
         const std::lock_guard lock(mutex);
         port = listener.Start(options.port);
         api.operation.assetAddress = fmt::format("http://{}:{}/", loopback, port);
         api.operation.apiAddress = api.operation.assetAddress + "api/";
+        api.operation.newsItems = CountNews(Files::Read(served / newsPath).value_or(""));
     }
 
     std::int64_t Now() const {
@@ -188,6 +194,11 @@ struct SampleServer::Parts {
             response.status = file ? 404 : 400;
         else
             SendBody(response, std::move(*bytes), TypeOf(*file), failure);
+    }
+
+    void NoteReader(const std::string& reader) {
+        const std::lock_guard lock(mutex);
+        api.Transact(Now(), [&](Call& call) { NoteNewsRead(call, reader); });
     }
 
     const std::filesystem::path served;

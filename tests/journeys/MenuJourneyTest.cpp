@@ -1,4 +1,5 @@
 #include "game/ui/layers/LayerController.h"
+#include "tests/journeys/lists/Lists.h"
 #include "tests/support/Road.h"
 
 #include <gtest/gtest.h>
@@ -42,6 +43,22 @@ TEST(MenuJourney, EachDialogOpensOnceForADoubleTapAndLeavesTheMenuUsable) {
     Tap("ReturnTitleButton");
     WalkHome();
     EXPECT_TRUE(Shown("QuestButton") && Gone("FriendButton"));
+}
+
+TEST(MenuJourney, TheNewsLoseTheirBadgeForGoodOnceTheyAreRead) {
+    Journey journey(Start{.scene = "MyPageScene"});
+    EXPECT_EQ(TextOf("NoticeButton/Badge/Text"), "3");
+    Tap("NoticeButton");
+    RunUntil(Shown("CommonDialogWebView"));
+    Tap("CommonDialogWebView/CloseButton");
+    RunUntil(Gone("CommonDialogWebView"));
+    EXPECT_FALSE(Shown("NoticeButton/Badge/Bg"));
+
+    Tap("PartyButton");
+    RunUntil(Scene("PartyScene"));
+    Tap("HomeButton");
+    RunUntil(Scene("MyPageScene"));
+    EXPECT_FALSE(Shown("NoticeButton/Badge/Bg"));
 }
 
 } // namespace

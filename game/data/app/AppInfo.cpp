@@ -4,6 +4,7 @@
 #include "game/data/app/GlobalMemoryData.h"
 #include "game/data/app/VersionString.h"
 #include "game/data/settings/OperatorSettings.h"
+#include "game/data/user/PlayerInfo.h"
 #include "game/server/CommonConstant.h"
 
 namespace orvane {
@@ -61,9 +62,13 @@ const std::string& AppInfo::InquiryUrl() {
     return Service<TitleInfo>().inquiryUrl;
 }
 
-const std::string& AppInfo::InformationUrl() {
+std::string AppInfo::InformationUrl() {
+    constexpr std::string_view reader = "{user_id}";
     const std::string& named = Service<TitleInfo>().informationUrl;
-    return named.empty() ? OperatorSettings::Get().newsUrl : named;
+    std::string url = named.empty() ? OperatorSettings::Get().newsUrl : named;
+    if (const std::size_t place = url.find(reader); place != url.npos)
+        url.replace(place, reader.size(), std::to_string(GlobalMemoryData::Player().userId));
+    return url;
 }
 
 const std::string& AppInfo::SpecifiedCommercialTransactionsUrl() {

@@ -26,7 +26,8 @@ public:
     static int TermsVersion();
     static const std::string& TermsUrl();
     static const std::string& InquiryUrl();
-    static const std::string& InformationUrl();
+    // In it "{user_id}" stands for the player, so that the server can tell who has read the news.
+    static std::string InformationUrl();
     static const std::string& SpecifiedCommercialTransactionsUrl();
     static const std::string& AppStoreUrl();
     static bool IsAppUpdate();

@@ -5,7 +5,9 @@
 #include "engine/data/AssetLibrary.h"
 #include "engine/scene/Template.h"
 #include "game/data/app/AppInfo.h"
+#include "game/data/app/GlobalMemoryData.h"
 #include "game/data/text/Localization.h"
+#include "game/data/user/PlayerInfo.h"
 #include "game/framework/tween/NamedTweens.h"
 #include "game/media/assets/PathConstant.h"
 #include "game/shell/flow/SceneBaseController.h"
@@ -35,11 +37,6 @@ bool AreLoaded(std::initializer_list<const char*> templates) {
 void Reopen(CommonMenuBase& menu) {
     if (menu.State() == CommonMenuBase::Proc::FadeOut) menu.HideAtOnce();
     menu.Open();
-}
-
-void OnNoticeOpen() {
-    Log::Debug("お知らせ:{}", AppInfo::InformationUrl());
-    SubMenu::OpenWebViewDialog(AppInfo::InformationUrl(), Localization::GetText(Labels::KEY_SUPPORT_09));
 }
 
 } // namespace
@@ -73,7 +70,7 @@ void CommandMenu::OnCreate() {
 
     SetSceneButton(*parts.presentBox, SceneFlow::Trigger::PresentBox);
     SetSceneButton(*parts.challenge, SceneFlow::Trigger::Challenge);
-    SetButtonEvent(*parts.notice, OnNoticeOpen);
+    SetButtonEvent(*parts.notice, [this] { OpenNews(); });
     Reset();
 }
 
@@ -146,6 +143,15 @@ void CommandMenu::VisibleLeftMenuAndSceneMenuStart() {
     alreadyVisibleLeftAndSceneMenu = true;
     HideBackdrop();
     OpenLeftAndSceneMenu();
+}
+
+// What is on the page counts as read. If it did not come, the next record from the server counts it again.
+void CommandMenu::OpenNews() {
+    const std::string url = AppInfo::InformationUrl();
+    Log::Debug("お知らせ:{}", url);
+    SubMenu::OpenWebViewDialog(url, Localization::GetText(Labels::KEY_SUPPORT_09));
+    GlobalMemoryData::Player().SetNoticeCount(0);
+    SetNoticeBadgeText(0);
 }
 
 void CommandMenu::SetPresentBoxBadgeText(int count) {

@@ -61,6 +61,7 @@ private:
     void OnFadeOutFinish() override;
     void OpenLeftAndSceneMenu();
     void HideBackdrop();
+    void OpenNews();
 
     Parts parts;
     Handle<SceneMenu> sceneMenu;

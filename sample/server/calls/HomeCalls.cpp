@@ -1,6 +1,7 @@
 #include "game/server/requests/PlayerRequests.h"
 #include "sample/server/Banners.h"
 #include "sample/server/LoginBonusCalendar.h"
+#include "sample/server/News.h"
 #include "sample/server/arena/NeighbourAttacks.h"
 #include "sample/server/coop/YellBoard.h"
 #include "sample/server/coop/YellBox.h"
@@ -34,7 +35,7 @@ Reply<MypageGetRequest> GetHome(Call& call, const MypageGetRequest& request) {
     CatchUpOnAttacks(call);
     const auto wants = [flags = request.param.get_flags](int part) { return flags == 0 || (flags & part) != 0; };
     const Player& player = call.player;
-    Reply<MypageGetRequest> reply{.header_ui = call.Owned().Header(),
+    Reply<MypageGetRequest> reply{.header_ui = HeaderWithNews(call),
                                   .event_quest_flag = IsEventOpen(call),
                                   .login_bonus_flag = LoginBonusCalendar(call).IsDue()};
     if (wants(GET_MYPAGE_RESPONSE::FAVORITE_CHARACTER))

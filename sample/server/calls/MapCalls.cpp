@@ -1,4 +1,5 @@
 #include "game/server/requests/MapRequests.h"
+#include "sample/server/News.h"
 #include "sample/server/arena/Attack.h"
 #include "sample/server/arena/ChallengePoints.h"
 #include "sample/server/battle/PlaceEnemies.h"
@@ -38,7 +39,7 @@ Reply<MapResumeRequest> ResumeMap(Call& call, const MapResumeRequest& request) {
     const std::optional<OpenMap>& run = call.player.Area<MapRun>().openMap;
     Require(run && run->token == request.param.map_token, ERROR_CODE::VALIDATION_REQUEST_NOT_DATA_MATCH,
             "中断したクエストを再開できませんでした。");
-    return {.map = run->map, .header_ui = call.Owned().Header()};
+    return {.map = run->map, .header_ui = HeaderWithNews(call)};
 }
 
 // The parties come back to the camp, from where they can be sent out anew. What they have cleared stays cleared.

@@ -15,7 +15,7 @@ std::vector<std::int64_t> NumbersIn(std::string_view list) {
     return ReadJson(list, numbers) ? numbers : std::vector<std::int64_t>();
 }
 
-// The sample has to work on any date, so a limited offer runs for the present month.
+// The sample has to work on any date, so a limited offer runs for the present month. Terms are told on Japan's clock.
 std::int64_t StartOfMonth(std::int64_t now, int monthsLater = 0) {
     const DateTime today = JapanTime(now);
     return DateTime(today.Year(), today.Month() + monthsLater, 1).UnixSeconds();
@@ -30,7 +30,7 @@ void SetTerm(api::MasterGacha& gacha, std::int64_t now) {
 } // namespace
 
 bool HasNewOffer(Player& player, const Tables& tables, std::int64_t now) {
-    return player.Area<GachaLog>().seenTime < StartOfMonth(now) &&
+    return StartOfMonth(player.Area<GachaLog>().seenTime) < StartOfMonth(now) &&
            FindRow(tables[gachas], &GachaRow::gacha_type, int{GACHA_TYPE::LIMITED});
 }
 

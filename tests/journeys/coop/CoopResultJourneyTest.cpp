@@ -30,13 +30,17 @@ MultiResult TiedWin() {
 }
 
 TEST(CoopResultJourney, ShowsTheBestAndOffersToFollowWhoIsNotFollowedYet) {
-    Journey journey(Start{
-        .scene = "MultiResultScene",
-        .prepare = [](sample::Player& player, auto) { player.coin = 100, player.stamina = 3, player.follows = {3}; },
-        .handOver = [] { MultiShareData::Get().multiResult = MakeShared<MultiResult>(TiedWin()); },
-        .waitsForPlayer = false});
+    Journey journey(
+        Start{.scene = "MultiResultScene",
+              .prepare = [](sample::Player& player, auto) { player.rank = 2, player.coin = 100, player.follows = {3}; },
+              .handOver =
+                  [] {
+                      MultiShareData::Get().multiResult = MakeShared<MultiResult>(TiedWin());
+                      GlobalMemoryData::Player().SetStamina({.stamina = 3, .stamina_max = 20}); // As before the battle.
+                  },
+              .waitsForPlayer = false});
     RunUntil(Reads("スタミナが全回復しました"));
-    EXPECT_EQ(TextOf("StaminaArea/NumText"), "20/20");
+    EXPECT_EQ(TextOf("StaminaArea/NumText"), "21/21");
     StepSeconds(0.5);
     Tap(*World::Current().Scene().Find("OkButton"));
     RunUntil(Gone("TinyPopup"));

@@ -45,8 +45,10 @@ TEST_F(SampleGacha, AnOfferIsNewUntilThePlayerHasSeenTheList) {
     EXPECT_EQ(client.HeaderBar().gacha_new_flag, 1);
     client.Ask(GachaGetRequest{});
     EXPECT_EQ(client.HeaderBar().gacha_new_flag, 0);
-    server.AdvanceTime(31 * 24 * hour);
+    server.AdvanceTime(30 * 24 * hour - 8 * hour);
     EXPECT_EQ(client.HeaderBar().gacha_new_flag, 1) << "the next month's";
+    client.Ask(GachaGetRequest{});
+    EXPECT_EQ(client.HeaderBar().gacha_new_flag, 0) << "seen at 1:00 on the first";
 }
 
 TEST_F(SampleGacha, EachWayOfPayingTakesItsOwnMeansAndARefusalTakesNothing) {

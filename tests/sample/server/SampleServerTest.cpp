@@ -69,6 +69,14 @@ TEST_F(SampleServerTest, ServesEveryPageThatTheTitleNames) {
         EXPECT_EQ(client.Get(url.substr(server.AssetAddress().size())).status, 200) << url;
 }
 
+TEST_F(SampleServerTest, TheNewsCountUntilTheirReaderOpensThem) {
+    for (const char* page : {"pages/news.html", "pages/news.html?reader={user_id}", "pages/news.html?reader=99999"})
+        EXPECT_EQ(client.Get(page).status, 200);
+    EXPECT_EQ(client.HeaderBar().notice_count, 3);
+    client.Get(fmt::format("pages/news.html?reader={}", client.userId));
+    EXPECT_EQ(client.HeaderBar().notice_count, 0);
+}
+
 TEST_F(SampleServerTest, BadInputIsRefusedAndChangesNothing) {
     const std::string before = client.Belongings();
     for (const char* content : {"", "[]", R"({"user_name":"ミナト")"}) {

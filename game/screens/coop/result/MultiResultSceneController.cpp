@@ -10,11 +10,29 @@
 #include "game/media/sound/AppSound.h"
 #include "game/screens/coop/result/MultiBattleResultController.h"
 #include "game/screens/quest/result/ResultRewards.h"
+#include "game/server/Send.h"
+#include "game/server/requests/PlayerRequests.h"
+#include "game/shell/menu/CommonHeader.h"
 #include "game/ui/InputLock.h"
 
 namespace orvane {
 
 static const auto element = ElementType::Behaviour<MultiResultSceneController>("MultiResultSceneController");
+
+namespace {
+
+// A new rank has more stamina, of which the result says nothing. The header takes no more of the record than that: its
+// rank and its money count up on this screen.
+Task<> FetchStaminaOfNewRank(Shared<api::LevelUpUser> user) {
+    if (!user || user->level <= user->old_level) co_return;
+    const api::MypageGetRequest request{{.get_flags = CommonConstant::GET_MYPAGE_RESPONSE::STAMINA}};
+    const auto store = [](const api::MypageGetRequest::ResponseParam& answer) {
+        if (const auto header = CommonHeader::Instance()) header->SetStamina(answer.header_ui.stamina);
+    };
+    co_await Send(request, store, {.handlesRefusals = true});
+}
+
+} // namespace
 
 void MultiResultSceneController::SceneStart() {
     InputLock::Lock();
@@ -34,6 +52,7 @@ bool MultiResultSceneController::ChangeScene(SceneFlow::Trigger trigger) {
 
 Routine MultiResultSceneController::Visit() {
     if (const Shared<api::MultiResult> result = MultiShareData::Get().multiResult) {
+        co_await FetchStaminaOfNewRank(result->levelup_user);
         assets = co_await AppAssetManager::Load(
             {MultiBattleResultController::archive, resultArchive, PathConstant::Common::UI::IconFrame::Path});
         Node& canvas = *GetNode().Child("Canvas");

@@ -3,6 +3,7 @@
 #include "game/data/app/GlobalMemoryData.h"
 #include "game/data/app/VersionString.h"
 #include "game/data/settings/OperatorSettings.h"
+#include "game/data/user/PlayerInfo.h"
 
 #include <gtest/gtest.h>
 
@@ -42,6 +43,9 @@ TEST(AppInfo, AnEmptyAddressKeepsTheEarlierOneButNewsFallBack) {
 
     AppInfo::SetFromTitle({.terms_version = 2, .terms_url = "http://terms", .information_url = "http://news"});
     EXPECT_EQ(AppInfo::InformationUrl(), "http://news");
+    GlobalMemoryData::Player().userId = 7;
+    AppInfo::SetFromTitle({.terms_version = 2, .information_url = "http://news?of={user_id}&page=1"});
+    EXPECT_EQ(AppInfo::InformationUrl(), "http://news?of=7&page=1");
     AppInfo::SetFromTitle({});
     EXPECT_EQ(AppInfo::TermsVersion(), 0);
     EXPECT_EQ(AppInfo::TermsUrl(), "http://terms");

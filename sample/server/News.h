@@ -1,0 +1,17 @@
+#pragma once
+
+#include "sample/server/Call.h"
+
+namespace orvane::sample {
+
+// The news are one page with a card for each item. Whoever opens it has read them all, until there are more.
+inline constexpr std::string_view newsPath = "pages/news.html";
+
+int CountNews(std::string_view page);
+// `reader` is what the client has put into the page's address: a user id, or nobody's.
+void NoteNewsRead(Call& call, std::string_view reader);
+
+// The player's whole header, the number of unread news included.
+api::HeaderUi HeaderWithNews(Call& call);
+
+} // namespace orvane::sample
