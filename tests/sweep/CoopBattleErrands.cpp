@@ -59,11 +59,10 @@ void PaysOnce(Journey& journey) {
     EXPECT_GE(journey.OnServer().stamina, 15);
 }
 
-Start AtAResult() {
-    return {.scene = "MultiResultScene", .handOver = [] {
-                MultiShareData::Get().multiResult =
-                    MakeShared<api::MultiResult>(api::MultiResult{.result_member = {{1, "ミナト", 28, 1012, 30}}});
-            }};
+void BringARankUp(Journey&) {
+    MultiShareData::Get().multiResult = MakeShared<api::MultiResult>(api::MultiResult{
+        .result_member = {{1, "ミナト", 28, 1012, 30}},
+        .levelup_user = MakeShared<api::LevelUpUser>(api::LevelUpUser{.level = 2, .exp_max = 100, .old_level = 1})});
 }
 
 const Errands errands{
@@ -171,14 +170,19 @@ const Errands errands{
      .check = [](Journey& journey) { EXPECT_LE(journey.OnServer().coin, coinsOfAWin); }},
 
     {.name = "FollowAfterCoop",
-     .start = AtAResult(),
+     .setOut = BringARankUp,
      .walk =
          [](Journey&) {
+             JumpTo("MultiResultScene");
+             RunUntil(Reads("スタミナが全回復しました"));
+             StepSeconds(0.5);
+             Tap("AllScreenButton");
              Tap("OkButton");
              Tap("FollowButton");
              RunUntil(Reads("フォロー中"));
          },
-     .asks = {"player/get", "friend/add_follow"}},
+     .asks = {"mypage/get", "player/get", "friend/add_follow"},
+     .wayHome = wayHome},
 };
 
 } // namespace
