@@ -18,8 +18,9 @@ struct OpenDevice {
 
 struct AudioDevice::Output {
     Output(ALCdevice* device, std::vector<ALCint> attributes) : device(device) {
-        // The music is mixed already: a simulated head would only colour it.
-        attributes.insert(attributes.end(), {ALC_HRTF_SOFT, ALC_FALSE, 0});
+        // The music is mixed already: a simulated head would only colour it. A fight's blows add up to more than the
+        // loudest sample there is, and without the limiter they would crackle.
+        attributes.insert(attributes.end(), {ALC_HRTF_SOFT, ALC_FALSE, ALC_OUTPUT_LIMITER_SOFT, ALC_TRUE, 0});
         if (device) context = alcCreateContext(device, attributes.data());
     }
     ~Output() {

@@ -106,7 +106,9 @@ TEST_F(Audio, WhatIsHeardIsTheClipFromItsStartTimeWithoutAGap) {
     ASSERT_TRUE(AudioDevice::OpenLoopback());
     test::MountArchive("ab/builtin/bgm_builtin.ab");
     source.Play(CueOf("a title"), {}, false, 10);
-    const std::vector<float> heard = Record(90); // Longer than a whole queue.
+    std::vector<float> heard = Record(90); // Longer than a whole queue.
+    constexpr int limiterDelay = 44;       // Frames: it looks a thousandth of a second ahead.
+    heard.erase(heard.begin(), heard.begin() + 2 * limiterDelay);
     const Samples clip = Decode({AssetLibrary::Find<AudioClip>("title"), 441'000, std::nullopt}, heard.size());
 
     const auto dot = [](const auto& a, const auto& b) {
@@ -144,6 +146,15 @@ TEST_F(Audio, AControlBlendsLayersThatRunInStep) {
     const char* const layered = "a clock_set gain=0.4\n a clock_set gain=0.4 control3=0.1:0,0.3:1";
     for (const auto [control, factor] : {std::pair{0.0f, 1.0}, {0.2f, 1.5}, {0.3f, 2.0}, {1.0f, 2.0}})
         EXPECT_NEAR(ListenTo(layered, {.controls = {{3, control}}}).left / alone, factor, 0.02) << control;
+}
+
+TEST_F(Audio, ManyBlowsAtOnceStayWithinTheScale) {
+    ASSERT_TRUE(AudioDevice::OpenLoopback());
+    std::array<AudioSource, 8> others;
+    for (AudioSource& other : others) other.Play(CueOf("a hit"), {});
+    const float loudest = std::ranges::max(Record(10));
+    EXPECT_GT(loudest, 0.7f);
+    EXPECT_LE(loudest, 1);
 }
 
 TEST_F(Audio, SoundGoesOnAfterAFrameSoLongThatItsQueueRanDry) {
