@@ -17,6 +17,7 @@
 
 #include <atomic>
 #include <chrono>
+#include <ctime>
 #include <thread>
 
 namespace orvane {
@@ -33,10 +34,16 @@ constexpr double shortestPicture = 1.0 / 60;
 // Nobody watches a run that taps by itself, and without a graphics card the pictures are most of its time.
 constexpr double unwatchedPicture = 2;
 
+// In seconds. `std::chrono::steady_clock` stands still while the machine sleeps, and the server's clock does not.
+double WallTime() {
+    timespec time{};
+    clock_gettime(CLOCK_BOOTTIME, &time);
+    return static_cast<double>(time.tv_sec) + time.tv_nsec * 1e-9;
+}
+
 void RunFrames(World& world, Window& window, const CommandLine& options) {
     const double betweenPictures = options.taps.empty() ? shortestPicture : unwatchedPicture;
-    using Wall = std::chrono::steady_clock;
-    const auto now = [start = Wall::now()] { return std::chrono::duration<double>(Wall::now() - start).count(); };
+    const auto now = [start = WallTime()] { return WallTime() - start; };
 
     double lastPicture = -1;
     while (window.PollEvents()) {
