@@ -129,7 +129,8 @@ bool SceneBaseController::ChangeScene(SceneFlow::Trigger trigger) {
 
     const std::optional<std::string_view> target = SceneFlow::Target(activeSceneName, trigger);
     if (!target || !World::Current().HasScene(*target)) {
-        Log::Error("{} has no transition for the trigger {}", activeSceneName, SceneFlow::NameOf(trigger));
+        Log::Error("{} cannot follow the trigger {}: {}", activeSceneName, SceneFlow::NameOf(trigger),
+                   target ? fmt::format("{} has no template", *target) : "it has no such transition");
         if (LayerController::IsCovered()) HttpErrorManager::ShowDeadEnd(); // There is no screen to stay on.
         return false;
     }

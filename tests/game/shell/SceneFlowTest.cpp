@@ -70,7 +70,7 @@ TEST_F(SceneFlowTest, TheFirstTriggerLeadsOnAndTheParameterTravelsAlong) {
 TEST_F(SceneFlowTest, ATriggerThatLeadsNowhereLeavesTheScreenLive) {
     LaunchInto("MyPageScene");
     AssetLibrary::Unmount(*AssetLibrary::FindArchive("ab/builtin/scenes.ab"));
-    const ExpectedError unknown("no transition for the trigger Novel"), missing("no transition for the trigger Shop");
+    const ExpectedError unknown("Novel: it has no such transition"), missing("ShopScene has no template");
     EXPECT_FALSE(Screen().ChangeScene(Trigger::Novel));
     EXPECT_FALSE(Screen().ChangeScene(Trigger::Shop));
     EXPECT_FALSE(LayerController::IsCovered());
@@ -81,7 +81,7 @@ TEST_F(SceneFlowTest, AMissingSceneUnderTheCoverLeadsToTheTitle) {
     LaunchInto("MyPageScene");
     AssetLibrary::Unmount(*AssetLibrary::FindArchive("ab/builtin/scenes.ab"));
     LayerController::SceneFadeOut(true);
-    const ExpectedError expected("no transition for the trigger Shop");
+    const ExpectedError expected("ShopScene has no template");
     EXPECT_FALSE(Screen().ChangeScene(Trigger::Shop));
     Answer("エラーが発生しました", "タイトルへ");
     EXPECT_TRUE(RunsInto("TitleScene"));

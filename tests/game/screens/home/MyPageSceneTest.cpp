@@ -174,7 +174,7 @@ TEST_F(MyPageSceneTest, ABannerLeadsToItsSceneOrPageAndOtherwiseLeavesHomeUsable
 
     GoHome(OneBanner("PresentBox"));
     AssetLibrary::Unmount(*AssetLibrary::FindArchive("ab/builtin/scenes.ab"));
-    const ExpectedError expected("no transition for the trigger PresentBox");
+    const ExpectedError expected("PresentBoxScene has no template");
     Tap("Banner/Mask");
     RunUntil(PlayerMayAct());
 }

@@ -105,7 +105,7 @@ TEST_F(CommandMenuTest, StaysUsableAfterAnEntryWhoseSceneIsMissing) {
     Enter("PartyScene");
     AssetLibrary::Unmount(*AssetLibrary::FindArchive("ab/builtin/scenes.ab"));
     OpenMenu();
-    const ExpectedError expected("no transition for the trigger Shop");
+    const ExpectedError expected("ShopScene has no template");
     Tap("ShopButton");
     Tap("CloseButtonArea/CloseButton");
     StepSeconds(1);
