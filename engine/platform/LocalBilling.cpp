@@ -2,14 +2,12 @@
 
 #include "engine/base/Clock.h"
 #include "engine/base/Random.h"
+#include "engine/data/Digest.h"
 #include "engine/data/KeyValueStore.h"
 #include "engine/data/Record.h"
 
 #include <fmt/format.h>
 #include <openssl/crypto.h>
-#include <openssl/hmac.h>
-
-#include <array>
 
 namespace orvane {
 namespace {
@@ -20,11 +18,7 @@ constexpr int paymentDeclined = 6;
 
 std::string Signature(Receipt receipt, std::string_view key) {
     receipt.signature.clear();
-    const std::string text = ToJson(receipt);
-    std::array<unsigned char, 32> digest{};
-    HMAC(EVP_sha256(), key.data(), key.size(), reinterpret_cast<const unsigned char*>(text.data()), text.size(),
-         digest.data(), nullptr);
-    return fmt::format("{:02x}", fmt::join(digest, ""));
+    return digest::Signature(key, ToJson(receipt));
 }
 
 std::string OwnedKey(std::string_view productId) {

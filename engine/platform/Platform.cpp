@@ -2,12 +2,12 @@
 
 #include "engine/base/Log.h"
 #include "engine/base/Services.h"
+#include "engine/data/Digest.h"
 #include "engine/data/Files.h"
 #include "engine/data/Folders.h"
 #include "engine/net/Url.h"
 
 #include <SDL.h>
-#include <openssl/evp.h>
 #include <openssl/rand.h>
 #include <spawn.h>
 #include <sys/wait.h>
@@ -53,16 +53,9 @@ bool StartNotifier(std::string title, std::string text) {
     return true;
 }
 
-std::string IdText(const unsigned char* bytes) {
-    return fmt::format("{:02x}", fmt::join(bytes, bytes + idBytes, ""));
-}
-
 // The machine's id itself is not for the network; a digest that is particular to this program is.
 std::string DeriveId(const std::string& machineId) {
-    const std::string seed = "orvane:" + machineId;
-    unsigned char digest[EVP_MAX_MD_SIZE]{};
-    EVP_Digest(seed.data(), seed.size(), digest, nullptr, EVP_sha256(), nullptr);
-    return IdText(digest);
+    return digest::Sha256("orvane:" + machineId).substr(0, 2 * idBytes);
 }
 
 std::string KeptId() {
@@ -71,7 +64,7 @@ std::string KeptId() {
 
     unsigned char bytes[idBytes]{};
     if (RAND_bytes(bytes, idBytes) != 1) throw std::runtime_error("No random bytes for the device's id");
-    const std::string id = IdText(bytes);
+    const std::string id = digest::Hex(bytes);
     if (const auto written = Files::Write(file, id); !written) Log::Error("{}", written.error());
     return id;
 }

@@ -1,7 +1,7 @@
 #include "sample/server/Secrets.h"
 
-#include <fmt/format.h>
-#include <fmt/ranges.h>
+#include "engine/data/Digest.h"
+
 #include <openssl/crypto.h>
 #include <openssl/evp.h>
 #include <openssl/rand.h>
@@ -12,16 +12,10 @@
 namespace orvane::sample {
 namespace {
 
-using Hash = std::array<unsigned char, 32>;
-
 constexpr int passwordRounds = 100'000;
 
 void Check(int status) {
     if (status != 1) throw std::runtime_error("OpenSSL has failed");
-}
-
-std::string Hex(const Hash& hash) {
-    return fmt::format("{:02x}", fmt::join(hash, ""));
 }
 
 } // namespace
@@ -35,17 +29,15 @@ std::string RandomText(std::size_t length) {
 }
 
 std::string Digest(std::string_view secret) {
-    Hash hash;
-    Check(EVP_Digest(secret.data(), secret.size(), hash.data(), nullptr, EVP_sha256(), nullptr));
-    return Hex(hash);
+    return digest::Sha256(secret);
 }
 
 std::string HashPassword(std::string_view password, std::string_view salt) {
-    Hash hash;
+    std::array<std::uint8_t, 32> hash;
     Check(PKCS5_PBKDF2_HMAC(password.data(), static_cast<int>(password.size()),
                             reinterpret_cast<const unsigned char*>(salt.data()), static_cast<int>(salt.size()),
                             passwordRounds, EVP_sha256(), hash.size(), hash.data()));
-    return Hex(hash);
+    return digest::Hex(hash);
 }
 
 bool AreSameSecret(std::string_view left, std::string_view right) {

@@ -1,26 +1,15 @@
 #include "game/shell/push/CloudPushController.h"
 
 #include "engine/base/Log.h"
+#include "engine/data/Digest.h"
 #include "engine/net/HttpClient.h"
 #include "engine/scene/World.h"
 #include "game/data/settings/OperatorSettings.h"
 #include "game/shell/push/NotificationManager.h"
 
-#include <fmt/ranges.h>
-#include <openssl/evp.h>
-#include <openssl/hmac.h>
-
 namespace orvane {
 
 namespace {
-
-// HMAC-SHA256 in hexadecimal: it proves that we know the secret key without sending it.
-std::string Signature(std::string_view secretKey, std::string_view text) {
-    std::array<unsigned char, 32> digest{};
-    HMAC(EVP_sha256(), secretKey.data(), static_cast<int>(secretKey.size()),
-         reinterpret_cast<const unsigned char*>(text.data()), text.size(), digest.data(), nullptr);
-    return fmt::format("{:02x}", fmt::join(digest, ""));
-}
 
 HttpCall Registration(const OperatorSettings::CloudPush& service, std::string_view token) {
     const std::string form = fmt::format("access_key={}&region={}&application={}&token={}",
@@ -28,7 +17,7 @@ HttpCall Registration(const OperatorSettings::CloudPush& service, std::string_vi
                                          HttpClient::Escape(service.applicationId), HttpClient::Escape(token));
     return {.url = service.endpoint,
             .method = "POST",
-            .body = form + "&signature=" + Signature(service.secretKey, form),
+            .body = form + "&signature=" + digest::Signature(service.secretKey, form),
             .contentType = "application/x-www-form-urlencoded"};
 }
 

@@ -1,5 +1,6 @@
 #include "game/framework/drivers/crypt/CryptRijndaelHandle.h"
 
+#include "engine/data/Digest.h"
 #include "game/framework/drivers/crypt/Rijndael256.h"
 
 #include <openssl/evp.h>
@@ -81,10 +82,7 @@ std::expected<std::string, std::string> CryptRijndaelHandle::Decrypt(std::string
 }
 
 std::string CryptRijndaelHandle::GetHash(std::string_view text) const {
-    std::array<std::uint8_t, 16> digest;
-    if (EVP_Digest(text.data(), text.size(), digest.data(), nullptr, EVP_md5(), nullptr) != 1)
-        throw std::runtime_error("MD5 is not available");
-    return fmt::format("{:02x}", fmt::join(digest, ""));
+    return digest::Md5(text);
 }
 
 } // namespace orvane
