@@ -5,6 +5,7 @@
 #include "engine/data/JsonValue.h"
 #include "sample/server/Distortion.h"
 #include "sample/server/GameApi.h"
+#include "sample/server/HttpListener.h"
 #include "sample/server/News.h"
 #include "sample/server/Secrets.h"
 #include "sample/server/coop/CoopHall.h"
@@ -12,67 +13,20 @@
 #include "sample/server/maps/MapRun.h"
 
 #include <fmt/format.h>
-#include <httplib.h>
 
 #include <chrono>
 #include <mutex>
-#include <thread>
 
 namespace orvane::sample {
 namespace {
 
-constexpr const char* loopback = "127.0.0.1";
 constexpr const char* jsonType = "application/json; charset=utf-8";
-constexpr std::size_t largestCall = 1 << 20; // Bytes.
 constexpr std::int64_t maintenanceSeconds = 2 * 60 * 60;
-
-// The library's server, set up to start and stop within a millisecond.
-class Listener : public httplib::Server {
-public:
-    ~Listener() override {
-        stop();
-        if (thread.joinable()) thread.join();
-    }
-
-    int Start(int port) {
-        new_task_queue = [] { return new httplib::ThreadPool(4); };
-        set_keep_alive_max_count(1); // Stopping would wait for idle connections.
-        set_tcp_nodelay(true);
-        set_payload_max_length(largestCall);
-        set_default_headers({{"Cache-Control", "no-cache"}});
-        // The library's own options would let two servers share one port.
-        set_socket_options([](int socket) {
-            const int on = 1;
-            setsockopt(socket, SOL_SOCKET, SO_REUSEADDR, &on, sizeof on);
-        });
-
-        const int bound = port == 0 ? bind_to_any_port(loopback) : bind_to_port(loopback, port) ? port : -1;
-        if (bound < 0) throw std::runtime_error(fmt::format("The sample server cannot listen on port {}", port));
-        ::listen(svr_sock_, SOMAXCONN); // With the library's queue of five, a sixth download at once waits a second.
-        thread = std::thread([this] { listen_after_bind(); });
-        while (!is_running()) std::this_thread::yield(); // Before that, stopping does nothing.
-        return bound;
-    }
-
-private:
-    std::thread thread;
-};
 
 Tables LoadTables(const std::filesystem::path& content) {
     auto tables = Tables::Load(content / "tables");
     if (!tables) throw std::runtime_error(tables.error());
     return std::move(*tables);
-}
-
-api::CommonRequest ReadForm(const httplib::Request& request, const httplib::ContentReader& reader) {
-    std::string body;
-    if (!request.is_multipart_form_data()) // The library's own reading of forms ends at 8 KB.
-        reader([&](const char* bytes, std::size_t size) { return body.append(bytes, size).size() <= largestCall; });
-    httplib::Params form;
-    httplib::detail::parse_query_text(body, form);
-    const auto field = [&](const char* name) { return form.contains(name) ? form.find(name)->second : std::string(); };
-    return {
-        .client_version = field("client_version"), .access_token = field("access_token"), .content = field("content")};
 }
 
 const char* TypeOf(const std::filesystem::path& file) {
@@ -88,20 +42,6 @@ void SendBody(httplib::Response& response, std::string body, const char* type, s
     if (failure == Failure::BrokenJson) body.resize(body.size() / 2);
     response.set_header("Content-Type", type);
     response.body = std::move(body);
-}
-
-// `confirm` is called unless the client had hung up. Either way it is let go on this thread, when the exchange is over.
-void SendAndConfirm(httplib::Response& response, std::string json, std::function<void()> confirm) {
-    const std::size_t size = json.size();
-    response.set_content_provider(
-        size, jsonType,
-        [json = std::move(json)](std::size_t offset, std::size_t, httplib::DataSink& sink) {
-            const std::string_view rest = std::string_view(json).substr(std::min(offset, json.size()));
-            return !rest.empty() && sink.is_writable() && sink.write(rest.data(), rest.size());
-        },
-        [confirm = std::move(confirm)](bool wasSent) {
-            if (wasSent) confirm();
-        });
 }
 
 JsonValue WithMembers(const JsonValue& object, const JsonValue::Object& changes) {
@@ -122,7 +62,7 @@ struct SampleServer::Parts {
           hall(api, mutex, [this] { return Now(); }, options.isLive ? std::optional(options.port) : std::nullopt) {
         hall.SetStandIns(options.isLive);
         listener.Post("/api/(.*)", [this](const auto& request, auto& response, const httplib::ContentReader& reader) {
-            AnswerCall(request.matches[1], ReadForm(request, reader), response);
+            AnswerCall(request.matches[1], HttpListener::ReadForm(request, reader), response);
         });
         listener.Get("/(.*)", [this](const auto& request, auto& response) {
             const std::string path = request.matches[1];
@@ -132,7 +72,7 @@ struct SampleServer::Parts {
 
         const std::lock_guard lock(mutex);
         port = listener.Start(options.port);
-        api.operation.assetAddress = fmt::format("http://{}:{}/", loopback, port);
+        api.operation.assetAddress = fmt::format("http://{}:{}/", HttpListener::host, port);
         api.operation.apiAddress = api.operation.assetAddress + "api/";
         api.operation.newsItems = CountNews(Files::Read(served / newsPath).value_or(""));
     }
@@ -176,8 +116,8 @@ struct SampleServer::Parts {
         if (failure || !outcome.kept) return SendBody(response, std::move(outcome.json), jsonType, failure);
         // The lock goes with the answer, or the player's next call could come before the delivery is noted, and pass
         // for a retry.
-        SendAndConfirm(response, std::move(outcome.json),
-                       [this, lock, place = *outcome.kept] { api.Delivered(place); });
+        HttpListener::SendAndConfirm(response, std::move(outcome.json), jsonType,
+                                     [this, lock, place = *outcome.kept] { api.Delivered(place); });
     }
 
     void ServeFile(const std::string& path, httplib::Response& response) {
@@ -213,7 +153,7 @@ struct SampleServer::Parts {
     GameApi api;
 
     CoopHall hall;
-    Listener listener; // Last, so that it stops first.
+    HttpListener listener; // Last, so that it stops first.
 };
 
 SampleServer::SampleServer(Options options)
