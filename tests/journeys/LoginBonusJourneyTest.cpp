@@ -7,6 +7,7 @@
 #include "tests/support/Content.h"
 #include "tests/support/ExpectedError.h"
 #include "tests/support/Road.h"
+#include "tests/support/TestDate.h"
 
 #include <gmock/gmock.h>
 
@@ -18,11 +19,10 @@ using testing::ElementsAre;
 
 constexpr std::int64_t hour = 60 * 60;
 constexpr std::int64_t day = 24 * hour;
-constexpr std::int64_t nineInTheMorning = 1'901'232'000; // On 1 April 2030, in Japan.
 
 class LoginBonusJourney : public testing::Test {
 protected:
-    LoginBonusJourney() { server.SetTime(nineInTheMorning); }
+    LoginBonusJourney() { server.SetTime(testDate); }
 
     void ComeBackAfter(std::int64_t seconds) {
         server.AdvanceTime(seconds);

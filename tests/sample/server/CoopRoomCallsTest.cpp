@@ -81,7 +81,7 @@ TEST_F(CoopRoomCallsTest, AStrangerBreaksUpOnlyARoomThatIsEmpty) {
     };
     hostsRoom.Connect({server.RoomAddress(), client.Ask(MultiTopRequest{}).app_id, client.token});
     pass();
-    hostsRoom.CreateRoom(std::to_string(room.multi_battle_result_id), room.room_id, 8, client.userId, 5, start);
+    hostsRoom.CreateRoom(std::to_string(room.multi_battle_result_id), room.room_id, 8, client.userId, 5, testDate);
     pass();
     const MultiBreakupRequest breakUp{{room.multi_battle_result_id, room.room_id, client.userId}};
     EXPECT_NE(guest.Refusal(breakUp), -1);

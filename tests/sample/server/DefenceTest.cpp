@@ -1,11 +1,9 @@
-#include "engine/data/Folders.h"
 #include "game/server/requests/PvpRequests.h"
-#include "sample/server/Neighbours.h"
 #include "sample/server/defence/BaseMap.h"
 #include "sample/server/defence/DefencePlan.h"
 #include "sample/server/defence/DefendedMap.h"
 #include "sample/server/defence/StageBuffs.h"
-#include "tests/sample/server/ServerClient.h"
+#include "tests/sample/server/SampleCallTest.h"
 
 namespace orvane::test {
 namespace {
@@ -13,13 +11,10 @@ namespace {
 using namespace api;
 using namespace CommonConstant;
 
-// A server with its neighbours, and a caller with four parties of one and a plan for the first base map.
-class SampleDefence : public testing::Test {
+// The caller has four parties of one and a plan for the first base map.
+class SampleDefence : public SampleCallTest {
 protected:
     SampleDefence() {
-        sample::SettleNeighbours(accounts, tables, call.now);
-        call.player = accounts.Create();
-        call.Owned().SetUpNewPlayer();
         for (int number = 2; number <= 4; ++number)
             call.Owned().FormParty(PARTY_TYPE::PVP, number, {call.player.characters.at(number - 1).user_character_id});
         plan.stage_list.back().party_no = 1;
@@ -39,11 +34,6 @@ protected:
         return sample::DefendedMapOf(call, call.player).value().map;
     }
 
-    const sample::Tables tables = sample::Tables::Load(Folders::Content() / "tables").value();
-    sample::Database database{{}};
-    sample::Accounts accounts{database};
-    sample::Operation operation;
-    sample::Call call{tables, tables.master, operation, accounts, 1'901'232'000, false};
     PvpSave plan = sample::BaseMap::Of(tables, 5001).BlankPlan(tables);
 };
 

@@ -70,10 +70,10 @@ TEST_F(SampleRewards, AMissionIsNewForOneVisit) {
 TEST_F(SampleRewards, EveryRewardOfTheTableCanBeHandedOver) {
     const auto tables = sample::Tables::Load(Folders::Content() / "tables").value();
     sample::Player player = server.PlayerWith(client.userId);
-    sample::Possessions owned(player, tables, start);
+    sample::Possessions owned(player, tables, testDate);
     for (const auto& character : tables.master.master_character)
         owned.Receive({RESOURCE_TYPE::CHARACTER, character.character_id, 1});
-    const sample::MissionBook book(player, tables, start);
+    const sample::MissionBook book(player, tables, testDate);
     ASSERT_FALSE(book.All().empty());
     for (const sample::Mission& mission : book.All())
         EXPECT_NO_THROW(owned.Receive(mission.Reward())) << mission.row.name;

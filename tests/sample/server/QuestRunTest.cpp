@@ -1,6 +1,6 @@
 #include "sample/server/quests/QuestRun.h"
-#include "engine/data/Folders.h"
 #include "game/server/requests/QuestRequests.h"
+#include "tests/sample/server/SampleCallTest.h"
 #include "tests/sample/server/ServerClient.h"
 
 namespace orvane::test {
@@ -50,13 +50,9 @@ TEST_F(SampleQuests, ATicketIsPaidOnceAndRunsOut) {
 }
 
 // The rules of a run, called as the map and the battle call them.
-class SampleQuestRun : public testing::Test {
+class SampleQuestRun : public SampleCallTest {
 protected:
-    SampleQuestRun() {
-        call.player = accounts.Create();
-        call.Owned().SetUpNewPlayer();
-        accounts.Save(call.player);
-    }
+    SampleQuestRun() { accounts.Save(call.player); }
 
     UserQuest& Quest(int questId) { return sample::RowWith(call.player.quests, &UserQuest::quest_id, questId); }
     void Begin(int questId) { sample::BeginQuest(call, {Quest(questId).map_id, 0, Quest(questId).user_quest_id}); }
@@ -76,12 +72,6 @@ protected:
             flags.push_back(mission.clear_flag);
         return flags;
     }
-
-    const sample::Tables tables = sample::Tables::Load(Folders::Content() / "tables").value();
-    sample::Database database{{}};
-    sample::Accounts accounts{database};
-    sample::Operation operation;
-    sample::Call call{tables, tables.master, operation, accounts, 1'901'232'000, false};
 };
 
 TEST_F(SampleQuestRun, FirstClearAndMissionsPayOnce) {

@@ -32,7 +32,7 @@ std::vector<int> Statuses(const std::vector<LoginBonusDetail>& line) {
 
 TEST_F(SampleServerTest, ANewPlayerFindsAHome) {
     const auto home = client.Ask(MypageGetRequest{});
-    EXPECT_EQ(client.header.server_time, start);
+    EXPECT_EQ(client.header.server_time, testDate);
     EXPECT_FALSE(home.header_ui.name.empty());
     EXPECT_FALSE(home.favorite_character->voice_list.empty());
     EXPECT_EQ(home.current_quest->quest_id, 101);
@@ -53,7 +53,7 @@ TEST_F(SampleServerTest, EveryAnswerComesInTheSameEnvelope) {
         EXPECT_EQ(answer->get_header_value("Cache-Control"), "no-cache");
 
         const auto header = FromJson<ResponseBase>(answer->body).value().header;
-        EXPECT_EQ(header->server_time, start);
+        EXPECT_EQ(header->server_time, testDate);
         EXPECT_EQ(header->version_app, "1.2.3");
         EXPECT_EQ(header->version_res, AppInfo::ResourceVersion);
         EXPECT_EQ(header->maintenance.type, 0);
@@ -161,7 +161,7 @@ TEST_F(SampleServerTest, TheNextLoginBringsSettingsTutorialsAndWhatWasInterrupte
 TEST_F(SampleServerTest, EachTimeOfDayBringsOneLoginBonus) {
     const auto first = client.Ask(BonusGetLoginRequest{});
     EXPECT_THAT(Statuses(first.login_bonus.morning_list), ElementsAre(1, 0, 0, 0, 0, 0, 0));
-    EXPECT_EQ(first.login_bonus.next_update_time, start + (2 + 9) * hour); // 11:00 on a clock in Japan.
+    EXPECT_EQ(first.login_bonus.next_update_time, testDate + (2 + 9) * hour); // 11:00 on a clock in Japan.
     EXPECT_EQ(client.HeaderBar().present_count, 1);
 
     server.AdvanceTime(2 * hour - 1);

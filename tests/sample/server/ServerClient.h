@@ -6,6 +6,7 @@
 #include "game/server/requests/AccountRequests.h"
 #include "game/server/requests/PlayerRequests.h"
 #include "sample/server/SampleServer.h"
+#include "tests/support/TestDate.h"
 
 #include <gmock/gmock.h>
 
@@ -49,14 +50,13 @@ public:
     api::CommonResponse header;
 };
 
-// A new player who has logged in on 1 April 2030 at 9:00 in Japan.
+// A new player who has just logged in.
 class SampleServerTest : public testing::Test {
 protected:
-    static constexpr std::int64_t start = 1'901'232'000;
     static constexpr std::int64_t hour = 60 * 60;
 
     SampleServerTest() {
-        server.SetTime(start);
+        server.SetTime(testDate);
         client.Login();
     }
 
