@@ -28,6 +28,14 @@ void ActionData::ValueSeparate(int strikes, std::span<const int> weights) {
     shares.back() += rest;
 }
 
+bool ActionData::CarryOver(int strikes) {
+    if (shares.empty()) return taken == 0;
+    if (taken >= shares.size()) return false;
+    value = std::accumulate(shares.begin() + static_cast<std::ptrdiff_t>(std::exchange(taken, 0)), shares.end(), 0);
+    ValueSeparate(strikes);
+    return true;
+}
+
 int ActionData::TakeValue() {
     const std::size_t index = taken++;
     return shares.empty() ? value : index < shares.size() ? shares[index] : 0;

@@ -14,6 +14,8 @@ struct ActionData {
 
     // Shares the value out over a motion's strikes. Too few weights are filled up in front with the first one.
     void ValueSeparate(int strikes, std::span<const int> weights = {});
+    // Shares out anew what has not landed yet, because another motion takes over. False when nothing is left.
+    bool CarryOver(int strikes);
     // The next share; 0 when all are taken. A value that was not shared out is given whole each time.
     int TakeValue();
 

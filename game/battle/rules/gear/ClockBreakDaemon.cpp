@@ -88,7 +88,7 @@ void ClockBreakDaemon::Strike() {
     for (UnitBase* member : battle.units.GetPlayerUnits()) {
         member->motion.SetPaused(false);
         if (member->motion.HasEndCallback())
-            member->motion.SetAction("attack", false);
+            member->CarryOver("attack");
         else
             member->motion.PlayOnce("attack");
     }

@@ -27,6 +27,13 @@ void UnitBase::HpCure(int cure) {
     status.nowHp = static_cast<int>(std::min<std::int64_t>(std::int64_t{status.nowHp} + cure, status.parameter.hp));
 }
 
+void UnitBase::CarryOver(std::string_view motionName) {
+    const Motion* next = motion.Motions().Find(motionName);
+    const int strikes = next ? next->AttackCount() : 0;
+    std::erase_if(actionDatas, [strikes](ActionData& action) { return !action.CarryOver(strikes); });
+    motion.SetAction(motionName, false);
+}
+
 void UnitBase::CancelAction() {
     motion.DropEndCallback();
     actionDatas.clear();

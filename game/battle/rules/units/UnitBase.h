@@ -42,6 +42,8 @@ public:
     void AddActionData(ActionData action) { actionDatas.push_back(std::move(action)); }
     const std::vector<ActionData>& ActionDatas() const { return actionDatas; }
     void SetGuardianGain(int base) { guardianGain = base; }
+    // Another motion takes over in mid-action, and lands what is left of the hits.
+    void CarryOver(std::string_view motionName);
     // Drops the action under way with all that it was still to do.
     virtual void CancelAction();
 

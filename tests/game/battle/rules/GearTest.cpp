@@ -208,6 +208,22 @@ TEST_F(ClockBreak, EveryoneWhoWasInMidActionFinishesItEvenAfterAPause) {
     EXPECT_EQ(battle.actions.GetOrder(0)->Status(), ActionOrder::ActionStatus::ActionWait);
 }
 
+TEST(ClockBreakInMidAction, LetsTheRestOfASpecialAttackLandAndNothingTwice) {
+    const TestRow buff{.side = 3, .damage = false, .buffs = {{101, 10}}};
+    // Before, between and after its three strikes, of which each gives the buff.
+    for (const auto [when, buffs] : {std::pair{0.1f, 1}, {0.4f, 1}, {0.6f, 2}, {0.8f, 3}}) {
+        RulesBattle battle({.heroes = {{.specials = {{GearMode::Accel, {{{}, buff}}}}}}});
+        battle.gear.ChangeMode(GearMode::Accel);
+        battle.Act(0);
+        battle.Run(when);
+        battle.guardianGauge.SetExp(battle.guardianGauge.Max());
+        battle.run.ClockBreak();
+        battle.Run(3);
+        EXPECT_EQ(battle.Unit(0).observation.totalDamage, 200) << when;
+        EXPECT_EQ(std::ranges::count(battle.hits, 0, &RulesBattle::Hit::value), buffs) << when;
+    }
+}
+
 TEST_F(ClockBreak, AShowThatNeverEndsDoesNotHoldTheBattleForEver) {
     battle.run.ClockBreak();
     battle.Run(4 * ClockBreakDaemon::longestPhase + 1);
