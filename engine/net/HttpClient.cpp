@@ -10,6 +10,10 @@ namespace {
 
 using Multi = std::shared_ptr<CURLM>;
 
+// Seconds. A line that is down often swallows everything instead of refusing it, and the system would try for two
+// minutes before the player hears of it.
+constexpr long longestConnecting = 20;
+
 bool IsLoopback(const std::string& url) {
     const std::unique_ptr<CURLU, decltype(&curl_url_cleanup)> parts(curl_url(), curl_url_cleanup);
     char* text = nullptr;
@@ -100,6 +104,7 @@ private:
         curl_easy_setopt(easy, CURLOPT_PROTOCOLS_STR, "http,https");
         curl_easy_setopt(easy, CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
         curl_easy_setopt(easy, CURLOPT_TIMEOUT_MS, static_cast<long>(call.timeout * 1000));
+        curl_easy_setopt(easy, CURLOPT_CONNECTTIMEOUT, longestConnecting);
         curl_easy_setopt(easy, CURLOPT_NOSIGNAL, 1L);
         // When a reused connection dies, curl sends the call again unasked; a purchase must never go out twice.
         curl_easy_setopt(easy, CURLOPT_FORBID_REUSE, 1L);
