@@ -145,7 +145,7 @@ TEST_F(StartJourney, AnOldClientGetsNoFurtherThanTheNews) {
     TapLabel("お知らせ");
     StepSeconds(1);
 
-    EXPECT_THAT(Platform::Asked().openedUrls, ElementsAre(testing::EndsWith("news.html")));
+    EXPECT_THAT(Platform::Asked().openedUrls, ElementsAre(testing::HasSubstr("pages/news.html")));
     EXPECT_TRUE(Reads("バージョン更新のお願い"));
     EXPECT_EQ(LayerController::DialogCount(), 1);
     EXPECT_FALSE(Shown("Start/Group"));
