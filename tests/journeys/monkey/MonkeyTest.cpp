@@ -34,11 +34,11 @@ bool PressOn() {
 }
 
 // Out of wherever the monkey may have got.
-const PatientPlayer::WayHome wayHome{.buttons = {"リタイアする", "RetireButton", "LeaveButton", "やめる", "MenuBtn",
-                                                 "PauseBtn", "AllScreenButton", "OkButtonBase", "BreakupPullOutButton",
-                                                 "はい", "YesButton", "OkButton", "NoButton", "ManualButton",
-                                                 "ManualButtonBattle", "ロード再開", "SkipArea", "UpperTapArea"},
-                                     .act = PressOn};
+const PatientPlayer::WayHome wayHome{
+    .buttons = {"リタイアする", "RetireButton", "LeaveButton", "やめる", "MenuBtn", "PauseBtn", "AllScreenButton",
+                "OkButtonBase", "BreakupPullOutButton", "はい", "YesButton", "OkButton", "NoButton", "ManualButton",
+                "ManualButtonBattle", "ロード再開", "SkipArea", "UpperTapArea", "編集に戻る"},
+    .act = PressOn};
 
 PatientPlayer PlayerOf(unsigned seed) {
     return PatientPlayer(seed % 2 ? PatientPlayer::retry : PatientPlayer::giveUp, wayHome);
