@@ -14,7 +14,7 @@ constexpr std::size_t maxEnemies = 3;
 
 // On the canvas: by the number of enemies, then by their order; far enough apart that no HP bar crosses a figure.
 constexpr Place stagePlaces[maxEnemies][maxEnemies] = {
-    {{-330, -170}}, {{-200, -115}, {-420, -195}}, {{-145, -100}, {-340, -220}, {-540, -96}}};
+    {{-330, -170}}, {{-200, -115}, {-390, -188}}, {{-145, -100}, {-340, -220}, {-540, -96}}};
 constexpr Place bossPlaces[maxEnemies][maxEnemies] = {
     {{-350, -180}}, {{-420, -160}, {-150, -100}}, {{-510, -110}, {-320, -220}, {-135, -100}}};
 // The point of the canvas from which a record counts.
