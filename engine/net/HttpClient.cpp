@@ -13,6 +13,8 @@ using Multi = std::shared_ptr<CURLM>;
 // Seconds. A line that is down often swallows everything instead of refusing it, and the system would try for two
 // minutes before the player hears of it.
 constexpr long longestConnecting = 20;
+// The same for a file of which nothing more comes. A call may take its time: the server is at work.
+constexpr long longestSilence = 30;
 
 bool IsLoopback(const std::string& url) {
     const std::unique_ptr<CURLU, decltype(&curl_url_cleanup)> parts(curl_url(), curl_url_cleanup);
@@ -113,6 +115,8 @@ private:
         if (call.method == "GET") {
             curl_easy_setopt(easy, CURLOPT_FOLLOWLOCATION, 1L); // Never with a body, which may hold a token.
             curl_easy_setopt(easy, CURLOPT_MAXREDIRS, 5L);
+            curl_easy_setopt(easy, CURLOPT_LOW_SPEED_LIMIT, 1L);
+            curl_easy_setopt(easy, CURLOPT_LOW_SPEED_TIME, longestSilence);
             return;
         }
         curl_easy_setopt(easy, CURLOPT_CUSTOMREQUEST, call.method.c_str());
