@@ -1,6 +1,5 @@
+#include "bench/Steps.h"
 #include "bench/Target.h"
-#include "engine/draw/Batch.h"
-#include "engine/draw/Renderer.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/World.h"
 #include "game/screens/arena/top/PvpRankingList.h"
@@ -24,10 +23,7 @@ void OpenRanking100(benchmark::State& state) {
     for (auto _ : state) {
         canvas.DestroyChildren();
         Instantiate("Ranking", canvas).Add<PvpRankingList>(standing).SetRankingList(rows);
-        World::Current().Step([&] {
-            batch.Reset(1);
-            Renderer::Paint(batch);
-        });
+        StepToBatch(batch);
     }
     TargetMilliseconds(state, 50);
 }

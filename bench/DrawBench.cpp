@@ -1,4 +1,4 @@
-#include "bench/StepAndDraw.h"
+#include "bench/Steps.h"
 #include "bench/Target.h"
 #include "engine/draw/Renderer.h"
 #include "engine/scene/Template.h"
@@ -43,7 +43,7 @@ void DrawBusyScreen(benchmark::State& state) {
     Instantiate("BusyScreen", World::Current().Scene());
 
     Batch batch;
-    StepAndDraw(state, batch);
+    TimeDrawnSteps(state, batch);
     TargetMilliseconds(state, 30);
 }
 BENCHMARK(DrawBusyScreen)->UseRealTime();

@@ -1,13 +1,9 @@
 #include "bench/Steadiest.h"
+#include "bench/Steps.h"
 #include "bench/Target.h"
-#include "engine/draw/Batch.h"
-#include "engine/draw/Device.h"
-#include "engine/draw/RenderTarget.h"
-#include "engine/draw/Renderer.h"
 #include "tests/support/Battles.h"
 #include "tests/support/FieldBattle.h"
 
-#include <chrono>
 #include <numeric>
 
 namespace orvane::bench {
@@ -20,29 +16,21 @@ using enum FieldBattle::EnemyId;
 // Each beats the element of the one before, which makes a Clock Break of the third level.
 const std::vector<int> party{garo, tika, mina};
 
-double TimeStep(const std::function<void()>& draw = nullptr) {
-    const auto start = std::chrono::steady_clock::now();
-    World::Current().Step(draw);
-    return std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
+double TimeStep() {
+    return SecondsOf([] { World::Current().Step(); });
 }
 
 // From the tap on the guardian to the damage, four seconds into a battle.
 Frames DrawClockBreak(BattleContainer& battle) {
     RenderTarget target(1);
     Batch batch;
-    const auto draw = [&] {
-        batch.Reset(1);
-        Renderer::Paint(batch);
-        target.Draw(batch);
-        Device::Get().Finish();
-    };
-    for (int frame = 0; frame < 4 * 30; ++frame) TimeStep(draw);
+    for (int frame = 0; frame < 4 * 30; ++frame) StepAndDraw(batch, target);
 
     battle.guardianGauge.SetExp(battle.guardianGauge.Max());
     battle.run.ClockBreak();
     battle.isAuto = true;
     Frames frames;
-    while (battle.clockBreak.IsClockBreak()) frames.push_back(TimeStep(draw));
+    while (battle.clockBreak.IsClockBreak()) frames.push_back(SecondsOf([&] { StepAndDraw(batch, target); }));
     if (battle.clockBreak.Level() != 3) throw std::logic_error("the Clock Break was not of the third level");
     return frames;
 }

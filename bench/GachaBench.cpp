@@ -1,13 +1,9 @@
+#include "bench/Steps.h"
 #include "bench/Target.h"
-#include "engine/draw/Batch.h"
-#include "engine/draw/Device.h"
-#include "engine/draw/RenderTarget.h"
-#include "engine/draw/Renderer.h"
 #include "game/screens/gacha/presentation/LotteryProductionResultState.h"
 #include "game/screens/gacha/presentation/LotteryProductionStates.h"
 #include "tests/support/Gacha.h"
 
-#include <chrono>
 #include <numeric>
 
 namespace orvane::bench {
@@ -26,14 +22,7 @@ std::vector<double> TimeShow() {
     std::vector<double> seconds;
     const auto step = [&] {
         World::Current().Settling.Fire();
-        const auto start = std::chrono::steady_clock::now();
-        World::Current().Step([&] {
-            batch.Reset(1);
-            Renderer::Paint(batch);
-            target.Draw(batch);
-            Device::Get().Finish();
-        });
-        seconds.push_back(std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count());
+        seconds.push_back(SecondsOf([&] { StepAndDraw(batch, target); }));
     };
     const auto tap = [&] {
         InputFeed::MouseDown({});

@@ -1,4 +1,4 @@
-#include "bench/StepAndDraw.h"
+#include "bench/Steps.h"
 #include "bench/Target.h"
 #include "engine/draw/Filter.h"
 #include "tests/support/Road.h"
@@ -19,7 +19,7 @@ void DrawHome(benchmark::State& state) {
     test::WalkHome();
 
     Batch batch;
-    StepAndDraw(state, batch);
+    TimeDrawnSteps(state, batch);
 
     if (World::Current().Scene().Find<Filter>("mypagebg")->PassCount() != 1)
         state.SkipWithError("the area's picture was not blurred exactly once");

@@ -1,6 +1,5 @@
+#include "bench/Steps.h"
 #include "bench/Target.h"
-#include "engine/draw/Batch.h"
-#include "engine/draw/Renderer.h"
 #include "game/ui/list/InfiniteScroll.h"
 #include "game/ui/list/WindowListItemBase.h"
 #include "tests/support/Content.h"
@@ -9,7 +8,6 @@
 namespace orvane::bench {
 namespace {
 
-// One frame, up to the filled batch, of a list that runs up and down its whole length at 40 units a frame.
 void ScrollList(benchmark::State& state, int rows) {
     test::RestartWorld();
     test::MountBuiltinArchives();
@@ -22,19 +20,7 @@ void ScrollList(benchmark::State& state, int rows) {
         row.Find<Text>("NameTextArea/Text")->SetText(fmt::format("クエストを{:03}回クリアしよう", index));
     };
     content.Get<InfiniteScroll>()->OnInitializeCell(rows, {&content, fill});
-
-    Batch batch;
-    const float end = content.Size().y - content.Parent()->Size().y;
-    float speed = 40;
-    for (auto _ : state) {
-        const float offset = content.Position().y;
-        if (offset + speed < 0 || offset + speed > end) speed = -speed;
-        content.SetPosition({0, offset + speed});
-        World::Current().Step([&] {
-            batch.Reset(1);
-            Renderer::Paint(batch);
-        });
-    }
+    TimeScrolling(state, content);
 }
 
 void ScrollListOf50(benchmark::State& state) {

@@ -1,6 +1,5 @@
+#include "bench/Steps.h"
 #include "bench/Target.h"
-#include "engine/draw/Batch.h"
-#include "engine/draw/Renderer.h"
 #include "engine/ui/ScrollArea.h"
 #include "game/data/character/CharacterData.h"
 #include "game/data/master/MasterContainer.h"
@@ -48,13 +47,7 @@ public:
         StrengthMainController::Create(canvas).Initialize(canvas, tab);
     }
 
-    // Up to the filled batch.
-    void Step() {
-        World::Current().Step([this] {
-            batch.Reset(1);
-            Renderer::Paint(batch);
-        });
-    }
+    void Step() { StepToBatch(batch); }
 
     template <class T> T& Find() const { return *World::Current().Scene().GetBelow<T>(Search::ActiveOnly); }
 
@@ -84,18 +77,9 @@ void RearrangeList(benchmark::State& state, StrengthType tab) {
     bench::TargetMilliseconds(state, 10);
 }
 
-// A step of a list that runs up and down its whole length at 40 units a frame.
 void ScrollCells(benchmark::State& state, StrengthType tab) {
     ListScreen screen(tab);
-    Node& content = *screen.Find<ScrollArea>().Content();
-    const float end = content.Size().y - content.Parent()->Size().y;
-    float speed = 40;
-    for (auto _ : state) {
-        const Vec2 position = content.Position();
-        if (position.y + speed < 0 || position.y + speed > end) speed = -speed;
-        content.SetPosition(position + Vec2{0, speed});
-        screen.Step();
-    }
+    TimeScrolling(state, *screen.Find<ScrollArea>().Content());
     bench::TargetMilliseconds(state, 0.5);
 }
 

@@ -1,4 +1,4 @@
-#include "bench/StepAndDraw.h"
+#include "bench/Steps.h"
 #include "bench/Target.h"
 #include "engine/draw/Renderer.h"
 #include "game/map/CommonMapCameraController.h"
@@ -36,7 +36,7 @@ void DrawMap(benchmark::State& state) {
     test::SendOutParty();
     World::Current().Scene().Add<Wanderer>();
     Batch batch;
-    StepAndDraw(state, batch);
+    TimeDrawnSteps(state, batch);
     TargetMilliseconds(state, 16);
 }
 BENCHMARK(DrawMap)->UseRealTime();

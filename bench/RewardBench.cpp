@@ -1,7 +1,6 @@
+#include "bench/Steps.h"
 #include "bench/Target.h"
 #include "engine/data/Json.h"
-#include "engine/draw/Batch.h"
-#include "engine/draw/Renderer.h"
 #include "game/framework/tween/NamedTweens.h"
 #include "game/screens/rewards/missions/ChallengeUIController.h"
 #include "game/screens/rewards/presents/PresentBoxController.h"
@@ -77,13 +76,7 @@ public:
         Kind::Open(canvas, FromJson<typename Kind::Answer>(json).value());
     }
 
-    // Up to the filled batch.
-    void Step() {
-        World::Current().Step([this] {
-            batch.Reset(1);
-            Renderer::Paint(batch);
-        });
-    }
+    void Step() { StepToBatch(batch); }
 
 private:
     test::Journey journey{test::Start{.scene = Kind::scene}};
@@ -100,19 +93,11 @@ template <class Kind> void OpenThousand(benchmark::State& state) {
     TargetMilliseconds(state, 50);
 }
 
-// A step of a list that runs up and down its whole length at 40 units a frame.
 template <class Kind> void ScrollThousand(benchmark::State& state) {
     RewardScreen<Kind> screen;
     const auto list = World::Current().Scene().GetBelow<ScrollViewBase>(Search::ActiveOnly);
     Node& content = *list->CachedScrollRect()->Content();
-    const float end = content.Size().y - content.Parent()->Size().y;
-    float speed = 40;
-    for (auto _ : state) {
-        const Vec2 position = content.Position();
-        if (position.y + speed < 0 || position.y + speed > end) speed = -speed;
-        content.SetPosition(position + Vec2{0, speed});
-        screen.Step();
-    }
+    TimeScrolling(state, content);
     if (const auto& first = list->Cells().front(); std::abs(first->Top() + content.Position().y) > 2 * first->Height())
         state.SkipWithError("The rows have not followed the list.");
     TargetMilliseconds(state, 0.5);

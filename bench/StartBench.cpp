@@ -1,6 +1,6 @@
 // The way into the game on a device that has played before: the wall time of the stepped client and the sample server.
 
-#include "bench/StepAndDraw.h"
+#include "bench/Steps.h"
 #include "bench/Target.h"
 #include "tests/support/Road.h"
 
@@ -24,7 +24,7 @@ void DrawTitle(benchmark::State& state) {
     test::Journey journey;
     test::PlayToTitle();
     Batch batch;
-    StepAndDraw(state, batch);
+    TimeDrawnSteps(state, batch);
     TargetMilliseconds(state, 33);
 }
 BENCHMARK(DrawTitle)->UseRealTime();

@@ -1,7 +1,6 @@
+#include "bench/Steps.h"
 #include "bench/Target.h"
 #include "engine/base/Utf8.h"
-#include "engine/draw/Batch.h"
-#include "engine/draw/Renderer.h"
 #include "game/screens/story/reader/NovelViewerController.h"
 #include "tests/support/Road.h"
 
@@ -36,18 +35,12 @@ void TurnStoryPage(benchmark::State& state) {
     viewer.SetViewText(LongStory(), {});
 
     Batch batch;
-    const auto step = [&] {
-        World::Current().Step([&] {
-            batch.Reset(1);
-            Renderer::Paint(batch);
-        });
-    };
     for (auto _ : state) {
         state.PauseTiming();
-        for (int frame = 0; frame < 30; ++frame) step();
+        for (int frame = 0; frame < 30; ++frame) StepToBatch(batch);
         state.ResumeTiming();
         viewer.MovePage(viewer.PageNow() + 1);
-        step();
+        StepToBatch(batch);
     }
     TargetMilliseconds(state, 2);
 }
