@@ -72,6 +72,7 @@ const Kind kinds[] = {
 // No screen offers all kinds, so a button of the journey's own opens them, in the way that screens do.
 TEST(DialogJourney, EveryKindTakesOneAnswerFromAHastyPlayer) {
     Journey journey;
+    journey.WarmDevice();
     PlayThroughFirstLoad();
     JumpTo("NoticeScene");
     Loader screen;

@@ -43,6 +43,7 @@ protected:
         JumpTo("MigrationScene");
         const std::string code = Issue();
         journey.SwitchTo("tablet", "TitleScene");
+        journey.WarmDevice();
         PlayToTitle();
         return code;
     }
@@ -58,7 +59,10 @@ protected:
         RunUntil(PlayerMayAct());
     }
 
-    void SetUp() override { PlayThroughFirstLoad(); }
+    void SetUp() override {
+        journey.WarmDevice();
+        PlayThroughFirstLoad();
+    }
     int Calls(std::string_view part) { return CountCalls(journey.Server(), part); }
 
     Journey journey{"TitleScene"};

@@ -22,7 +22,10 @@ constexpr std::int64_t day = 24 * hour;
 
 class LoginBonusJourney : public testing::Test {
 protected:
-    LoginBonusJourney() { server.SetTime(testDate); }
+    LoginBonusJourney() {
+        server.SetTime(testDate);
+        journey.WarmDevice();
+    }
 
     void ComeBackAfter(std::int64_t seconds) {
         server.AdvanceTime(seconds);

@@ -24,6 +24,7 @@ void DrawHomeAndTitle(int trips) {
 // Nothing sweeps assets away at a change of scene: they go when the last holder of their archive does.
 TEST(MemoryJourney, GoingBackAndForthLeavesNoTexturesBehind) {
     const Journey journey;
+    journey.WarmDevice();
     DrawHomeAndTitle(2);
     const int settled = TexturesOnTheDevice();
     ASSERT_GT(settled, 0);

@@ -22,6 +22,7 @@ Handle<Node> Offered(const std::function<bool(const Node&)>& matches) {
 
 TEST(MenuJourney, EachDialogOpensOnceForADoubleTapAndLeavesTheMenuUsable) {
     Journey journey;
+    journey.WarmDevice();
     WalkHome();
     Tap("MenuButton");
     StepSeconds(1);

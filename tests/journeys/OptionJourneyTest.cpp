@@ -15,7 +15,10 @@ namespace {
 
 class OptionJourney : public testing::Test {
 protected:
-    void SetUp() override { OpenOptions(); }
+    void SetUp() override {
+        journey.WarmDevice();
+        OpenOptions();
+    }
 
     static void OpenOptions() {
         WalkHome();

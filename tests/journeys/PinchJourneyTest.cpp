@@ -9,6 +9,7 @@ namespace {
 // The client starts with multi-touch off, and a mouse has only one finger.
 TEST(PinchJourney, AMouseZoomsAndDragsThePicture) {
     Journey journey;
+    journey.WarmDevice();
     PlayThroughFirstLoad();
     JumpTo("NoticeScene");
     Node& view = Build(R"(<Template name="T"><PinchInOutSceneController sprite="dial"/></Template>)");

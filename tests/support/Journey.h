@@ -61,8 +61,9 @@ public:
     void AddClient(std::string otherDevice, const Start& start = {});
     void Use(std::string runningDevice);
 
-    // Gives the device every archive of the server, as if it had downloaded them; or all but one.
-    void WarmDevice(std::string_view lacking = {});
+    // Gives the device every archive of the server, as if it had downloaded them; or all but one. The download takes
+    // seconds, so only a journey that is about the first start should do without.
+    static void WarmDevice(std::string_view lacking = {});
     // Makes the device's player, as `Start` describes them, before any login.
     void PrepareAccount(const std::function<void(sample::Player&, sample::Possessions)>& prepare = {});
 

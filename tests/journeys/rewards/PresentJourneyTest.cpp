@@ -26,6 +26,7 @@ Start InTheBox(std::vector<sample::Gift> gifts, std::function<void(sample::Playe
 
 TEST(PresentJourney, TheLoginBonusesAreTakenOneAndAll) {
     Journey journey;
+    journey.WarmDevice();
     WalkHome();
     for (int day = 0; day < 2; ++day) {
         journey.Server().AdvanceTime(24 * hour);

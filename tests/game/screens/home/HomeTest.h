@@ -25,6 +25,7 @@ protected:
                     {"QuestScene.xml", plain},
                     {"LotteryScene.xml", plain}});
         ASSERT_TRUE(Client::Launch({server.ApiAddress(), server.AssetAddress(), "InitLoadScene"}));
+        Journey::WarmDevice();
         ArriveAt("LoginBonusScene");
     }
 

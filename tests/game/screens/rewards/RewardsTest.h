@@ -15,6 +15,7 @@ namespace orvane::test {
 class RewardsTest : public testing::Test {
 protected:
     RewardsTest() {
+        journey.WarmDevice();
         RunUntil(Scene("LoginBonusScene"));
         World::Current().Scene().DestroyChildren();
         LayerController::SceneFadeIn(true);
