@@ -21,6 +21,8 @@ using testing::ElementsAre;
 
 class StartJourney : public testing::Test {
 protected:
+    StartJourney() { journey.WarmDevice("ab/loading/loading.ab"); } // One download shows as much as all.
+
     int Calls(std::string_view part) { return CountCalls(journey.Server(), part); }
 
     // Once its dialog has appeared.

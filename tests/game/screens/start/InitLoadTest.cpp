@@ -29,7 +29,10 @@ using Trigger = SceneFlow::Trigger;
 
 class InitLoadTest : public ShellTest {
 protected:
+    // One download shows as much as all, which only a few of these tests need.
+    static void WarmDevice() { Journey::WarmDevice("ab/loading/loading.ab"); }
     void LoadOnce() {
+        WarmDevice();
         Launch("InitLoadScene");
         ASSERT_TRUE(RunsInto("LoginBonusScene"));
     }
@@ -39,6 +42,7 @@ protected:
     }
     static void LoadFromTitle() {
         ASSERT_TRUE(RunsInto("TitleScene"));
+        WarmDevice();
         Screen().ChangeScene(Trigger::InitLoad);
         ASSERT_TRUE(RunsInto("LoginBonusScene"));
     }
@@ -179,6 +183,7 @@ TEST_F(InitLoadTest, AFailedStepIsRetriedAndNeverTakenForAnEmptyAnswer) {
                                                         {"master/get", Failure::Fatal},
                                                         {"item/get", Failure::ClosedConnection}};
     for (const auto& [path, failure] : troubles) server.FailNext(path, failure);
+    WarmDevice();
     Launch("InitLoadScene");
     for (const auto& trouble : troubles) {
         SCOPED_TRACE(trouble.first);
@@ -192,6 +197,7 @@ TEST_F(InitLoadTest, AFailedStepIsRetriedAndNeverTakenForAnEmptyAnswer) {
 TEST_F(InitLoadTest, GoingToTheTitleInTheMiddleOfTheDownloadSpoilsNoLaterLoad) {
     const ExpectedError expected("onHttpComplete");
     server.FailNext("android/ab/loading/loading.ab", Failure::Fatal);
+    WarmDevice();
     Launch("InitLoadScene");
     Answer("通信エラー", "タイトルへ");
     LoadFromTitle();

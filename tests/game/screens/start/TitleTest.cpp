@@ -81,6 +81,7 @@ TEST_F(Title, ATapInTheFirstHalfSecondDoesNothing) {
 }
 
 TEST_F(Title, ADoubleTapLogsInOnce) {
+    journey.WarmDevice();
     Tap(Vec2{});
     Tap(Vec2{});
     RunUntil(FirstLoadIsOver());
@@ -135,6 +136,7 @@ TEST_F(Title, SupportLeadsToItsPagesAndStaysOpen) {
     EXPECT_THAT(Platform::Asked().openedUrls, testing::ElementsAre(OperatorSettings::Get().officialSiteUrl));
 
     Tap("NoButton");
+    journey.WarmDevice();
     StartFromTitle();
 }
 
@@ -163,6 +165,7 @@ TEST_F(Title, TheCacheIsClearedOnlyAfterAYesAndTheAccountStays) {
 }
 
 TEST_F(Title, AfterAClearInTheMiddleOfARunTheGameFetchesWhatItNeeds) {
+    journey.WarmDevice();
     WalkHome();
     LeaveHomeForTitle();
     const int downloads = Calls(".ab");
