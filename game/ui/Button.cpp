@@ -9,6 +9,7 @@
 #include "game/media/sound/AppSound.h"
 #include "game/ui/CommonBadgeBase.h"
 #include "game/ui/Graphics.h"
+#include "game/ui/IgnoreInputLock.h"
 #include "game/ui/InputLock.h"
 
 namespace orvane {
@@ -49,6 +50,10 @@ void PlayClick(const std::optional<std::string>& sheet, std::string_view cue) {
                        AppSound::OverlapType::OTHER);
     else
         AppSound::PlaySe(cue, group);
+}
+
+bool IsLocked(const Node& button) {
+    return InputLock::IsLock() && !button.Get<IgnoreInputLock>();
 }
 
 // Of all buttons only one acts in a frame.
@@ -158,7 +163,7 @@ bool Button::Contains(Vec2 point) const {
 }
 
 void Button::OnPointerDown(const PointerInfo& pointer) {
-    if (InputLock::IsLock() || !IsInteractable()) return;
+    if (IsLocked(GetNode()) || !IsInteractable()) return;
     longPressArmed = true;
     SetUpdating(true);
     if (const Handle<Image> background = FindBackground(); background && dipsWhenPressed && !tinted) {
@@ -176,7 +181,7 @@ void Button::OnPointerUp(const PointerInfo& pointer) {
 
 void Button::OnPointerClick(const PointerInfo& pointer) {
     ClickLock& clickLock = Service<ClickLock>();
-    if (!IsInteractable() || InputLock::IsLock() || clickLock.IsSet() || !HasListener()) return;
+    if (!IsInteractable() || IsLocked(GetNode()) || clickLock.IsSet() || !HasListener()) return;
     clickLock.Set();
 
     PlayClick(cueSheet, clickCue.value_or(std::string(AppSound::se_ui_kettei)));

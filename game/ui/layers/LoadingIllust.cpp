@@ -1,6 +1,6 @@
 #include "game/ui/layers/LoadingIllust.h"
 
-#include "game/ui/InputLock.h"
+#include "game/ui/IgnoreInputLock.h"
 
 namespace orvane {
 
@@ -35,6 +35,8 @@ LoadingIllust::ReadingParts LoadingIllust::BindReadingPanel(const Node& panel, s
     const auto reading = BindParts<ReadingParts>(panel);
     reading.header->SetText(header);
     reading.info->SetText(info);
+    // The scenes on either side of the cover hold the lock, and wait for these buttons.
+    for (const auto& button : {reading.stop, reading.load}) button->GetNode().Add<IgnoreInputLock>();
     reading.stop->Clicked.Connect(this, [this] {
         if (!fadingOut) SetStopped(true);
     });
@@ -61,13 +63,11 @@ void LoadingIllust::SetSummary(SpritePtr picture, const Markup& text) {
     parts.summaryPicture->SetEnabled(picture != nullptr);
     parts.summaryPicture->SetSprite(std::move(picture));
     parts.summaryText->SetText(text);
-    InputLock::UnLock(); // The scene that was left still holds it, and the pause button must work.
 }
 
 void LoadingIllust::SetTips(const Markup& text) {
     Show(*parts.tips);
     parts.tipsText->SetText(text);
-    InputLock::UnLock();
 }
 
 void LoadingIllust::SetAds(SpritePtr picture) {

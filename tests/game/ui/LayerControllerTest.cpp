@@ -125,10 +125,10 @@ TEST_F(LayerControllerTest, AnIllustrationStaysTwoSeconds) {
 }
 
 TEST_F(LayerControllerTest, ThePlayerHoldsTheCoverToReadOn) {
-    InputLock::Lock();
     LayerController::SceneFadeOut(true);
     LayerController::SetLoadingIllustTips(Markup("戦闘中はギアを<color=#E6003E>アクセル・チャージ・シールド</color>に"
                                                  "切り替えられます。\n敵の動きに合わせて使い分けましょう。"));
+    InputLock::Lock(); // As the next scene does.
     LayerController::SceneFadeIn();
     Step();
     Picture("loading-tips");
