@@ -72,6 +72,8 @@ Routine ResourceDownloader::Download() {
 
     co_await NextFrame();
     co_await Until([] { return ResourceLoader::Global().IsLoadCompleted(); });
+    const auto isLost = [](const ResourceCatalog& catalog) { return CacheControl::Instance().IsNeedDownload(catalog); };
+    lostFiles = static_cast<int>(std::ranges::count_if(catalogs, isLost));
     ClearList();
     complete = true;
     onComplete();

@@ -26,6 +26,8 @@ public:
     // Every load of the list has begun.
     bool IsRegistrationComplete() const { return allStarted; }
     bool IsComplete() const { return complete; }
+    // How many files of the completed list the device could not keep. They are fetched again when they are needed.
+    int LostFiles() const { return lostFiles; }
     // From 0 to 1; 0 until every load has begun.
     float GetProgress() const;
 
@@ -38,6 +40,7 @@ private:
     Callback<> onComplete;
     bool allStarted = false;
     bool complete = false;
+    int lostFiles = 0;
 };
 
 } // namespace orvane

@@ -17,6 +17,7 @@
 #include "game/shell/menu/CommonHeader.h"
 #include "game/ui/CommonBadgeBase.h"
 #include "game/ui/CommonNewIcon.h"
+#include "game/ui/dialog/Ask.h"
 
 namespace orvane {
 
@@ -26,6 +27,13 @@ namespace {
 std::string VersionListAddress() {
     return fmt::format("{}{}resource_version.json?t={}", ConnectConfig::GetCurrentServerInfo().cdn,
                        ResourceLoader::GetPlatformPath(), AppTime::FromDateTime(DateTime::UtcNow()));
+}
+
+// Every start fetches them anew, and the player should know why.
+DialogNotice NoticeOfLostFiles(int count) {
+    return {.title = "データの保存",
+            .text = Format(Markup("{0}件のデータを保存できませんでした。\n端末の空き容量をご確認ください。"), count),
+            .layer = DialogLayer::Error};
 }
 
 } // namespace
@@ -77,8 +85,11 @@ Routine InitLoadResourceState::Download(ResourceVersionList list, Handle<Downloa
         dialog->SetProgress(downloader->GetProgress());
         co_await NextFrame();
     }
+    dialog->SetProgress(1);
+    const int lostFiles = downloader->LostFiles();
     downloader->GetNode().Destroy();
     Log::Debug("リソースよめました");
+    if (lostFiles > 0) co_await Tell(NoticeOfLostFiles(lostFiles));
 }
 
 Routine InitLoadResourceState::LoadSharedResources() {

@@ -1,5 +1,6 @@
 #include "game/screens/start/initload/InitLoadSceneController.h"
 
+#include "engine/data/Folders.h"
 #include "engine/net/HttpClient.h"
 #include "game/data/app/GlobalMemoryData.h"
 #include "game/data/battle/BattleParameter.h"
@@ -86,6 +87,19 @@ TEST_F(InitLoadTest, ARestartDownloadsNothingAndASecondLoadDoesNotEvenAsk) {
     EXPECT_EQ(CallsOf(".ab"), downloads);
     EXPECT_EQ(CallsOf("resource_version.json"), 2);
     EXPECT_EQ(GlobalMemoryData::Player().userId, userId);
+}
+
+TEST_F(InitLoadTest, TellsOfFilesThatTheDeviceCannotKeepAndGoesOn) {
+    const auto folder = Service<Folders>().cache / "cache/ab/loading";
+    std::filesystem::create_directories(folder.parent_path());
+    std::filesystem::create_symlink("nowhere", folder);
+    const ExpectedError error("cache/ab/loading");
+    Launch("InitLoadScene");
+    RunUntil(Reads("2件のデータを保存できませんでした。"));
+    StepSeconds(0.5);
+    Picture("first-load-lost-files");
+    Answer("空き容量をご確認ください", "OK");
+    ASSERT_TRUE(RunsInto("LoginBonusScene"));
 }
 
 TEST_F(InitLoadTest, OnlyAnUnfinishedTutorialLeadsThroughItsScene) {
