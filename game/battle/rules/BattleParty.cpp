@@ -39,6 +39,10 @@ void BattleParty::Cure(int hp) {
     if (IsAlive()) totalHp += std::min(hp, maxTotalHp - totalHp);
 }
 
+bool BattleParty::HasGuardian() const {
+    return guardian && guardian->GetGuardianData();
+}
+
 float BattleParty::ShieldRatio() const {
     return maxShield > 0 ? static_cast<float>(nowShield) / static_cast<float>(maxShield) : 0;
 }

@@ -21,6 +21,7 @@ public:
     // Absent when there is no such member, or it has none.
     Shared<const LeaderSkillData> GetLeaderSkill() const;
     Shared<const LeaderSkillData> GetHelperSkill() const;
+    bool HasGuardian() const;
 
     // Also fills the shield, so the guardian must be known.
     void InitHp(int hp, int max);

@@ -120,7 +120,7 @@ void BattleRun::Update(float delta) {
     if (phase != Phase::Fighting || battle.isPause) return;
     if (battle.isEscaping) escapingFor += delta;
     const bool isWorthIt = battle.autoSetting.clockBreakTargetType == clockBreakOnAnyStage || battle.IsBossStage();
-    if (battle.isAuto && isWorthIt && !battle.multiEnemyParty) UnleashClockBreak();
+    if (battle.isAuto && isWorthIt && battle.party.HasGuardian() && !battle.multiEnemyParty) UnleashClockBreak();
     if (!battle.clockBreak.Surveillance(delta)) Fight(delta);
 }
 

@@ -81,8 +81,9 @@ public:
         if (battle.isPvPParty) {
             enhancer.AddLeaderSkill(battle.pvpEnemyParty.GetLeaderSkill(), BattleSide::Enemy);
             enhancer.SetStageBuff(stage.buff_list);
-            if (const auto& guardian = battle.pvpEnemyParty.guardian; guardian && guardian->GetGuardianData())
-                enhancer.ApplyEnemyGearAbility(guardian->GetGearAbility(GuardianData::DefenseSlot));
+            if (battle.pvpEnemyParty.HasGuardian())
+                enhancer.ApplyEnemyGearAbility(
+                    battle.pvpEnemyParty.guardian->GetGearAbility(GuardianData::DefenseSlot));
         }
         enhancer.MemberSkillSetUp();
         battle.units.UnitStatusSetup();

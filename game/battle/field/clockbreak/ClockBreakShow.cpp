@@ -15,7 +15,6 @@
 #include "game/battle/rules/BattleContainer.h"
 #include "game/battle/rules/units/EnemyUnit.h"
 #include "game/battle/rules/units/PlayerUnit.h"
-#include "game/data/equipment/GuardianData.h"
 #include "game/framework/tween/NamedTweens.h"
 #include "game/media/sound/AppSound.h"
 #include "game/ui/SpriteConstant.h"
@@ -44,7 +43,7 @@ void ClockBreakShow::OnCreate() {
     gauge = canvas.GetBelow<GuardianGauge>();
     if (gauge) {
         gauge->Tapped.Connect(this, [this] { battle.run.ClockBreak(); });
-        gauge->ShowGuardian(HasGuardian());
+        gauge->ShowGuardian(battle.party.HasGuardian());
     }
 
     // All fifteen take too long to build in mid-battle. Each plays from its beginning whenever it is shown.
@@ -65,11 +64,7 @@ void ClockBreakShow::Follow() {
     if (!gauge) return;
     const GuardianPoints& points = battle.guardianGauge;
     gauge->SetGuardianExp(points.CurrentExp(), points.Max());
-    gauge->SetButtonEnable(HasGuardian() && points.IsReadyClockBreak() && battle.isInput);
-}
-
-bool ClockBreakShow::HasGuardian() const {
-    return battle.party.guardian && battle.party.guardian->GetGuardianData();
+    gauge->SetButtonEnable(battle.party.HasGuardian() && points.IsReadyClockBreak() && battle.isInput);
 }
 
 Routine ClockBreakShow::Play(ClockBreakStatus phase) {

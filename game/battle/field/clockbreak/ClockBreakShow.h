@@ -24,8 +24,6 @@ public:
     void Follow() override;
 
 private:
-    bool HasGuardian() const;
-
     Routine Play(ClockBreakStatus phase);
     Task<> Open();
     Task<> CountDown();

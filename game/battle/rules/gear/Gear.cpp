@@ -76,9 +76,8 @@ void Gear::Shift(GearMode value) {
 
 // In Bullet Time that of the mode before stays.
 void Gear::ApplyGearAbility() {
-    const auto& guardian = battle.party.guardian;
-    if (mode == GearMode::BulletTime || !guardian || !guardian->GetGuardianData()) return;
-    const GearAbilityData& ability = guardian->GetGearAbility(static_cast<int>(mode));
+    if (mode == GearMode::BulletTime || !battle.party.HasGuardian()) return;
+    const GearAbilityData& ability = battle.party.guardian->GetGearAbility(static_cast<int>(mode));
     BattleEnhancer(battle).ApplyGearAbility(&ability);
     if (ability.MasterData()) battle.view.GearAbilityApplied.Fire(ability.Name());
 }

@@ -230,17 +230,22 @@ TEST_F(ClockBreak, AShowThatNeverEndsDoesNotHoldTheBattleForEver) {
     EXPECT_EQ(battle.hits.size(), 2u);
 }
 
-TEST(AutoClockBreak, StartsAgainstBossesOrWhenTheSettingSaysSo) {
-    for (const auto [stageType, setting, count] : {std::tuple{1, 0, 0}, {3, 0, 1}, {1, 1, 1}}) {
-        RulesBattle battle({.amend = [&](api::BattleStage& stage) {
-            stage.stage_type = stageType;
-            stage.guardian_gauge.num = stage.guardian_gauge.max;
-        }});
-        battle.autoSetting.clockBreakTargetType = setting;
+TEST(AutoClockBreak, StartsAgainstBossesOrWhenTheSettingSaysSoIfAGuardianIsThere) {
+    const struct {
+        int stageType, setting;
+        std::optional<TestGuardian> guardian;
+        int count;
+    } cases[]{{1, 0, TestGuardian{}, 0}, {3, 0, TestGuardian{}, 1}, {1, 1, TestGuardian{}, 1}, {3, 1, {}, 0}};
+    for (const auto& each : cases) {
+        RulesBattle battle({.guardian = each.guardian, .amend = [&](api::BattleStage& stage) {
+                                stage.stage_type = each.stageType;
+                                stage.guardian_gauge.num = stage.guardian_gauge.max;
+                            }});
+        battle.autoSetting.clockBreakTargetType = each.setting;
         battle.run.SetAuto(true);
         battle.Run(1);
-        EXPECT_EQ(battle.party.observation.clockBreakCount, count);
-        EXPECT_EQ(std::ssize(battle.hits), count);
+        EXPECT_EQ(battle.party.observation.clockBreakCount, each.count);
+        EXPECT_EQ(std::ssize(battle.hits), each.count);
     }
 }
 
