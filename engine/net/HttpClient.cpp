@@ -10,11 +10,14 @@ namespace {
 
 using Multi = std::shared_ptr<CURLM>;
 
-// Seconds. A line that is down often swallows everything instead of refusing it, and the system would try for two
-// minutes before the player hears of it.
+// Seconds. A line that is down swallows everything instead of refusing it. Without these limits the player would hear
+// of it only when the call's time is up.
 constexpr long longestConnecting = 20;
-// The same for a file of which nothing more comes. A call may take its time: the server is at work.
-constexpr long longestSilence = 30;
+constexpr long longestFileSilence = 30;
+// A call is silent while the server works on it, so there the two machines probe the line. It is given up after nine
+// probes without an answer.
+constexpr long silenceBeforeProbe = 10;
+constexpr long betweenProbes = 5;
 
 bool IsLoopback(const std::string& url) {
     const std::unique_ptr<CURLU, decltype(&curl_url_cleanup)> parts(curl_url(), curl_url_cleanup);
@@ -107,6 +110,9 @@ private:
         curl_easy_setopt(easy, CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
         curl_easy_setopt(easy, CURLOPT_TIMEOUT_MS, static_cast<long>(call.timeout * 1000));
         curl_easy_setopt(easy, CURLOPT_CONNECTTIMEOUT, longestConnecting);
+        curl_easy_setopt(easy, CURLOPT_TCP_KEEPALIVE, 1L);
+        curl_easy_setopt(easy, CURLOPT_TCP_KEEPIDLE, silenceBeforeProbe);
+        curl_easy_setopt(easy, CURLOPT_TCP_KEEPINTVL, betweenProbes);
         curl_easy_setopt(easy, CURLOPT_NOSIGNAL, 1L);
         // When a reused connection dies, curl sends the call again unasked; a purchase must never go out twice.
         curl_easy_setopt(easy, CURLOPT_FORBID_REUSE, 1L);
@@ -116,7 +122,7 @@ private:
             curl_easy_setopt(easy, CURLOPT_FOLLOWLOCATION, 1L); // Never with a body, which may hold a token.
             curl_easy_setopt(easy, CURLOPT_MAXREDIRS, 5L);
             curl_easy_setopt(easy, CURLOPT_LOW_SPEED_LIMIT, 1L);
-            curl_easy_setopt(easy, CURLOPT_LOW_SPEED_TIME, longestSilence);
+            curl_easy_setopt(easy, CURLOPT_LOW_SPEED_TIME, longestFileSilence);
             return;
         }
         curl_easy_setopt(easy, CURLOPT_CUSTOMREQUEST, call.method.c_str());

@@ -18,7 +18,7 @@ struct HttpCall {
     std::string method = "GET";
     std::string body;
     std::string contentType;
-    double timeout = 30; // Seconds, for the whole exchange. Connecting gets 20 of them, and a silence in a GET 30.
+    double timeout = 30; // Seconds, for the whole exchange. A dead line is given up sooner.
 };
 
 struct HttpHeader {
