@@ -8,9 +8,10 @@
 
 namespace orvane {
 
+class AtlasPage;
 class Texture;
 
-// A picture's place on a texture, which it keeps alive.
+// A picture's place on a texture. While a copy of it lives, so does the texture, and nobody else gets the place.
 struct TextureRegion {
     std::shared_ptr<Texture> texture;
     Rect area; // In texture coordinates: `min` is the picture's lower left corner.
@@ -18,28 +19,16 @@ struct TextureRegion {
     bool operator==(const TextureRegion&) const = default;
 };
 
-// Packs pictures onto shared textures, shelf by shelf, so that they can be drawn in one go. When a page is full it
-// begins another; the old one lives for as long as one of its regions does.
+// Packs pictures onto shared textures, its pages, so that they can be drawn in one go. It takes a new page when all are
+// full; each lives for as long as one of its regions does.
 class Atlas {
 public:
-    static constexpr int pageSide = 1024;
-
     // A large picture gets a texture of its own.
     TextureRegion Add(const Bitmap& bitmap);
-    int PagesBegun() const { return pagesBegun; }
+    std::size_t PageCount() const { return pages.size(); }
 
 private:
-    struct Shelf {
-        int top;
-        int height;
-        int used = 0;
-    };
-
-    Shelf* FindShelf(int width, int height);
-
-    std::shared_ptr<Texture> page;
-    std::vector<Shelf> shelves;
-    int pagesBegun = 0;
+    std::vector<std::weak_ptr<AtlasPage>> pages;
 };
 
 } // namespace orvane

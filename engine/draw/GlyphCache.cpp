@@ -13,10 +13,13 @@ const GlyphCache::Entry& GlyphCache::Get(const Key& key) {
         {.pixelSize = key.pixelSize, .outline = key.outlineQuarters / 4.f, .italic = key.italic});
     if (glyph.bitmap.Width() == 0) return entries[key];
 
-    const int pagesBefore = atlas.PagesBegun();
     TextureRegion region = atlas.Add(glyph.bitmap);
-    // Quads that are already in a batch keep the old page alive until they are drawn.
-    if (atlas.PagesBegun() != pagesBefore) entries.clear();
+    if (atlas.PageCount() > 1) {
+        // A new atlas leaves the old page as it is, for the quads that are already in a batch.
+        entries.clear();
+        atlas = {};
+        region = atlas.Add(glyph.bitmap);
+    }
     const Rect rect{{float(glyph.left), float(glyph.top - glyph.bitmap.Height())},
                     {float(glyph.left + glyph.bitmap.Width()), float(glyph.top)}};
     return entries[key] = {std::move(region), rect};

@@ -18,7 +18,7 @@ constexpr std::u32string_view smallKana = U"っゃゅょゎッャュョヮヵヶ
 constexpr FontWeight weight = FontWeight::Medium;
 constexpr float baseline = -0.38f; // In font sizes from the middle of the cell.
 constexpr int largestGlyph = 400;  // Pixels; larger ones are stretched.
-constexpr int mostAtlasPages = 8;
+constexpr std::size_t mostAtlasPages = 8;
 constexpr int glyphsAheadPerFrame = 8;
 
 } // namespace
@@ -36,7 +36,7 @@ void VerticalText::Show(std::vector<TextCell> page, int size, std::vector<TextCe
     cells = std::move(page);
     cellsAhead = std::move(upcoming);
     fontSize = size;
-    if (atlas.PagesBegun() > mostAtlasPages) ForgetGlyphs();
+    if (atlas.PageCount() > mostAtlasPages) ForgetGlyphs();
 }
 
 void VerticalText::Draw(Painter& painter) {
