@@ -45,8 +45,7 @@ std::uint8_t ToByte(float share) {
 
 } // namespace
 
-Bitmap::Bitmap(int width, int height)
-    : width(width), height(height), pixels(new std::uint32_t[std::size_t(width) * height]()) {}
+Bitmap::Bitmap(int width, int height) : width(width), height(height), pixels(std::size_t(width) * height) {}
 
 std::expected<Bitmap, std::string> Bitmap::FromPng(std::string_view bytes) {
     png_image image{.version = PNG_IMAGE_VERSION};

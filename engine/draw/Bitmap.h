@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/base/Color.h"
+#include "engine/draw/PixelMemory.h"
 
 #include <cstdint>
 #include <expected>
@@ -23,7 +24,7 @@ public:
 
     int Width() const { return width; }
     int Height() const { return height; }
-    std::uint8_t* Row(int y) { return reinterpret_cast<std::uint8_t*>(pixels.get() + std::size_t(y) * width); }
+    std::uint8_t* Row(int y) { return reinterpret_cast<std::uint8_t*>(pixels.Get() + std::size_t(y) * width); }
     const std::uint8_t* Row(int y) const { return const_cast<Bitmap*>(this)->Row(y); }
 
     // One pixel as a plain colour, not premultiplied.
@@ -38,7 +39,7 @@ public:
 private:
     int width = 0;
     int height = 0;
-    std::unique_ptr<std::uint32_t[]> pixels;
+    PixelMemory pixels;
 };
 
 } // namespace orvane

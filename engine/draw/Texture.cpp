@@ -12,6 +12,7 @@ Texture::~Texture() {
 
 void Texture::Write(int x, int y, Bitmap bitmap) {
     ++changeCount;
+    if (bitmap.Width() == width && bitmap.Height() == height) waiting.clear(); // It covers them.
     waiting.push_back({x, y, std::move(bitmap)});
 }
 
@@ -30,10 +31,6 @@ unsigned Texture::Bind() {
     for (const auto& [x, y, bitmap] : waiting)
         glTexSubImage2D(GL_TEXTURE_2D, 0, x, y, bitmap.Width(), bitmap.Height(), GL_RGBA, GL_UNSIGNED_BYTE,
                         bitmap.Row(0));
-    if (!isNew && !waiting.empty()) {
-        Bitmap& last = waiting.back().bitmap;
-        if (last.Width() == width && last.Height() == height) spare = std::move(last);
-    }
     waiting.clear();
     return name;
 }

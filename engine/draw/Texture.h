@@ -2,7 +2,6 @@
 
 #include "engine/draw/Bitmap.h"
 
-#include <utility>
 #include <vector>
 
 namespace orvane {
@@ -20,8 +19,6 @@ public:
     int Height() const { return height; }
 
     void Write(int x, int y, Bitmap bitmap);
-    // The picture that the device took last, for its memory, if it replaced the whole texture, as each frame of a film.
-    Bitmap TakeSpare() { return std::exchange(spare, {}); }
     // Counts the changes to the pixels of all textures. While it stands still, equal batches give equal pictures.
     static inline std::uint64_t changeCount = 0;
 
@@ -39,7 +36,6 @@ private:
     int height;
     unsigned name = 0;
     std::vector<Patch> waiting;
-    Bitmap spare;
 };
 
 } // namespace orvane

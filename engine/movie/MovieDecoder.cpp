@@ -45,11 +45,11 @@ constexpr int lumaGainTwice = 149, redByV = 115, greenByU = 14, greenByV = 34, b
             out[4 * x + channel] = std::uint16_t(out[4 * x + channel] * opacity[x] + 255) >> 8;
 }
 
-Bitmap ToBitmap(const vpx_image& color, const vpx_image* alpha, Bitmap bitmap) {
+Bitmap ToBitmap(const vpx_image& color, const vpx_image* alpha) {
     const auto row = [](const vpx_image& image, int plane, int y) {
         return image.planes[plane] + std::ptrdiff_t(y) * image.stride[plane];
     };
-    if (bitmap.Width() != int(color.d_w) || bitmap.Height() != int(color.d_h)) bitmap = Bitmap(color.d_w, color.d_h);
+    Bitmap bitmap(color.d_w, color.d_h);
     const int samples = (bitmap.Width() + 1) / 2; // Of colour, one for two by two pixels.
     std::vector<std::uint8_t> u(2 * samples), v(2 * samples);
     for (int y = 0; y < bitmap.Height(); ++y) {
@@ -89,8 +89,7 @@ MovieDecoder::MovieDecoder() : color(std::make_unique<Stream>()), alpha(std::mak
 
 MovieDecoder::~MovieDecoder() = default;
 
-std::expected<Bitmap, std::string> MovieDecoder::Picture(const std::shared_ptr<const MovieFile>& wanted, int frame,
-                                                         Bitmap spare) {
+std::expected<Bitmap, std::string> MovieDecoder::Picture(const std::shared_ptr<const MovieFile>& wanted, int frame) {
     if (movie != wanted || frame < nextFrame) nextFrame = 0;
     movie = wanted;
     while (true) {
@@ -101,7 +100,7 @@ std::expected<Bitmap, std::string> MovieDecoder::Picture(const std::shared_ptr<c
             movie = nullptr;
             return std::unexpected(fmt::format("{}: frame {} is damaged", wanted->path, nextFrame));
         }
-        if (nextFrame++ == frame) return ToBitmap(*colors, opacity, std::move(spare));
+        if (nextFrame++ == frame) return ToBitmap(*colors, opacity);
     }
 }
 

@@ -15,9 +15,7 @@ public:
     // Whether that is the frame that was decoded last.
     bool IsAt(const MovieFile& wanted, int frame) const { return movie.get() == &wanted && nextFrame == frame + 1; }
     // Also decodes the frames that lead to it.
-    // `spare` may be an earlier picture, whose memory it takes if that fits: fresh pages cost more than the decoding.
-    std::expected<Bitmap, std::string> Picture(const std::shared_ptr<const MovieFile>& wanted, int frame,
-                                               Bitmap spare = {});
+    std::expected<Bitmap, std::string> Picture(const std::shared_ptr<const MovieFile>& wanted, int frame);
 
 private:
     class Stream;

@@ -110,7 +110,7 @@ bool MoviePlayer::HasPictureOf(const Place& place) const {
 
 void MoviePlayer::DecodePicture(const Place& place) {
     if (!decoder) decoder = std::make_unique<MovieDecoder>();
-    auto picture = decoder->Picture(queue[place.file], place.frame, texture ? texture->TakeSpare() : Bitmap());
+    auto picture = decoder->Picture(queue[place.file], place.frame);
     if (!picture) {
         Log::Error("{}", picture.error());
         status = Status::Error;
