@@ -24,7 +24,8 @@ class FrameLog {
 public:
     FrameLog();
 
-    const std::map<std::string, SceneTimes>& Scenes() const { return scenes; }
+    // Since the last call.
+    std::map<std::string, SceneTimes> TakeScenes() { return std::exchange(scenes, {}); }
     double PeakMegabytes() const { return peakMegabytes; }
 
 private:

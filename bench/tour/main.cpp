@@ -16,8 +16,9 @@ void PrintResult(std::string_view name, double value, std::string_view unit, dou
 }
 
 // The better of two walks for each scene: only what comes about in both is the game's own.
-std::map<std::string, SceneTimes> Better(std::map<std::string, SceneTimes> scenes, const FrameLog& again) {
-    for (const auto& [name, times] : again.Scenes()) {
+std::map<std::string, SceneTimes> Better(std::map<std::string, SceneTimes> scenes,
+                                         const std::map<std::string, SceneTimes>& again) {
+    for (const auto& [name, times] : again) {
         const auto [place, isNew] = scenes.try_emplace(name, times);
         SceneTimes& kept = place->second;
         kept.opening = std::min(kept.opening, times.opening);
@@ -44,16 +45,16 @@ void PrintScenes(const std::map<std::string, SceneTimes>& scenes) {
 
 void WalkTwice() {
     SceneTour tour;
-    const FrameLog first;
+    FrameLog log;
     tour.Walk();
+    const auto first = log.TakeScenes();
     const double before = ResidentMegabytes();
-    const FrameLog second;
     tour.Walk();
     const double growth = ResidentMegabytes() - before;
 
     constexpr double noise = 5; // Megabytes; the server's players and the allocator's reserves move by as much.
-    PrintScenes(Better(first.Scenes(), second));
-    PrintResult("TourMemory", std::max(first.PeakMegabytes(), second.PeakMegabytes()), "MB", 500, "");
+    PrintScenes(Better(first, log.TakeScenes()));
+    PrintResult("TourMemory", log.PeakMegabytes(), "MB", 500, "");
     PrintResult("TourMemoryOfSecondWalk", growth, "MB", noise, "");
 }
 
