@@ -26,6 +26,8 @@ public:
     void DrawSprite(const Sprite& sprite, const Rect& rect, Color color, const Rect& source = wholeSprite);
     // The sprite's margins keep their size, unless the rectangle is too small for them.
     void DrawSliced(const Sprite& sprite, const Rect& rect, Color color);
+    // Shows nothing, but the device takes the texture now instead of when it is first seen.
+    void Warm(const TextureRegion& region) { DrawRegion(region, {}, {}); }
     void DrawRegion(const TextureRegion& region, const Rect& rect, Color color, const Rect& source = wholeSprite);
 
     // From now on places are given in this plane, which lies in that of the node.

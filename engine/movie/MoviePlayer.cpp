@@ -15,6 +15,8 @@ const auto element = ElementType::Part<MoviePlayer>("Movie");
 
 // Steps and frames are equally long, so without this lead rounding would show some frames twice and skip others.
 constexpr double leadSeconds = 0.001;
+// For each of these a decoder takes new memory, which costs more than the decoding.
+constexpr int costlyPictures = 3;
 constexpr Rect topRowFirst{{0, 1}, {1, 0}};
 
 struct Preparations {
@@ -63,6 +65,7 @@ void MoviePlayer::Release() {
     queue.clear();
     status = Status::Stop;
     decoder = nullptr;
+    rehearsed = 0;
     texture = nullptr;
 }
 
@@ -99,9 +102,19 @@ void MoviePlayer::Draw(Painter& painter) {
     const Rect rect = GetNode().LocalRect();
     if ((status != Status::Ready && status != Status::Playing) || !painter.IsVisible(rect)) return;
 
-    const Place place = CurrentPlace();
-    if (!HasPictureOf(place) && (status == Status::Playing || Service<Preparations>().TakeTurn())) DecodePicture(place);
+    if (status == Status::Ready) return Rehearse(painter);
+    if (const Place place = CurrentPlace(); !HasPictureOf(place)) DecodePicture(place);
     if (status == Status::Playing) painter.DrawRegion({texture, topRowFirst}, rect, GetColor());
+}
+
+void MoviePlayer::Rehearse(Painter& painter) {
+    auto& preparations = Service<Preparations>();
+    if (rehearsed < costlyPictures) {
+        if (preparations.TakeTurn()) DecodePicture({.frame = std::min(rehearsed++, queue.front()->FrameCount() - 1)});
+        return;
+    }
+    if (!HasPictureOf({}) && preparations.TakeTurn()) DecodePicture({});
+    if (HasPictureOf({})) painter.Warm({texture, topRowFirst});
 }
 
 bool MoviePlayer::HasPictureOf(const Place& place) const {

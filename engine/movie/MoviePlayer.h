@@ -36,7 +36,7 @@ public:
     // Repeats the whole queue.
     void SetLoop(bool value) { loops = value; }
 
-    // Makes a stopped player Ready. It then decodes its first picture in a frame in which no other player does.
+    // Makes a stopped player Ready. It then decodes its first pictures, in frames in which no other player does.
     void Prepare();
     // From the beginning, unless it is playing.
     void Play();
@@ -62,6 +62,7 @@ private:
 
     Place CurrentPlace() const;
     bool HasPictureOf(const Place& place) const;
+    void Rehearse(Painter& painter);
     void DecodePicture(const Place& place);
 
     std::vector<std::shared_ptr<const MovieFile>> queue;
@@ -72,6 +73,7 @@ private:
 
     std::unique_ptr<MovieDecoder> decoder;
     std::shared_ptr<Texture> texture;
+    int rehearsed = 0; // So many pictures, with this decoder.
 };
 
 } // namespace orvane

@@ -1,6 +1,8 @@
 #include "game/screens/gacha/presentation/GachaContainer.h"
 
 #include "game/screens/gacha/presentation/RarityShow.h"
+#include "game/server/records/MasterTables.h"
+#include "game/ui/SpriteConstant.h"
 
 namespace orvane {
 
@@ -73,6 +75,11 @@ void GachaContainer::PrepareCharacter(const Channel& channel, int rarity) const 
 // A prepared player shows nothing, so the star can wait where it is.
 void GachaContainer::PrepareStar(MoviePlayer& star) const {
     QueueThenRepeat(star, GachaMovies::StarIN, GachaMovies::StarLOOP);
+}
+
+SpritePtr GachaContainer::PictureOf(const DrawnCharacter& drawn) const {
+    const auto archive = characterAssets.Archive(drawn.master->resource_path);
+    return archive ? archive->Get<Sprite>(SpriteConstant::CharImage::BodyHalf) : nullptr;
 }
 
 } // namespace orvane

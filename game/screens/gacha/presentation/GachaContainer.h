@@ -44,6 +44,8 @@ struct GachaContainer {
     void PrepareCharacter(const Channel& channel, int rarity) const;
     void PrepareStar(MoviePlayer& star) const;
 
+    SpritePtr PictureOf(const DrawnCharacter& drawn) const;
+
     Parts parts;
     std::array<Channel, 2> channels;
     std::array<Handle<Node>, starsInARow> starEffects;

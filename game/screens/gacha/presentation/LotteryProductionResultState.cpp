@@ -92,10 +92,9 @@ void LotteryProductionResultState::PrepareChannels(std::size_t index) const {
 
 void LotteryProductionResultState::ShowPicture(const DrawnCharacter& drawn, float zoom) const {
     const GachaContainer::Parts& parts = Container().parts;
-    const auto archive = Container().characterAssets.Archive(drawn.master->resource_path);
     for (const Part<Image>& image : {parts.charaImg, parts.charaImgEffect}) {
         image.SetActive(true);
-        ShowSprite(image, archive ? archive->Get<Sprite>(SpriteConstant::CharImage::BodyHalf) : nullptr);
+        ShowSprite(image, Container().PictureOf(drawn));
     }
     StartTweens(parts.charaImgEffect.GetNode());
 

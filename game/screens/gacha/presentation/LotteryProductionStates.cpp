@@ -3,6 +3,7 @@
 #include "engine/base/Clock.h"
 #include "engine/base/Random.h"
 #include "engine/data/TextAsset.h"
+#include "engine/draw/SpriteWarmer.h"
 #include "game/data/gacha/UserGachaContainer.h"
 #include "game/data/master/MasterContainer.h"
 #include "game/data/user/UserContainer.h"
@@ -115,6 +116,8 @@ Routine LotteryProductionInitializeState::Open() {
     for (const DrawnCharacter& drawn : show.results) GachaVoices::Add(drawn.master->character_id);
 
     co_await Seconds(GachaConfig::LoadingAfterWait);
+    SpriteWarmer& warmer = Scene().GetNode().Add<SpriteWarmer>(); // By now the films are prepared.
+    for (const DrawnCharacter& drawn : show.results) warmer.Add(show.PictureOf(drawn));
     show.parts.frontPlayer->Play();
     show.parts.loadPlayer.GetNode().Destroy();
     PlaySe(GachaCues::SE_GA_1002_opening_next);

@@ -1,5 +1,6 @@
-#include "game/battle/field/effects/SpriteWarmer.h"
+#include "engine/draw/SpriteWarmer.h"
 
+#include "engine/draw/Painter.h"
 #include "engine/draw/SpritePixels.h"
 
 namespace orvane {
@@ -8,11 +9,11 @@ void SpriteWarmer::Add(SpritePtr sprite, float scale) {
     if (sprite) waiting.emplace_back(std::move(sprite), scale);
 }
 
-void SpriteWarmer::Draw(Painter&) {
+void SpriteWarmer::Draw(Painter& painter) {
     constexpr float pixelsAPicture = 300 * 300; // About two milliseconds.
     for (float pixels = 0; pixels < pixelsAPicture && !waiting.empty(); waiting.pop_front()) {
         const auto& [sprite, scale] = waiting.front();
-        sprite->Pixels().ForScale(scale);
+        painter.Warm(sprite->Pixels().ForScale(scale).region);
         pixels += sprite->Size().x * sprite->Size().y;
     }
 }

@@ -8,7 +8,7 @@
 namespace orvane {
 
 // Makes sprites ready before they are needed, a little in each picture. A great effect shows a dozen for the first
-// time in one frame, and decoding them then would make it stutter. It draws nothing, and costs nothing while the world
+// time in one frame, and decoding them then would make it stutter. It shows nothing, and costs nothing while the world
 // is not drawn.
 class SpriteWarmer : public Drawable {
 public:
