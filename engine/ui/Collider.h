@@ -22,7 +22,6 @@ public:
     Rect Box() const;
     // A blocking one belongs to the interface: it is there to keep touches away from the world behind it.
     bool Blocks() const { return blocks; }
-    void SetBlocks(bool value) { blocks = value; }
 
     void Read(const Attributes& attributes) override;
     bool Contains(Vec2 point) const override { return Box().Contains(point); }

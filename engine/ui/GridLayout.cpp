@@ -8,23 +8,6 @@ namespace {
 const auto element = ElementType::Behaviour<GridLayout>("GridLayout");
 }
 
-void GridLayout::SetCellSize(Vec2 value) {
-    cellSize = value;
-    RequestLayout();
-}
-
-void GridLayout::SetColumns(int count) {
-    columns = count;
-    rows = 0;
-    RequestLayout();
-}
-
-void GridLayout::SetRows(int count) {
-    rows = count;
-    columns = 0;
-    RequestLayout();
-}
-
 void GridLayout::Read(const Attributes& attributes) {
     Layout::Read(attributes);
     cellSize = attributes.Vector("cell", cellSize);

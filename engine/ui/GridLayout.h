@@ -7,12 +7,6 @@ namespace orvane {
 // Gives all children one size and fills rows with them from the upper left; with a fixed number of rows, columns.
 class GridLayout : public Layout {
 public:
-    Vec2 CellSize() const { return cellSize; }
-    void SetCellSize(Vec2 value);
-    // With neither fixed, a row has as many cells as fit.
-    void SetColumns(int count);
-    void SetRows(int count);
-
     void Read(const Attributes& attributes) override;
     void OnLayout() override;
 
@@ -20,7 +14,7 @@ private:
     int CellsPerLine() const;
 
     Vec2 cellSize{100, 100};
-    int columns = 0;
+    int columns = 0; // With neither fixed, a row has as many cells as fit.
     int rows = 0;
 };
 

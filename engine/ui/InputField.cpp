@@ -81,11 +81,6 @@ void InputField::SetCharacterLimit(int units) {
     SetText(GetText());
 }
 
-void InputField::SetContentType(ContentType value) {
-    contentType = value;
-    SetText(GetText());
-}
-
 // Editing
 
 void InputField::BeginEditing() {

@@ -26,9 +26,7 @@ public:
     void SetPlaceholder(std::string_view value);
 
     // In UTF-16 units; 0 is no limit.
-    int CharacterLimit() const { return limit; }
     void SetCharacterLimit(int units);
-    void SetContentType(ContentType value);
     void SetFilter(Filter value) { filter = std::move(value); }
 
     bool IsEditing() const { return editing; }

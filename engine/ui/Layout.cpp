@@ -35,23 +35,8 @@ Vec2 ReadAlignment(const Attributes& attributes, Vec2 alignment) {
 
 } // namespace
 
-void Layout::SetPadding(Padding value) {
-    padding = value;
-    RequestLayout();
-}
-
 void Layout::SetSpacing(Vec2 value) {
     spacing = value;
-    RequestLayout();
-}
-
-void Layout::SetAlignment(Vec2 share) {
-    alignment = share;
-    RequestLayout();
-}
-
-void Layout::SetFitToContent(bool value) {
-    fitsContent = value;
     RequestLayout();
 }
 

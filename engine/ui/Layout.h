@@ -18,14 +18,8 @@ class IgnoreLayout : public Component {};
 // Places the active children of its node, in their order, whenever they or the node change.
 class Layout : public Component {
 public:
-    const Padding& GetPadding() const { return padding; }
-    void SetPadding(Padding value);
     Vec2 Spacing() const { return spacing; }
     void SetSpacing(Vec2 value);
-    // Where the children gather when there is room to spare: (0, 1) is the upper left corner.
-    void SetAlignment(Vec2 share);
-    // Makes the node as long as its children need, in the direction in which they follow each other.
-    void SetFitToContent(bool value);
 
     // Lays out now. Reading a size or a position does that by itself.
     void Rebuild();
@@ -48,8 +42,8 @@ protected:
 private:
     Padding padding;
     Vec2 spacing;
-    Vec2 alignment{0, 1};
-    bool fitsContent = false;
+    Vec2 alignment{0, 1};     // Where the children gather when there is room to spare: at first in the upper left.
+    bool fitsContent = false; // The node is as long as its children need, in the direction in which they follow.
 };
 
 } // namespace orvane

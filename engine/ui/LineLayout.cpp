@@ -9,11 +9,6 @@ const auto verticalElement = ElementType::Behaviour<VerticalLayout>("VerticalLay
 const auto horizontalElement = ElementType::Behaviour<HorizontalLayout>("HorizontalLayout");
 } // namespace
 
-void LineLayout::SetStretch(bool value) {
-    stretch = value;
-    RequestLayout();
-}
-
 void LineLayout::Read(const Attributes& attributes) {
     Layout::Read(attributes);
     stretch = attributes.Bool("stretch");

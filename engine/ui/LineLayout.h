@@ -7,9 +7,6 @@ namespace orvane {
 // Puts the children one after another, each at its own size.
 class LineLayout : public Layout {
 public:
-    // Makes every child as broad as the line: as wide as a column, as high as a row.
-    void SetStretch(bool value);
-
     void Read(const Attributes& attributes) override;
     void OnLayout() override;
 
@@ -18,7 +15,7 @@ protected:
 
 private:
     bool vertical;
-    bool stretch = false;
+    bool stretch = false; // Every child is as broad as the line: as wide as a column, as high as a row.
 };
 
 // From the top down.

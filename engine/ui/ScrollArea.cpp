@@ -69,13 +69,6 @@ Vec2 ScrollArea::NormalizedPosition() const {
     return {travel.Width() > 0 ? way.x / travel.Width() : 0, travel.Height() > 0 ? way.y / travel.Height() : 1};
 }
 
-void ScrollArea::SetNormalizedPosition(Vec2 position) {
-    if (!content) return;
-    const Rect travel = Travel();
-    content->SetPosition(travel.max - travel.Size() * position);
-    StopMovement();
-}
-
 void ScrollArea::SetHorizontalPosition(float share) {
     if (!content) return;
     content->SetPosition({Travel().At({1 - share, 0}).x, content->Position().y});

@@ -29,13 +29,10 @@ public:
     void SetHorizontal(bool value) { horizontal = value; }
     bool IsVertical() const { return vertical; }
     void SetVertical(bool value) { vertical = value; }
-    Movement GetMovement() const { return movement; }
     void SetMovement(Movement value) { movement = value; }
-    void SetInertia(bool value) { inertia = value; }
 
     // x is 0 at the left end and 1 at the right; y is 0 at the bottom and 1 at the top.
     Vec2 NormalizedPosition() const;
-    void SetNormalizedPosition(Vec2 position);
     void SetHorizontalPosition(float share);
     void SetVerticalPosition(float share);
     // How much of the content is in view on each axis, 1 at most.

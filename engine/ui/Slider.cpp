@@ -44,11 +44,6 @@ void Slider::SetRange(float min, float max) {
     SetValue(value);
 }
 
-void Slider::SetWholeNumbers(bool whole) {
-    wholeNumbers = whole;
-    SetValue(value);
-}
-
 void Slider::Read(const Attributes& attributes) {
     using enum Direction;
     minValue = attributes.Float("min", minValue);

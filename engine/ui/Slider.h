@@ -25,7 +25,6 @@ public:
     float MinValue() const { return minValue; }
     float MaxValue() const { return maxValue; }
     void SetRange(float min, float max);
-    void SetWholeNumbers(bool whole);
 
     bool IsInteractable() const { return interactable; }
     void SetInteractable(bool enabled) { interactable = enabled; }

@@ -16,7 +16,6 @@ public:
 
     // Whether a tap on the toggle that is on turns it off. Code always can.
     bool AllowsNone() const { return allowsNone; }
-    void SetAllowsNone(bool value) { allowsNone = value; }
 
     void Read(const Attributes& attributes) override;
 

@@ -21,6 +21,11 @@ MasterRows<api::CacheMasterGuardianGrowth> GuardianData::GrowthGroup() const {
     return MasterContainer::GetGuardianGrowthMasterGroupId(master->growth_group_id);
 }
 
+int GuardianData::ShieldAt(const api::CacheMasterGuardian& master, int level) {
+    const auto growth = MasterContainer::GetGuardianGrowthMasterGroupIdAndLevel(master.growth_group_id, level);
+    return master.hp + (growth ? growth->add_hp : 0);
+}
+
 int GuardianData::LimitBreakLevelMax() const {
     int cap = LevelMax();
     for (const auto& limitBreak : MasterContainer::GetGuardianLimitBreakMasterList(GuardianId()))

@@ -40,6 +40,7 @@ public:
     int UpperLimit() const { return master->upper_limit; } // How many limit breaks are possible.
     std::string WorldName() const;
     MasterRows<api::CacheMasterGuardianGrowth> GrowthGroup() const;
+    static int ShieldAt(const api::CacheMasterGuardian& master, int level);
 
     // The level cap after the limit breaks done so far.
     int LimitBreakLevelMax() const;

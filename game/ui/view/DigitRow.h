@@ -35,8 +35,6 @@ public:
     void SetSpacing(float units) { spacing = units; }
     void SetAlign(Align value) { align = value; }
     float Width();
-    // A wider row is drawn smaller, to fit. 0 sets no limit.
-    void SetRoom(float units) { room = units; }
 
     void Read(const Attributes& attributes) override;
     void Draw(Painter& painter) override;
@@ -49,7 +47,7 @@ private:
     std::string prefix;
     std::map<char, SpritePtr> sprites;
     float spacing = 0;
-    float room = 0;
+    float room = 0; // A wider row is drawn smaller, to fit; 0 sets no limit.
     Align align = Align::Center;
 };
 

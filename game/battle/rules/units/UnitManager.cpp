@@ -45,8 +45,10 @@ void UnitManager::EnlistPlayer(PlayerUnit& unit) {
 }
 
 void UnitManager::EnlistEnemy(EnemyUnit& unit) {
-    (unit.IsSupport() ? enemySupports : enemies).push_back(&unit);
-    if (!unit.IsSupport()) livingEnemies.push_back(&unit);
+    if (!unit.IsSupport()) {
+        enemies.push_back(&unit);
+        livingEnemies.push_back(&unit);
+    }
     Introduce(unit);
 }
 

@@ -40,7 +40,6 @@ public:
     const std::vector<PlayerUnit*>& GetPlayerParty() const { return playerUnits; }   // Both.
     const std::vector<EnemyUnit*>& GetEnemyUnit() const { return livingEnemies; }
     const std::vector<EnemyUnit*>& GetEnemyParty() const { return enemies; } // The fallen too.
-    const std::vector<EnemyUnit*>& GetEnemySupportUnits() const { return enemySupports; }
     // The living enemies for `Enemy`, else the party's fighters.
     std::vector<UnitBase*> GetFighters(BattleSide side) const;
     int GetTotalHp() const;
@@ -103,7 +102,6 @@ private:
     std::vector<PlayerUnit*> playerUnits;
     std::vector<EnemyUnit*> livingEnemies;
     std::vector<EnemyUnit*> enemies;
-    std::vector<EnemyUnit*> enemySupports;
     UnitBase* selectTarget = nullptr;
     bool hasTargetMarker = false;
 };

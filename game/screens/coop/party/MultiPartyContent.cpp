@@ -35,11 +35,6 @@ struct BoxParts {
 const auto headCheck = PartsCheck::Of<HeadParts>(MultiTopArchives::top, MultiPartyContent::templateName);
 const auto boxCheck = PartsCheck::Of<BoxParts>(MultiTopArchives::top, MultiPartyContent::templateName, "UnitInfo1");
 
-int ShieldAt(const api::CacheMasterGuardian& guardian, int level) {
-    const auto growth = MasterContainer::GetGuardianGrowthMasterGroupIdAndLevel(guardian.growth_group_id, level);
-    return guardian.hp + (growth ? growth->add_hp : 0);
-}
-
 template <class T> std::span<const T> FirstOfGroup(const std::vector<T>& members) {
     return std::span(members).first(std::min<std::size_t>(members.size(), groupSize));
 }
@@ -91,7 +86,7 @@ void MultiPartyContent::ShowOther(int partyNo, const api::PlayerParty& party, st
     showGroup(party.support_character_list, firstSupportBox);
     for (const api::PlayerPartyGuardian& guardian : party.guardian_list) {
         const auto master = MasterContainer::GetGuardianMaster(guardian.guardian_id);
-        const int shield = master ? ShieldAt(*master, guardian.guardian_level) : 0;
+        const int shield = master ? GuardianData::ShieldAt(*master, guardian.guardian_level) : 0;
         CharacterIconFrame& icon = FillBox(guardianBox, guardian.guardian_level, shield, 0);
         if (master) icon.InitializeGuardian(GuardianData(api::UserGuardian{.guardian_id = guardian.guardian_id}));
     }

@@ -22,11 +22,6 @@ void StoreGrowth(const api::GuardianAddExpRequest::ResponseParam& answer) {
     StoreMaterials(answer.user_material);
 }
 
-int ShieldAt(const GuardianData& guardian, int level) {
-    const auto& master = guardian.MasterData();
-    return master->hp + MasterContainer::GetGuardianGrowthMasterGroupIdAndLevel(master->growth_group_id, level)->add_hp;
-}
-
 } // namespace
 
 ExperienceCurve GuardianLevelUp::CurveOf(const GuardianData& guardian) {
@@ -48,7 +43,7 @@ ExperienceCurve GuardianLevelUp::Eater() const {
 
 void GuardianLevelUp::PreviewValues(std::optional<int> level) {
     const auto guardian = UserContainer::GetGuardian(guardianId);
-    const int shield = level ? ShieldAt(*guardian, *level) : guardian->GetShield();
+    const int shield = level ? GuardianData::ShieldAt(*guardian->MasterData(), *level) : guardian->GetShield();
     preview.arrow.SetActive(shield > guardian->GetShield());
     preview.shield.SetActive(shield > guardian->GetShield());
     preview.shield->SetText(std::to_string(shield));

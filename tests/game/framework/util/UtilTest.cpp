@@ -2,6 +2,7 @@
 #include "game/framework/util/GameTimer.h"
 #include "game/framework/util/JsonTreeUtil.h"
 #include "game/framework/util/LenientJson.h"
+#include "game/framework/util/LogUtil.h"
 #include "tests/support/TestWorld.h"
 
 #include <gmock/gmock.h>
@@ -30,6 +31,16 @@ TEST(ErrorCollector, RegisteredErrorsTakeTurns) {
     EXPECT_TRUE(ErrorCollector::IsErrorProcessing());
     ErrorCollector::EndErrorHandle();
     EXPECT_FALSE(ErrorCollector::IsErrorProcessing());
+}
+
+TEST(LogUtil, TagsItsLinesAndPassesOverNothing) {
+    std::vector<std::string> lines;
+    const LogSink sink([&](LogLevel, std::string_view line) { lines.emplace_back(line); });
+    const int seven = 7;
+    LogUtil::Log("text");
+    LogUtil::Log(&seven);
+    LogUtil::DebugLog(static_cast<const int*>(nullptr));
+    EXPECT_THAT(lines, testing::ElementsAre("[Orvane.Xo] text", "[Orvane.Xo] 7"));
 }
 
 TEST(LenientJson, ReadsLenientlyAndWritesAscii) {
