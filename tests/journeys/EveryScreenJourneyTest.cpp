@@ -1,6 +1,8 @@
 #include "game/framework/drivers/sound/CueSoundDriver.h"
 #include "game/framework/scene/SceneSwitcher.h"
 #include "game/server/CommonConstant.h"
+#include "game/ui/Button.h"
+#include "tests/support/ExpectedError.h"
 #include "tests/support/Road.h"
 
 #include <gtest/gtest.h>
@@ -37,6 +39,17 @@ TEST(EveryScreen, HasItsMusicAndHoldsTheLongestNameAndTheLargestNumbers) {
         Picture(std::string("rich_") + scene);
         EXPECT_FALSE(CueSoundDriver::Get().Manager().PhrasesOfChannel("bgm").empty()) << scene << " has no music";
     }
+}
+
+TEST(EveryScreen, HasNoButtonThatActsInSilence) {
+    const Journey journey(Start{});
+    Button& button =
+        *Build(R"(<Template name="Silent" as="Button" sprite="button_primary" size="200 80" sound=""/>)").Get<Button>();
+    RunUntil({"the cover has gone", [&] { return IsWithinReach(button.GetNode()); }});
+    Tap(button.GetNode()); // It does nothing yet.
+    button.Clicked.Connect(&button, [] {});
+    const ExpectedError silence("Silent was pressed without a sound");
+    Tap(button.GetNode());
 }
 
 TEST(EveryScreen, ToWhichNoButtonLeadsIsLeftByTheHeader) {

@@ -96,7 +96,10 @@ private:
 
         for (const Rect& letter : seen.letters) seen.bounds = Around(seen.bounds, letter);
         if (IsRaw(text.GetText())) Report(seen.Part(), "reads {}", seen.Words());
-        if (!IsInWorld(seen.Part())) CheckPlace(seen);
+        if (!IsInWorld(seen.Part())) {
+            CheckPlace(seen);
+            CheckCover(seen);
+        }
         texts.push_back(std::move(seen));
     }
 
@@ -129,6 +132,22 @@ private:
         const bool isCutAcross = seen.bounds.min.y < clip.min.y - 1 || seen.bounds.max.y > clip.max.y + 1;
         if ((isCutAside && !(area && area->IsHorizontal())) || (isCutAcross && !area))
             Report(seen.Part(), "is cut off: {}", seen.Words());
+    }
+
+    // Of a text that is hidden in part, the rest was meant to be read. What a list has scrolled under its frame comes
+    // back.
+    void CheckCover(const SeenText& seen) {
+        const Handle<ScrollArea> area = seen.Part().GetAbove<ScrollArea>();
+        for (const Rect& letter : seen.letters) {
+            for (const Vec2 share : {Vec2{0.25f, 0.5f}, {0.75f, 0.5f}, {0.5f, 0.25f}, {0.5f, 0.75f}}) {
+                const Vec2 point = letter.min + letter.Size() * share;
+                const Drawable* cover = sight.CoverAt(seen.index, point);
+                if (!cover || IsUnderSheet(seen.index, point)) continue;
+                const Node& picture = cover->GetNode();
+                if (IsMeant(picture) || IsMoving(picture) || (area && !picture.IsInside(area->GetNode()))) continue;
+                return Report(picture, "hides a part of {} {}", seen.Part().Path(), seen.Words());
+            }
+        }
     }
 
     void Compare(const SeenText& below, const SeenText& above) {

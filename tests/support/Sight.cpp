@@ -58,6 +58,13 @@ float Sight::Visibility(std::size_t index, Vec2 point) const {
     return visibility;
 }
 
+const Drawable* Sight::CoverAt(std::size_t index, Vec2 point) const {
+    if (IsCutAway(items[index].state, point)) return nullptr;
+    for (std::size_t above = index + 1; above < items.size(); ++above)
+        if (Cover(items[above], point) > 0.6f) return items[above].drawable;
+    return nullptr;
+}
+
 std::vector<Rect> Sight::Pieces(std::size_t index) const {
     const DrawItem& item = items[index];
     if (item.state.opacity <= 0 || item.state.clip.IsEmpty()) return {};

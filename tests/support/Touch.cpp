@@ -1,10 +1,52 @@
 #include "tests/support/Touch.h"
 
+#include "engine/base/Log.h"
 #include "engine/draw/Camera.h"
+#include "engine/scene/Tag.h"
 #include "engine/ui/Collider.h"
+#include "engine/ui/PointerEvents.h"
+#include "engine/ui/Toggle.h"
+#include "game/framework/drivers/sound/CueSoundDriver.h"
+#include "game/media/sound/AppSound.h"
+#include "game/ui/Button.h"
+#include "game/ui/InputLock.h"
 #include "tests/support/TestWorld.h"
 
 namespace orvane::test {
+namespace {
+
+// Opens what only buttons ask each other.
+struct Pressable : Button {
+    using Button::HasListener;
+};
+
+bool WouldAct(const Node& target) {
+    const Handle<Button> button = target.Get<Button>();
+    if (button) return button->IsInteractable() && (button.Get()->*&Pressable::HasListener)();
+    const Handle<Toggle> toggle = target.Get<Toggle>();
+    return toggle && toggle->IsInteractable() && !toggle->IsOn();
+}
+
+// The button that a click there would press now; empty when there is none, or it would do nothing.
+Handle<Node> ButtonAt(Vec2 point) {
+    const Handle<Node> target = PointerEvents::PressTargetAt(point);
+    const auto isMeant = [&](const Handle<Node>& part) { return target->IsInside(*part); };
+    if (!target || !WouldAct(*target) || InputLock::IsLock()) return nullptr;
+    return std::ranges::any_of(Tag::FindActive("AsMeant"), isMeant) ? nullptr : target;
+}
+
+SoundManager::Phrases Effects() {
+    return CueSoundDriver::Get().Manager().PhrasesOfChannel("se");
+}
+
+// Before the game has its sounds, nothing can be heard.
+bool IsSilentSince(const SoundManager::Phrases& before) {
+    const auto isNew = [&](const auto& sound) { return std::ranges::count(before, sound) == 0; };
+    return CueSoundDriver::Get().Manager().HasSheet(AppSound::CueSheetNameBuiltinSe) &&
+           std::ranges::none_of(Effects(), isNew);
+}
+
+} // namespace
 
 Vec2 MiddleOf(const Node& node) {
     const Handle<Collider> collider = node.Get<Collider>();
@@ -31,8 +73,13 @@ void Release() {
 }
 
 void Tap(Vec2 point) {
+    const Handle<Node> button = ButtonAt(point);
+    const std::string path = button ? button->Path() : "";
+    const SoundManager::Phrases before = Effects();
     Press(point);
+    const bool willAct = button && ButtonAt(point) == button;
     Release();
+    if (willAct && IsSilentSince(before)) Log::Error("{} was pressed without a sound.", path);
 }
 
 void Tap(const Node& node) {

@@ -17,7 +17,7 @@ void Press(const Node& node);
 void MoveTo(Vec2 point);
 void Release();
 
-// Two frames: press and release.
+// Two frames: press and release. A button that acts without a sound is logged as an error.
 void Tap(Vec2 point);
 void Tap(const Node& node);
 // Presses, moves evenly for some frames and releases while still moving.

@@ -29,6 +29,8 @@ TEST(Blemishes, AreFoundAndNamed) {
         {R"(<Text name="A" text="KEY_home_001" size="400 40"/>)", "reads"},
         {R"(<Text name="A" text="あと{0}回" size="400 40"/>)", "reads"},
         {R"(<Text name="B" text="下" size="100 40"/><Text name="A" text="上" size="100 40"/>)", "lies over"},
+        {R"(<Text text="あいうえお" size="200 40"/><Image name="A" color="#FF0000" at="60 0" size="30 30"/>)",
+         "hides a part"},
         {R"(<Image name="A" size="100 100"/>)", "lacks its picture"},
         {R"(<TapArea name="A" size="100 60"/>)", "smaller than a finger"},
         {R"(<TapArea name="A" size="100 100"/><Image color="#FF0000" size="100 100"/>)", "covered"},

@@ -38,7 +38,7 @@ void AutoChangeButton::Open() {
 }
 
 void AutoChangeButton::Close() {
-    isOpen = false;
+    if (!std::exchange(isOpen, false)) return;
     PlayNamed(GetNode(), "end", {this, [this] { ShowChoices(isOpen); }});
     OpenChanged.Fire(false);
 }

@@ -19,6 +19,8 @@ public:
     void SetButton(bool isAuto);
     void SetInteractable(bool value);
     bool IsOpen() const { return isOpen; }
+    // Takes the choices back.
+    void Close();
 
     void OnCreate() override;
 
@@ -30,7 +32,6 @@ public:
 
 private:
     void Open();
-    void Close();
     void Choose(bool isAuto);
     void ShowChoices(bool shown);
 

@@ -61,7 +61,12 @@ TEST(ArenaTop, ListsOpponentsAndRestsAfterAReload) {
     const Handle<Button> reload = World::Current().FindActive("Reload")->Get<Button>();
     StepSeconds(9.5);
     EXPECT_FALSE(reload->IsInteractable());
+    Tap("BackButton");
+    RunUntil(Shown("GotoMatch"));
+    OpenOpponents();
     StepSeconds(1);
+    EXPECT_FALSE(reload->IsInteractable()) << "whoever comes back waits anew";
+    StepSeconds(9.5);
     EXPECT_TRUE(reload->IsInteractable());
 
     Tap("BackButton");

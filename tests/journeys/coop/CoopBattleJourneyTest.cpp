@@ -55,6 +55,12 @@ TEST(CoopBattleJourney, TwoShareOneBossALatecomerJoinsAndAllWinOnce) {
     StepSeconds(0.4);
     Picture("coop_battle_stamps");
     Tap(World::Current().FindActive("StampContent1")->ChildAt(2));
+    Tap("CurrentButton");
+    StepSeconds(0.4);
+    Picture("coop_battle_auto"); // The tray has gone from where the choices come out.
+    EXPECT_TRUE(IsWithinReach(*World::Current().FindActive("ManualButtonBattle")));
+    Tap("StampSelect/Main/Tab");
+    RunUntil(Gone("ManualButtonBattle"));
     journey.Use("phone");
     RunUntil(Shown("Stamp"), 1);
     RunUntil(Reads("現在、3/8人で戦闘中！"));

@@ -7,7 +7,7 @@
 #include "game/screens/party/PartyEdits.h"
 #include "game/screens/party/PartyListPanelController.h"
 #include "game/server/Send.h"
-#include "game/ui/Button.h"
+#include "game/ui/button/ChangeButton.h"
 #include "tests/journeys/party/Parties.h"
 #include "tests/support/PatientPlayer.h"
 #include "tests/support/Road.h"
@@ -226,7 +226,8 @@ TEST_F(PartyJourney, TheOtherModeNeverShowsAPartyThatThePlayerLacks) {
     Tap("Order5");
     Tap("TitleBaseMain");
     StepSeconds(0.5);
-    EXPECT_TRUE(Shown("Order2/OrderOn"));
+    EXPECT_EQ(World::Current().FindActive("Order2")->Get<ChangeButton>()->NowChangeType(),
+              ChangeButton::ChangeType::TypeB);
     EXPECT_FALSE(Works("Order3") || Shown("RightButton"));
 
     Tap("ListCmnButton");

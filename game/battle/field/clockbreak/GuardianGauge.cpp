@@ -40,6 +40,7 @@ void GuardianGauge::SetGuardianExp(int points, int max) {
 void GuardianGauge::SetButtonEnable(bool isEnabled) {
     if (std::exchange(mayBeTapped, isEnabled) == isEnabled) return;
     parts.button->SetEnableButtonAnimation(isEnabled);
+    parts.button->SetOnClickSe(std::string(isEnabled ? AppSound::se_ui_kettei : ""));
     parts.call.SetActive(isEnabled);
 }
 

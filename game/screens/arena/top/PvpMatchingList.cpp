@@ -43,6 +43,7 @@ void PvpMatchingList::OnUpdate() {
 }
 
 Task<bool> PvpMatchingList::Fetch() {
+    if (reloadTime) reloadTime = Clock::Time(); // At every entry its rest begins anew.
     LayerController::ShowWaiting();
     const auto answer = co_await Send(api::PvpGetMatchingRequest{});
     if (answer) {

@@ -2,6 +2,7 @@
 
 #include "engine/scene/ElementType.h"
 #include "game/battle/field/BattleField.h"
+#include "game/battle/hud/BattleHud.h"
 #include "game/battle/rules/BattleContainer.h"
 #include "game/battle/rules/BattleSetup.h"
 #include "game/data/app/GlobalMemoryData.h"
@@ -100,8 +101,15 @@ bool MultiBattleSceneController::Build() {
 
 void MultiBattleSceneController::ShowStampSelect() {
     const Callback<int> send{this, [](int stampId) { RelayManager::SendStampBattle(stampId); }};
-    Node& tray = MultiStampSelect::Create(Canvas(), MultiStampManager::OfferedStamps(), send).GetNode();
-    tray.SetLocalPosition(Vec2{0, 90}); // Its handle must clear the support members' fan.
+    auto& tray = MultiStampSelect::Create(Canvas(), MultiStampManager::OfferedStamps(), send);
+    tray.GetNode().SetLocalPosition(Vec2{0, 90}); // Its handle must clear the support members' fan.
+
+    // The choices of the automatic play come out where it lies.
+    AutoChangeButton& automatic = Hud().AutoChange();
+    tray.Opened.Connect(&automatic, [&automatic] { automatic.Close(); });
+    automatic.OpenChanged.Connect(&tray, [&tray](bool isOpen) {
+        if (isOpen) tray.Close();
+    });
 }
 
 void MultiBattleSceneController::LeaveRoom(SceneFlow::Trigger to) {

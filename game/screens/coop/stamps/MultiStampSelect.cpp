@@ -52,9 +52,15 @@ void MultiStampSelect::Initialize(const std::vector<int>& stampIds, const Callba
 }
 
 void MultiStampSelect::Toggle() {
-    isOpen = !isOpen;
+    if (isOpen) return Close();
+    isOpen = true;
     GetNode().MoveToFront();
-    PlayNamed(GetNode(), isOpen ? "Open" : "Close");
+    PlayNamed(GetNode(), "Open");
+    Opened.Fire();
+}
+
+void MultiStampSelect::Close() {
+    if (std::exchange(isOpen, false)) PlayNamed(GetNode(), "Close");
 }
 
 void MultiStampSelect::ShowPage(int shown) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/base/Callback.h"
+#include "engine/base/Signal.h"
 #include "engine/scene/Component.h"
 
 namespace orvane {
@@ -12,7 +13,11 @@ public:
     // Stamps beyond the eighteenth, and those without a master record, are left out.
     static MultiStampSelect& Create(Node& parent, const std::vector<int>& stampIds, Callback<int> onChosen);
 
+    // It comes out.
+    Signal<> Opened;
+
     void Toggle();
+    void Close();
 
 private:
     void Initialize(const std::vector<int>& stampIds, const Callback<int>& onChosen);

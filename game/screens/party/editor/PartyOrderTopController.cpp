@@ -56,7 +56,7 @@ void PartyOrderTopController::OnCreate() {
     parts.pages->Turned.Connect(this, [this](int) { UpdateDisplayData(); });
 
     for (int index = 0; index < std::ssize(partyButtons); ++index) {
-        partyButtons[index] = Part<Button>(GetNode(), fmt::format("Order{}", index + 1));
+        partyButtons[index] = Part<ChangeButton>(GetNode(), fmt::format("Order{}", index + 1));
         Bind(*partyButtons[index], [this, index] { SetDisplayPartyIndex(index); });
     }
     Bind(*parts.mode, [this] { SwitchMode(); });
@@ -106,10 +106,9 @@ void PartyOrderTopController::ShowBar() {
         Localization::GetText(edits.IsQuestMode() ? Labels::KEY_PARTY_TXT_38 : Labels::KEY_PARTY_TXT_37));
     parts.mode->SetInteractable(!showsProposal);
     parts.partyList->SetInteractable(!showsProposal);
-    for (int index = 0; const Part<Button>& button : partyButtons) {
+    for (int index = 0; const Part<ChangeButton>& button : partyButtons) {
         const bool isShown = index == GetDisplayPartyIndex();
-        Part<Node>(button.GetNode(), "OrderOn").SetActive(isShown);
-        Part<Node>(button.GetNode(), "OrderOff").SetActive(!isShown);
+        button->Change(isShown ? ChangeButton::ChangeType::TypeB : ChangeButton::ChangeType::TypeA);
         const bool isUsable = index++ < edits.PartyCount() && !showsProposal;
         button->SetInteractable(isUsable);
         button.GetNode().SetOpacity(isUsable || isShown ? 1 : 0.4f);

@@ -3,7 +3,7 @@
 #include "engine/scene/Part.h"
 #include "engine/ui/Text.h"
 #include "game/screens/party/PartyEdits.h"
-#include "game/ui/Button.h"
+#include "game/ui/button/ChangeButton.h"
 #include "game/ui/paging/PagedStrip.h"
 
 namespace orvane {
@@ -64,7 +64,7 @@ private:
 
     PartyEdits edits;
     Parts parts;
-    std::array<Part<Button>, CommonConstant::MAP_PARTY_MAX> partyButtons;
+    std::array<Part<ChangeButton>, CommonConstant::MAP_PARTY_MAX> partyButtons;
     Handle<CharaIconPanelController> shownPanel;
     Handle<CharaIconPanelController> sparePanel; // Brings the next page in.
     bool isSwitchingMode = false;
