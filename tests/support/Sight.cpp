@@ -8,6 +8,8 @@
 namespace orvane::test {
 namespace {
 
+constexpr float hidden = 0.6f; // From this cover on, nobody reads what lies below.
+
 // Where a sliced sprite is sampled along one axis: its margins keep their size, and the middle stretches.
 float ShareAlong(float place, float length, float first, float last, float spriteLength) {
     if (first + last == 0 || spriteLength <= 0) return place / length;
@@ -61,7 +63,7 @@ float Sight::Visibility(std::size_t index, Vec2 point) const {
 const Drawable* Sight::CoverAt(std::size_t index, Vec2 point) const {
     if (IsCutAway(items[index].state, point)) return nullptr;
     for (std::size_t above = index + 1; above < items.size(); ++above)
-        if (Cover(items[above], point) > 0.6f) return items[above].drawable;
+        if (Cover(items[above], point) > hidden) return items[above].drawable;
     return nullptr;
 }
 

@@ -15,7 +15,7 @@
 namespace orvane::test {
 namespace {
 
-// Opens what only buttons ask each other.
+// Lets a test ask what otherwise only a button knows.
 struct Pressable : Button {
     using Button::HasListener;
 };
