@@ -1,5 +1,6 @@
 #include "engine/net/HttpClient.h"
 
+#include "engine/base/Clock.h"
 #include "engine/base/Parsing.h"
 #include "engine/scene/World.h"
 
@@ -54,8 +55,6 @@ public:
 
     // Shared with the transfers, some of which outlive this service.
     const Multi multi{curl_multi_init(), curl_multi_cleanup};
-    // Counts the polls.
-    const std::shared_ptr<std::int64_t> round = std::make_shared<std::int64_t>();
     Signal<const HttpCall&> started;
     std::vector<std::string> timeOuts;
 
@@ -70,8 +69,7 @@ private:
 
 class HttpTransfer::Exchange {
 public:
-    Exchange(HttpCall sent, Network& network)
-        : call(std::move(sent)), multi(network.multi), round(network.round), firstRound(*round + 1) {
+    Exchange(HttpCall sent, Network& network) : call(std::move(sent)), multi(network.multi) {
         if (network.TakeTimeOut(call.url)) {
             Finish(CURLE_OPERATION_TIMEDOUT);
             return;
@@ -87,7 +85,7 @@ public:
         curl_slist_free_all(headers);
     }
 
-    bool IsDone() const { return finished && *round >= firstRound; }
+    bool IsDone() const { return finished && Clock::FrameCount() > begunInFrame; }
 
     void Finish(CURLcode result) {
         finished = true;
@@ -161,15 +159,14 @@ private:
     }
 
     Multi multi;
-    std::shared_ptr<const std::int64_t> round;
-    std::int64_t firstRound;
+    // A call may begin before the frame's poll, as a tap's does, or after it. The reply must not come sooner for that.
+    const std::int64_t begunInFrame = Clock::FrameCount();
     CURL* easy = curl_easy_init();
     curl_slist* headers = nullptr;
     bool finished = false;
 };
 
 void Network::Poll() {
-    ++*round;
     // Takes what has arrived, but leaves the frame its time however fast the line is.
     constexpr int mostTurns = 32;
     for (int turn = 0, ready = 1; turn < mostTurns && ready > 0 && Work() > 0; ++turn)

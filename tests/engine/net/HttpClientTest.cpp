@@ -62,6 +62,20 @@ TEST_F(HttpClientTest, FramesAloneMoveATransferOn) {
     EXPECT_EQ(transfer.TakeReply().body.size(), 1'000'000u);
 }
 
+TEST_F(HttpClientTest, AReplyComesInALaterFrameThanItsCallAlsoWhenATapMadeThat) {
+    std::optional<HttpTransfer> transfer;
+    const Owner tap; // Taps are delivered before the frame's transfers move on.
+    World::Current().InputDue.Connect(&tap, [&] {
+        if (!transfer) transfer.emplace(HttpCall{.url = server.Address() + "a"});
+    });
+    HttpClient::TimeOutNext("/a");
+
+    World::Current().Step();
+    EXPECT_FALSE(transfer->IsDone());
+    World::Current().Step();
+    EXPECT_TRUE(transfer->IsDone());
+}
+
 TEST_F(HttpClientTest, LoopbackPassesByTheProxy) {
     const char* const names[] = {"http_proxy", "no_proxy", "NO_PROXY"};
     std::map<std::string, std::string> before;

@@ -40,14 +40,21 @@ void FieldUnits::OnCreate() {
     view.AttackForetold.Connect(this, [this](EnemyUnit& unit, float seconds) { FigureOf(unit).SetUnitFlush(seconds); });
 }
 
+const FieldUnits::Shown* FieldUnits::Find(const UnitBase& unit) const {
+    const auto found = std::ranges::find(shown, &unit, &Shown::unit);
+    return found == shown.end() ? nullptr : &*found;
+}
+
 UnitFigure& FieldUnits::FigureOf(const UnitBase& unit) const {
-    return *shown.at(&unit).figure;
+    const Shown* each = Find(unit);
+    if (!each) throw std::out_of_range("a unit has no figure");
+    return *each->figure;
 }
 
 // Coming
 
 void FieldUnits::Add(const UnitBase& unit) {
-    Shown& added = shown[&unit];
+    Shown& added = shown.emplace_back(&unit);
     Node& node = PlaceSlot(unit).AddChild("Figure");
     added.figure = node.Add<UnitFigure>(unit);
     if (unit.IsSupport()) return added.figure->SetOpacity(0);
@@ -84,8 +91,8 @@ void FieldUnits::ListenForTaps(UnitFigure& figure) {
 }
 
 void FieldUnits::ShowMarks(BattleSide side) {
-    for (const auto& [unit, each] : shown)
-        if (each.marks && unit->Side() == side) each.marks->Show();
+    for (const Shown& each : shown)
+        if (each.marks && each.unit->Side() == side) each.marks->Show();
 }
 
 void FieldUnits::ShowPartyReturn() {
@@ -100,11 +107,11 @@ void FieldUnits::ShowPartyReturn() {
 // Going
 
 void FieldUnits::HideMarks(const UnitBase& unit) {
-    const Shown& each = shown.at(&unit);
-    if (each.marks) each.marks->Hide();
-    each.figure->EndUnitFlush();
+    if (const Shown* each = Find(unit); each && each->marks) each->marks->Hide();
+    UnitFigure& figure = FigureOf(unit);
+    figure.EndUnitFlush();
     // A beaten enemy must not take the taps on one that stands behind it.
-    if (const auto collider = each.figure->Slot().Get<Collider>(); collider && unit.Side() == BattleSide::Enemy)
+    if (const auto collider = figure.Slot().Get<Collider>(); collider && unit.Side() == BattleSide::Enemy)
         collider->SetEnabled(false);
 }
 
@@ -139,10 +146,10 @@ void FieldUnits::ShowPartyEscape() {
 // Motions
 
 void FieldUnits::PlayMotion(const UnitBase& unit) {
-    if (!shown.contains(&unit)) return; // A unit waits from its making, before it is announced.
+    if (!Find(unit)) return; // A unit waits from its making, before it is announced.
     const Handle<UnitFigure> target = TargetOf(unit);
     const auto others = std::ranges::count_if(
-        shown, [&](const auto& entry) { return entry.first != &unit && entry.second.figure->IsLeapingAt(target); });
+        shown, [&](const Shown& each) { return each.unit != &unit && each.figure->IsLeapingAt(target); });
     FigureOf(unit).PlayMotion(target, static_cast<int>(others));
 }
 
@@ -182,7 +189,7 @@ void FieldUnits::PlayLink(const UnitBase& unit, const MotionEvent& event) {
 }
 
 void FieldUnits::Follow() {
-    for (const auto& [unit, each] : shown) {
+    for (const Shown& each : shown) {
         each.figure->Follow();
         if (each.marks) each.marks->Follow();
     }

@@ -3,7 +3,7 @@
 #include "engine/scene/Node.h"
 #include "game/battle/rules/BattleTypes.h"
 
-#include <map>
+#include <vector>
 
 namespace orvane {
 
@@ -38,10 +38,13 @@ public:
 
 private:
     struct Shown {
+        const UnitBase* unit;
         Handle<UnitFigure> figure;
         Handle<UnitMarks> marks; // Support members have none.
     };
 
+    // Null for a unit that has not been announced.
+    const Shown* Find(const UnitBase& unit) const;
     void Add(const UnitBase& unit);
     Node& PlaceSlot(const UnitBase& unit);
     void ListenForTaps(UnitFigure& figure);
@@ -53,7 +56,7 @@ private:
 
     BattleContainer& battle;
     EffectManager& effects;
-    std::map<const UnitBase*, Shown> shown;
+    std::vector<Shown> shown; // In the order in which they came, which is the same whenever a seed is played.
     Handle<Gesture> gesture;
     int heroCount = 0;
     int enemyCount = 0;
