@@ -2,6 +2,7 @@
 
 #include "engine/base/Log.h"
 #include "game/server/requests/AccountRequests.h"
+#include "sample/server/Booking.h"
 #include "sample/server/Neighbours.h"
 
 #include <sstream>
@@ -118,8 +119,13 @@ GameApi::Outcome GameApi::RunOnce(const Route& route, Call& call, const api::Com
     const KeptAnswers::Place place{call.player.id, std::string(path)};
     if (const auto content = keptAnswers.Find(place, request.content)) return {Wrap(header, *content), place};
 
+    const bool isWatched = BookingWatch::IsOn();
+    Player before = isWatched ? call.player : Player();
     const std::string content = route.answer(call, request.content);
     if (!accounts.Save(call.player)) return {Wrap(header, content)};
+    if (isWatched)
+        BookingWatch::Tell({path, request.content, call.now, before, call.player,
+                            Possessions(before, tables, call.now).Stamina(), call.Owned().Stamina()});
     keptAnswers.Keep(place, request.content, content);
     return {Wrap(header, content), place};
 }

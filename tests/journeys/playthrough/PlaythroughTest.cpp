@@ -28,5 +28,33 @@ TEST(Playthrough, FailuresAndRestartsLoseNothing) {
     });
 }
 
+// The tutorial and the first quests, with bad luck.
+std::vector<std::string> BookOfTheFirstMinutes(unsigned seed) {
+    struct TimeIsUp {};
+    Traveller traveller(seed, Traveller::Luck::Bad);
+    const sample::SampleServer& server = traveller.TheJourney().Server();
+    const StepHook clock([&server, end = server.Time() + 8 * 60](double) {
+        if (server.Time() >= end) throw TimeIsUp();
+    });
+    try {
+        PlayThrough(traveller);
+    } catch (const TimeIsUp&) {
+    }
+    return traveller.Book().Lines();
+}
+
+TEST(Playthrough, ASeedReplaysItsRun) {
+    ForEachSeed("ORVANE_PLAYER_SEEDS", 1, [](unsigned seed) {
+        const std::vector<std::string> first = BookOfTheFirstMinutes(seed);
+        EndWorld();
+        const std::vector<std::string> second = BookOfTheFirstMinutes(seed);
+        EXPECT_GT(first.size(), 20u);
+        const auto [left, right] = std::ranges::mismatch(first, second);
+        EXPECT_TRUE(left == first.end() && right == second.end())
+            << "First:  " << (left == first.end() ? "" : *left)
+            << "\nSecond: " << (right == second.end() ? "" : *right);
+    });
+}
+
 } // namespace
 } // namespace orvane::test

@@ -2,20 +2,25 @@
 
 #include "engine/base/Random.h"
 #include "engine/input/InputFeed.h"
+#include "game/data/app/GlobalMemoryData.h"
 #include "game/data/character/CharacterData.h"
 #include "game/data/party/PartyData.h"
+#include "game/data/user/PlayerInfo.h"
 #include "game/data/user/UserContainer.h"
 #include "sample/server/gacha/GachaLog.h"
 #include "tests/journeys/playthrough/Company.h"
 #include "tests/journeys/playthrough/Gifts.h"
 #include "tests/journeys/playthrough/QuestTrip.h"
 #include "tests/journeys/playthrough/Reading.h"
+#include "tests/journeys/playthrough/Reckoning.h"
 #include "tests/journeys/playthrough/Summoning.h"
 #include "tests/journeys/playthrough/Training.h"
 #include "tests/journeys/playthrough/Ways.h"
 #include "tests/journeys/quest/QuestRoad.h"
 #include "tests/support/Pupil.h"
 #include "tests/support/Road.h"
+
+#include <gmock/gmock.h>
 
 namespace orvane::test {
 
@@ -72,10 +77,21 @@ bool Traveller::Undertakes(const std::function<void()>& chore) {
             return false;
         }
     };
-    if (isDone(chore)) return true;
+    if (isDone(chore)) {
+        ChecksTheBooks();
+        return true;
+    }
     while (!isDone([] { FindTheWayHome(); })) {
     }
     return false;
+}
+
+void Traveller::ChecksTheBooks() {
+    sample::Player player = journey.OnServer();
+    player.stamina = GlobalMemoryData::Player().header.stamina.stamina; // It comes back by itself.
+    player.items.clear();                                               // Whoever shows them asks for them anew.
+    ExpectClientToKnowAllOf(player);
+    EXPECT_THAT(ledger.TakeFaults(), testing::IsEmpty());
 }
 
 void Traveller::LaunchesTheGame() {

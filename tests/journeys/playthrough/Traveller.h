@@ -2,6 +2,7 @@
 
 #include "game/battle/rules/BattleTypes.h"
 #include "tests/journeys/playthrough/Diary.h"
+#include "tests/journeys/playthrough/Ledger.h"
 #include "tests/journeys/playthrough/Mishaps.h"
 #include "tests/support/Journey.h"
 
@@ -22,6 +23,7 @@ public:
     void SpendsADay();
     bool HasBeatenTheDragon() const;
     Journey& TheJourney() { return journey; }
+    const Ledger& Book() const { return ledger; }
     // From now on nothing goes wrong any more.
     void HasNoMoreMishaps() { mishaps.reset(); }
 
@@ -31,6 +33,8 @@ private:
     int QuestsWon() const;
     // False when it was interrupted. The player is then at home.
     bool Undertakes(const std::function<void()>& chore);
+    // At home: whether the client knows what the server has booked, and whether that was booked rightly.
+    void ChecksTheBooks();
     void LaunchesTheGame();
     void GoesShopping();
     void MeetsOthers();
@@ -48,6 +52,7 @@ private:
     std::mt19937 dice;
     Luck luck;
     std::optional<Mishaps> mishaps;
+    Ledger ledger;
     int day = 1;
     int defeats = 0;                  // In the quest that is up.
     std::optional<BattleElement> foe; // Whom they arm against, once it has beaten them twice.
