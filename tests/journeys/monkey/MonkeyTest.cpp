@@ -7,6 +7,7 @@
 #include "tests/journeys/monkey/Monkey.h"
 #include "game/data/quest/QuestListMemory.h"
 #include "game/data/tutorial/ReportStep.h"
+#include "game/screens/tutorial/TutorialDirector.h"
 #include "tests/journeys/monkey/Places.h"
 #include "tests/support/CoopBattles.h"
 #include "tests/support/Gacha.h"
@@ -19,6 +20,14 @@
 namespace orvane::test {
 namespace {
 
+// A panel that takes a tap anywhere, such as a picture in full, offers nothing but itself.
+bool PressTheOnlyButton() {
+    const std::vector<Handle<Node>> buttons = OfferedButtons();
+    if (buttons.size() != 1 || !PlayerMayAct()) return false;
+    Tap(*buttons.front());
+    return true;
+}
+
 // For what no one button does.
 bool PressOn() {
     if (const Handle<Node> halted = World::Current().FindActive("LoadButton"); halted && Reads("ロード再開")) {
@@ -26,11 +35,12 @@ bool PressOn() {
         return true;
     }
     if (IsInitialTutorialRunning()) return LearnOn();
+    if (!TutorialDirector::Instance().IsFinishedScenario()) return DoAsTold(); // A scene explains itself.
     if (Scene("LotteryProductionScene")) {
         TapScreen();
         return true;
     }
-    return Scene("MultiBattleScene") ? FinishCoopBattle() : PlayOn();
+    return (Scene("MultiBattleScene") ? FinishCoopBattle() : PlayOn()) || PressTheOnlyButton();
 }
 
 // Out of wherever the monkey may have got.
