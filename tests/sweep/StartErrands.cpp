@@ -10,11 +10,14 @@ bool IsArchive(std::string_view path) {
     return path.ends_with(".ab");
 }
 
+const std::vector<std::string> callsOnTheWay{"title/get", "account/login",      "master/get",
+                                             "party/get", "system/get_loading", "bonus/get_login"};
+
 const Errands errands{{.name = "NewcomerWalksHome",
                        .launch = "TitleScene",
                        .setOut = [](Journey& journey) { journey.WarmDevice(); },
                        .walk = [](Journey&) { WalkHome(); },
-                       .asks = {"title/get", "master/get", "bonus/get_login"}},
+                       .asks = callsOnTheWay},
 
                       {.name = "DownloadEveryArchive",
                        .launch = "InitLoadScene",
