@@ -101,6 +101,8 @@ MasterRow<CacheMasterTutorial> MasterContainer::GetTutorialMaster(int key) {
     return row;
 }
 
+// Whole tables, then the rows with certain values
+
 const OrderedMap<const CacheMasterCharacter>& MasterContainer::GetCharacterMaster() {
     return Tables().characters.Rows();
 }
@@ -254,6 +256,8 @@ MasterRow<CacheMasterMapVignette> MasterContainer::GetMapVignetteMaster(std::str
     return Tables().mapVignettes.Rows().First([&](const auto& row) { return row.file_name == fileName; });
 }
 
+// Single values
+
 std::int64_t MasterContainer::GetNeedPointData(int grade) {
     const auto row = Tables().gradePvps.First<&CacheMasterGradePvp::grade>(grade);
     return row ? row->grade_point : 0;
@@ -269,6 +273,8 @@ int MasterContainer::GetBgmMasterId(int worldId, int bgmType) {
     const auto rows = Tables().bgms.Where<&Row::world_id, &Row::bgm_type>(worldId, bgmType);
     return rows.empty() ? 0 : rows.back()->bgm_id;
 }
+
+// Storing
 
 void MasterContainer::SetMasterPack(MasterPack pack) {
     MasterStore& tables = Tables();

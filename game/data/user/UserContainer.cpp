@@ -120,6 +120,8 @@ void UserContainer::SetUpdateUserData(const api::UpdateUser& update) {
     for (const auto& goods : update.user_goods_list) Held().goods.Add(goods);
 }
 
+// Archives
+
 std::string UserContainer::GetCharacterKey(int characterId) {
     return ResourcePath(MasterContainer::GetCharacterMaster(characterId), "Character", characterId);
 }
@@ -145,6 +147,8 @@ std::string UserContainer::GetCharacterVoiceCueSheetName(std::string_view voiceP
     std::erase_if(name, [](char letter) { return letter == '/' || letter == '.'; });
     return name;
 }
+
+// Characters and their voices
 
 void UserContainer::SetCharacter(api::UserCharacter record) {
     if (!MasterContainer::GetCharacterMaster(record.character_id)) {
@@ -224,6 +228,8 @@ Shared<const api::UserCharacterVoice> UserContainer::GetCharacterVoice(std::int6
     return nullptr;
 }
 
+// Guardians and their abilities
+
 void UserContainer::SetGuardian(const api::UserGuardian& record) {
     Held().guardians.Set(record.user_guardian_id, MakeShared<GuardianData>(record));
 }
@@ -251,6 +257,8 @@ Shared<GearAbilityData> UserContainer::GetGuardianAbility(std::int64_t userGuard
 std::vector<Shared<GearAbilityData>> UserContainer::GetGuardianAbilityList(int guardianId) {
     return Held().guardianAbilities.Where([&](const auto& ability) { return ability.GuardianId() == guardianId; });
 }
+
+// Weapons
 
 void UserContainer::SetWeapon(api::UserWeapon record) {
     StoreWeapon(MakeShared<WeaponData>(std::move(record)));
@@ -288,6 +296,8 @@ int UserContainer::WeaponUpperLimit() {
 void UserContainer::SetWeaponUpperLimit(int limit) {
     Held().weaponUpperLimit = limit;
 }
+
+// Items, materials and goods
 
 void UserContainer::SetUserItem(const api::UserItem& record) {
     Held().items.Replace(record);
@@ -345,6 +355,8 @@ std::vector<Shared<api::UserMaterial>> UserContainer::GetUserMaterialSelectList(
 void UserContainer::DeleteUserItem(std::int64_t userItemId) {
     Held().items.Erase(userItemId);
 }
+
+// Parties
 
 void UserContainer::SetParty(api::UserPartyQuest record) {
     Held().questParties.Set(std::move(record));
