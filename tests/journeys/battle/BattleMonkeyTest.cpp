@@ -10,6 +10,7 @@
 #include "game/ui/InputLock.h"
 #include "sample/server/Player.h"
 #include "tests/support/Battles.h"
+#include "tests/support/ExpectedError.h"
 #include "tests/support/Seeds.h"
 
 #include <gtest/gtest.h>
@@ -90,6 +91,8 @@ void ExpectATruthfulHud() {
 
 void PlayRounds(unsigned seed) {
     std::mt19937 dice(seed);
+    // The gear that is on does nothing when it is pressed.
+    const ExpectedError idlePress("was pressed without a sound", ExpectedError::Need::MayCome);
     Journey journey(Start{.prepare = [](sample::Player& player, auto) { player.freeQuartz = 999; }});
     EnterBattle(journey, {.isBoss = true});
     BeginBattle();
