@@ -32,9 +32,6 @@ double Clock::Time() {
 float Clock::DeltaTime() {
     return State().deltaTime;
 }
-float Clock::TimeScale() {
-    return State().timeScale;
-}
 void Clock::SetTimeScale(float scale) {
     State().timeScale = std::max(scale, 0.f);
 }

@@ -10,7 +10,6 @@ public:
     // Game time, in seconds: slowed or stopped by the time scale.
     static double Time();
     static float DeltaTime();
-    static float TimeScale();
     static void SetTimeScale(float scale);
 
     // Real time, in seconds since the start.

@@ -15,7 +15,6 @@ public:
     Services(const Services&) = delete;
     Services& operator=(const Services&) = delete;
 
-    static bool Exist() { return current != nullptr; }
     // For `World::MakeCurrent`.
     static void SetCurrent(Services* services) { current = services; }
 

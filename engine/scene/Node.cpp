@@ -256,10 +256,6 @@ void Node::SetAnchors(Vec2 min, Vec2 max) {
     RefreshSize();
 }
 
-void Node::SetPivot(Vec2 pivot) {
-    placement.pivot = pivot;
-}
-
 Vec2 Node::AnchorPoint() const {
     if (!parent) return {};
     const Vec2 anchor = placement.anchorMin + (placement.anchorMax - placement.anchorMin) * placement.pivot;

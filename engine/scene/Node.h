@@ -109,7 +109,6 @@ public:
     void SetPlacement(const Placement& value);
     void SetAnchors(Vec2 min, Vec2 max);
     Vec2 Pivot() const { return placement.pivot; }
-    void SetPivot(Vec2 pivot);
     Vec2 Position() const { return GetPlacement().position; } // From its anchors.
     void SetPosition(Vec2 position) { placement.position = position; }
     Vec2 LocalPosition() const; // From its parent's pivot.

@@ -19,21 +19,13 @@ public:
     // Makes the node as big as the sprite.
     void SetNativeSize();
 
-    // A sprite with slices keeps its margins unless this is turned off.
-    void SetSliced(bool value) { sliced = value; }
-    // Shows the whole sprite undistorted, as large as fits.
-    void SetKeepAspect(bool value) { keepAspect = value; }
     // The part of the sprite that is shown, in shares from its lower left corner. Beyond 0 and 1 the sprite repeats.
     Rect TextureRect() const { return textureRect; }
     void SetTextureRect(Rect value) { textureRect = value; }
 
     ImageFill Fill() const { return fill; }
-    void SetFill(ImageFill value) { fill = value; }
     float FillAmount() const { return fillAmount; }
     void SetFillAmount(float share) { fillAmount = std::clamp(share, 0.f, 1.f); }
-
-    // Touches pass where the sprite is less opaque than this.
-    void SetAlphaHitThreshold(float alpha) { alphaHitThreshold = alpha; }
 
     void Read(const Attributes& attributes) override;
     bool Contains(Vec2 point) const override;
@@ -47,10 +39,10 @@ private:
     Rect textureRect{{0, 0}, {1, 1}};
     ImageFill fill = ImageFill::None;
     float fillAmount = 1;
-    float fillStart = 0; // Degrees clockwise from the top.
-    float alphaHitThreshold = 0;
-    bool sliced = true;
-    bool keepAspect = false;
+    float fillStart = 0;         // Degrees clockwise from the top.
+    float alphaHitThreshold = 0; // Touches pass where the sprite is less opaque than this.
+    bool sliced = true;          // A sprite with slices keeps its margins.
+    bool keepAspect = false;     // The whole sprite is shown undistorted, as large as fits.
 };
 
 // A picture of the world, such as a figure or a piece of a map: an image that lets touches pass.

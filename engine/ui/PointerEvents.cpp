@@ -11,6 +11,8 @@ namespace orvane {
 
 namespace {
 
+constexpr float dragThreshold = 10; // How far a press moves before it is a drag, in units.
+
 // The receivers of one kind on the nearest node that has any.
 template <class Receiver> class Audience {
 public:
@@ -48,8 +50,6 @@ public:
     Dispatcher() {
         Input::Delivered().Connect(this, [this] { Dispatch(); });
     }
-
-    float dragThreshold = 10;
 
 private:
     struct Press {
@@ -133,14 +133,6 @@ DragReceiver::DragReceiver() {
 
 WheelReceiver::WheelReceiver() {
     Service<Dispatcher>();
-}
-
-float PointerEvents::DragThreshold() {
-    return Service<Dispatcher>().dragThreshold;
-}
-
-void PointerEvents::SetDragThreshold(float units) {
-    Service<Dispatcher>().dragThreshold = units;
 }
 
 Handle<Node> PointerEvents::PressTargetAt(Vec2 point) {

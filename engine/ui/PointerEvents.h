@@ -60,10 +60,6 @@ protected:
 
 class PointerEvents {
 public:
-    // How far a press moves before it is a drag, in units.
-    static float DragThreshold();
-    static void SetDragThreshold(float units);
-
     // The node that would hear a press at this point of the canvas; empty when none would.
     static Handle<Node> PressTargetAt(Vec2 point);
     // The top-most node that catches touches there, and whether a press or a drag on it would be heard.

@@ -85,38 +85,16 @@ void Text::SetFontSize(float size) {
     SetStyle(With(style, &TextStyle::size, size));
 }
 
-void Text::SetWeight(FontWeight weight) {
-    SetStyle(With(style, &TextStyle::weight, weight));
-}
-
 void Text::SetAlign(TextAlign align) {
     SetStyle(With(style, &TextStyle::align, align));
-}
-
-void Text::SetVerticalAlign(VerticalAlign align) {
-    SetStyle(With(style, &TextStyle::verticalAlign, align));
 }
 
 void Text::SetWrap(bool wrap) {
     SetStyle(With(style, &TextStyle::wrap, wrap));
 }
 
-void Text::SetOverflow(TextOverflow overflow) {
-    SetStyle(With(style, &TextStyle::overflow, overflow));
-}
-
-void Text::SetOutline(float width, Color color) {
-    SetStyle(With(With(style, &TextStyle::outline, width), &TextStyle::outlineColor, color));
-}
-
 Vec2 Text::PreferredSize() const {
     return Layout().PreferredSize();
-}
-
-void Text::SetFitsContent(bool width, bool height) {
-    fitsWidth = width;
-    fitsHeight = height;
-    Invalidate();
 }
 
 Rect Text::CaretRect(int index) const {

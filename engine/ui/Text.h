@@ -33,17 +33,11 @@ public:
     void SetStyle(const TextStyle& value);
     float FontSize() const { return style.size; }
     void SetFontSize(float size);
-    void SetWeight(FontWeight weight);
     void SetAlign(TextAlign align);
-    void SetVerticalAlign(VerticalAlign align);
     void SetWrap(bool wrap);
-    void SetOverflow(TextOverflow overflow);
-    void SetOutline(float width, Color color);
 
     // What the text needs at its full font size: its widest line unwrapped, and its height in the node's width.
     Vec2 PreferredSize() const;
-    // Keeps the node's width, its height or both at the preferred size.
-    void SetFitsContent(bool width, bool height);
 
     // For editing. An index counts the characters (code points) that a reader sees; places lie around the pivot.
     Rect CaretRect(int index) const; // Before that character: as high as its line, and without width.
@@ -61,7 +55,7 @@ private:
 
     Markup markup;
     TextStyle style;
-    bool fitsWidth = false;
+    bool fitsWidth = false; // The node keeps the preferred size on that axis.
     bool fitsHeight = false;
     mutable std::unique_ptr<TextLayout> layout; // Made when first needed.
 };
