@@ -8,7 +8,7 @@ namespace orvane {
 namespace {
 
 constexpr std::size_t leastKept = 64 * 1024; // Pixels, as all these.
-constexpr std::size_t mostKeptInAll = 8 * 1024 * 1024;
+constexpr std::size_t mostKeptInAll = 4 * 1024 * 1024;
 
 struct Block {
     std::unique_ptr<std::uint32_t[]> pixels;
