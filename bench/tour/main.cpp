@@ -6,6 +6,7 @@
 #include "engine/base/Log.h"
 
 #include <fmt/format.h>
+#include <malloc.h>
 
 namespace orvane::bench {
 namespace {
@@ -43,16 +44,22 @@ void PrintScenes(const std::map<std::string, SceneTimes>& scenes) {
                 fmt::format("  {}, frame {}", rough.first, rough.second.slowestFrameNumber));
 }
 
+// Without the memory that the allocator only has in reserve: it grows by some megabytes in the first walks.
+double HeldMegabytes() {
+    malloc_trim(0);
+    return ResidentMegabytes();
+}
+
 void WalkTwice() {
     SceneTour tour;
     FrameLog log;
     tour.Walk();
     const auto first = log.TakeScenes();
-    const double before = ResidentMegabytes();
+    const double before = HeldMegabytes();
     tour.Walk();
-    const double growth = ResidentMegabytes() - before;
+    const double growth = HeldMegabytes() - before;
 
-    constexpr double noise = 5; // Megabytes; the server's players and the allocator's reserves move by as much.
+    constexpr double noise = 3; // Megabytes; the server's players move by as much.
     PrintScenes(Better(first, log.TakeScenes()));
     PrintResult("TourMemory", log.PeakMegabytes(), "MB", 500, "");
     PrintResult("TourMemoryOfSecondWalk", growth, "MB", noise, "");
