@@ -15,6 +15,10 @@ Shared<const LeaderSkillData> BattleParty::GetHelperSkill() const {
     return helper ? helper->LeaderSkill() : nullptr;
 }
 
+bool BattleParty::HasGuardian() const {
+    return guardian && guardian->GetGuardianData();
+}
+
 void BattleParty::InitHp(int hp, int max) {
     maxTotalHp = std::max(max, 0);
     totalHp = std::clamp(hp, 0, maxTotalHp);
@@ -37,10 +41,6 @@ bool BattleParty::ExecuteHp(bool isConclusion) {
 void BattleParty::Cure(int hp) {
     // A support member's healing may land after the fall, which only a continue undoes.
     if (IsAlive()) totalHp += std::min(hp, maxTotalHp - totalHp);
-}
-
-bool BattleParty::HasGuardian() const {
-    return guardian && guardian->GetGuardianData();
 }
 
 float BattleParty::ShieldRatio() const {

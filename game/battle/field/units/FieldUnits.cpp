@@ -107,8 +107,8 @@ void FieldUnits::ShowPartyReturn() {
 // Going
 
 void FieldUnits::HideMarks(const UnitBase& unit) {
-    if (const Shown* each = Find(unit); each && each->marks) each->marks->Hide();
     UnitFigure& figure = FigureOf(unit);
+    if (const auto& marks = Find(unit)->marks) marks->Hide();
     figure.EndUnitFlush();
     // A beaten enemy must not take the taps on one that stands behind it.
     if (const auto collider = figure.Slot().Get<Collider>(); collider && unit.Side() == BattleSide::Enemy)
