@@ -31,8 +31,8 @@ bool TapIfOffered(std::string_view path) {
 
 // On the map it may point at a stage that has been dragged out of sight.
 void FollowFinger(Vec2 place) {
-    const bool isHidden =
-        Scene("QuestMapScene") && Gone("YesButton") && (std::abs(place.x) > 480 || std::abs(place.y) > 250);
+    const bool isStage = Scene("QuestMapScene") && Gone("YesButton") && !Reads("出撃可能ボタンをタップ");
+    const bool isHidden = isStage && (std::abs(place.x) > 480 || std::abs(place.y) > 250);
     isHidden ? Drag(Vec2{}, place * -0.3f, 20) : Tap(place);
 }
 
@@ -62,11 +62,6 @@ Task<> FillInTheName() {
             field->Get<InputField>()->SetText("ハルカ");
 }
 
-// Whoever has declined the first sortie is told to press there, while the finger already points at a stage.
-bool SendOutAfterAll() {
-    return Scene("QuestMapScene") && Reads("出撃可能ボタンをタップ") && TapIfOffered("partyNum");
-}
-
 } // namespace
 
 Start InTutorial(Section section, std::string scene) {
@@ -80,7 +75,6 @@ Start InTutorial(Section section, std::string scene) {
 
 bool DoAsTold() {
     if (LayerController::ErrorDialogCount() > 0) return false;
-    if (SendOutAfterAll()) return true;
     if (const Handle<Node> finger = OnTutorialLayer("TutorialTap"))
         FollowFinger(finger->LocalPosition());
     else if (OnTutorialLayer("TutorialFlickHorizontal"))

@@ -55,14 +55,14 @@ TEST(Tour, ANewcomerPlaysFromTheFirstLaunchThroughTheTutorialToHome) {
     tour.See(FingerOver("PlusButton1"), "material");
     tour.See(Reads("ひとまわり"), "level_up");
     tour.See(FingerOver("NovelButton"), "menu");
-    tour.See(Reads("続きが読めます"), "stories");
+    tour.See(Reads("続きが読める"), "stories");
     tour.See(Shown("NovelGuide"), "reader");
     tour.See(Scene("LoginBonusScene"), "login_bonus", 3);
     tour.See(TutorialIsOver(), "home");
 
     const sample::Player player = journey.OnServer();
     EXPECT_EQ(player.name, "ハルカ");
-    EXPECT_THAT(player.clearedTutorials, testing::ElementsAre(1, 2, 3, 4, 5, 6, 7, 13, 14));
+    EXPECT_THAT(player.clearedTutorials, testing::UnorderedElementsAre(1, 2, 3, 4, 5, 6, 7, 8, 13, 14));
     for (const auto& mission : sample::RowWith(player.quests, &api::UserQuest::quest_id, 1).user_quest_mission)
         EXPECT_TRUE(mission.clear_flag) << "The lessons have not achieved " << mission.quest_mission_id;
     EXPECT_EQ(CountCalls(journey.Server(), "character/add_exp"), 1);

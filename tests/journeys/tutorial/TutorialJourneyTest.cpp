@@ -34,6 +34,18 @@ TEST(TutorialJourney, GoesOnAfterARestartAtEachOfItsSteps) {
     }
     FollowTutorial(TutorialIsOver());
     ExpectAllDoneOnce(journey);
+    EXPECT_EQ(CountCalls(journey.Server(), "player/change_name"), 1);
+}
+
+TEST(TutorialJourney, WhoeverDeclinesTheSortieIsLedBackToIt) {
+    Journey journey(InTutorial(Section::Quest));
+    FollowTutorial(Shown("TutorialTap"));
+    Tap("QuestMapSortieDialog/NoButton");
+    RunUntil(Reads("出撃可能ボタンをタップ"));
+    StepSeconds(1);
+    Picture("tutorial_sortie_declined");
+    DoAsTold();
+    RunUntil(Shown("QuestMapSortieDialog/YesButton"), 3);
 }
 
 TEST(TutorialJourney, StrayTapsAndFlicksNeitherSkipNorBlockIt) {
@@ -54,7 +66,8 @@ TEST(TutorialJourney, EachSceneExplainsItselfAtTheFirstVisitOnly) {
     Journey journey(InTutorial(Section::Over, "MyPageScene"));
     ArriveAt("MyPageScene");
     std::vector<int> started;
-    for (const auto& [scene, id] : {std::pair("PartyScene", 10002), {"PvpScene", 10006}, {"MultiTopScene", 10007}}) {
+    for (const auto& [scene, id] :
+         {std::pair("PartyScene", 10002), {"StrengthScene", 10003}, {"PvpScene", 10006}, {"MultiTopScene", 10007}}) {
         JumpTo(scene);
         RunUntil(Shown("TutorialPanel"));
         StepSeconds(0.5);

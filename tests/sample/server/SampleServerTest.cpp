@@ -151,7 +151,7 @@ TEST_F(SampleServerTest, TheNextLoginBringsSettingsTutorialsAndWhatWasInterrupte
     server.Interrupt(client.userId, true);
 
     const auto login = client.Login();
-    EXPECT_THAT(login.tutorial.value().tutorial_id_list, ElementsAre(3, 5, 1, 10002, 10006, 10007));
+    EXPECT_THAT(login.tutorial.value().tutorial_id_list, ElementsAre(3, 5, 1, 10002, 10003, 10006, 10007));
     EXPECT_EQ(ToJson(login.setting_list), R"([{"setting_type":2,"setting_value":0}])");
     EXPECT_EQ(client.Ask(MapResumeRequest{{login.app_resume.map_token}}).header_ui.name, "旅人");
     client.Ask(BattleResumeRequest{{login.app_resume.battle_token}});

@@ -24,6 +24,7 @@ constexpr Row rows[] = {
     {"Common", "WaitCurrentScene", WaitCurrentScene},
     {"Common", "CheckTutorialProgress", CheckTutorialProgress},
     {"Common", "SetTutorialProgress", SetTutorialProgress},
+    {"Common", "SendTutorialProgress", SendTutorialProgress},
     {"Common", "ShowTutorialUi", ShowTutorialUi},
     {"Common", "HideTutorialUi", HideTutorialUi},
     {"Common", "ShowTalkTutorialUi", ShowTalkTutorialUi},

@@ -14,6 +14,7 @@ Task<> ChangeScene(TutorialCommand& call);
 Task<> WaitCurrentScene(TutorialCommand& call);
 void CheckTutorialProgress(TutorialCommand& call);
 void SetTutorialProgress(TutorialCommand& call);
+Task<> SendTutorialProgress(TutorialCommand& call);
 void PlaySoundSe(TutorialCommand& call);
 Task<> TimeWait(TutorialCommand& call);
 void LockInput(TutorialCommand& call);

@@ -135,6 +135,11 @@ void SetTutorialProgress(TutorialCommand& call) {
     call.State().Progress().SetTutorialClear(call.Integer("id"));
 }
 
+// Every request carries the cleared ids, so any will do.
+Task<> SendTutorialProgress(TutorialCommand&) {
+    co_await Send(api::PlayerGetRequest{}, {.handlesRefusals = true});
+}
+
 // Waits
 
 Task<> TutorialStepWait(TutorialCommand& call) {

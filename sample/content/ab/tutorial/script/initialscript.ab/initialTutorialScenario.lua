@@ -2,6 +2,7 @@
 -- server hears of an id with the next request. A section that loses its way, as after a refusal, is left out.
 
 local Draw, FirstMap, FirstBattle, BossMap, BossBattle, Result, Growth, Story, End = 1, 2, 3, 4, 5, 6, 7, 13, 14
+local Named = 8 -- Nothing else needs that id.
 local questId = 1
 
 -- The name and the draw
@@ -17,17 +18,23 @@ local function WatchTheDraw()
   while In("LotteryProductionScene") do coroutine.yield() end
 end
 
-local function Welcome()
-  Common.ChangeScene { next = "LotteryScene" }
-  AwaitScene("LotteryScene")
+local function AskName()
   Talk {
     { Garo, Joy, "おっ、旅の人か！　時計塔の町へようこそ。\nおれはガロ。歯車工房の者だ。" },
     { Garo, Smile, "あんたの名前も、聞かせてくれよ。" },
   }
   local name = MyPage.UserNameChange()
+  Clear(Named)
+  Common.SendTutorialProgress() -- No other request comes before the draw is over.
   AwaitScene("LotteryScene")
+  Talk { { Garo, Joy, name .. "か。いい名前だな！" } }
+end
+
+local function Welcome()
+  Common.ChangeScene { next = "LotteryScene" }
+  AwaitScene("LotteryScene")
+  if not Cleared(Named) then AskName() end
   Talk {
-    { Garo, Joy, name .. "か。いい名前だな！" },
     { Garo, Sorrow, "……じつは今朝から、\n町じゅうの" .. Stress("時間が止まって") .. "るんだ。" },
     { Garo, Smile, "こんなときは鐘つきのあいつだな。\n" .. Stress("召喚") .. "で呼んでみてくれ！" },
   }
@@ -40,7 +47,7 @@ local function Welcome()
   Watch(1.2)
   Talk {
     { Tika, Joy, "鐘つき見習いのティカだよ。\n呼んでくれて、ありがとう！" },
-    { Tika, Anger, "たいへん、広場で魔物があばれてるの。\nいっしょに来て！" },
+    { Tika, Anger, "たいへん、塔の下で魔物があばれてるの。\nいっしょに来て！" },
   }
   Lead("TutorialOkButton", "LotteryResultButtonTap")
 end
@@ -48,7 +55,7 @@ end
 -- The quest
 
 local function NextOnMap()
-  for _, button in ipairs { "QuestMapSortieDialog/YesButton", "BattleStartConfirm/YesButton", "SortieButton" } do
+  for _, button in ipairs { "QuestMapSortieDialog/YesButton", "BattleStartConfirm/YesButton", "Header/partyNum" } do
     if Screen.Locate { part = button } then return button end
   end
   -- After a restart the party has to be chosen first.
@@ -61,10 +68,10 @@ local function OnMap()
   while In("QuestMapScene") and not Screen.IsFree() do coroutine.yield() end
   if not In("QuestMapScene") then return end
   if not Cleared(FirstMap) then
-    Talk { { Mina, Smile, "測時士のミナよ。道案内はまかせて。\n" .. Stress("出撃") .. "したら、魔物のいるマスをタップしてね。" } }
+    Talk { { Carillon, 0, "わしは鐘の精、カリヨン。道案内をしよう。\n" .. Stress("出撃") .. "したら、魔物のいるステージをタップするのだ。" } }
     Clear(FirstMap)
   elseif Screen.Shows("Stage_2/Cleared") and not Cleared(BossMap) then
-    Talk { { Mina, Joy, "お見事！　この先にいるのが" .. Stress("ボス") .. "ね。\nたおせば、クエストクリアよ。" } }
+    Talk { { Carillon, 0, "お見事！　この先にいるのが" .. Stress("ボス") .. "だ。\nたおせば、クエストクリアだぞ。" } }
     Clear(BossMap)
   end
   Hint(NextOnMap)
@@ -84,18 +91,21 @@ local function TapWhilePaused(place)
   QuestBattle.QuestBattleResume()
 end
 
+local clock = { x = 0, y = 270, w = 260, h = 260, reach = 84 }
+local firstHero = { x = 165, y = 10, w = 240, h = 300, reach = 30 }
+
 local function TeachSpecial()
   Common.TimeWait(1.5)
   Pause()
   Talk {
-    { Jorn, Smile, "司書のヨルンです。上の時計をご覧ください。\nあれが動いているあいだ、わたしたちは" .. Stress("無敵") .. "です。" },
-    { Tika, Joy, "じゃあ、思いっきりいこう！\n「TAP!」が出たら、" .. Stress("わたしをタップ") .. "してね。" },
+    { Carillon, 0, "上の時計を見よ。あれが動いているあいだは、\n何をされても" .. Stress("無敵") .. "だぞ。", clock },
+    { Tika, Joy, "じゃあ、思いっきりいこう！\n「TAP!」が出たら、" .. Stress("あたしをタップ") .. "してね。", firstHero },
   }
   QuestBattle.QuestBattleResume()
   QuestBattle.ShowPlayerStandbyEffect { memberId = 0 }
   Common.TimeWait(0.9) -- Her special attack takes a moment more.
   Pause()
-  TapWhilePaused { x = 165, y = 10, w = 240, h = 300 }
+  TapWhilePaused(firstHero)
   QuestBattle.QuestBattleInputAttack { memberId = 0 }
 end
 
@@ -117,9 +127,9 @@ local function TeachBulletTime()
   Pause()
   Talk {
     { Garo, Smile, "下なら力をためる" .. Stress("チャージ") .. "、\n右なら身を守る" .. Stress("シールド") .. "。覚えといてくれ。" },
-    { Mina, Joy, "ギアのゲージが満タンよ。時計をタップして、\n" .. Stress("バレットタイム") .. "で一気にたたみかけて！" },
+    { Tika, Joy, "ギアのゲージが満タンだよ！　時計をタップして、\n" .. Stress("バレットタイム") .. "で一気にたたみかけよう！", clock },
   }
-  TapWhilePaused { x = 0, y = 270, w = 260, h = 260 }
+  TapWhilePaused(clock)
   QuestBattle.QuestBattleGearChange("BulletTime")
 end
 
@@ -128,15 +138,16 @@ local function TeachClockBreak()
   Common.TimeWait(1)
   local guardian = Screen.Locate { part = "Guardian/Ready" } -- It shows only in a running fight.
   if not guardian then return end
+  guardian.w, guardian.h, guardian.reach = 200, 200, 50
   Pause()
   if not Cleared(BossBattle) then
     Talk {
       right = true,
-      { Jorn, Smile, "左下のガーディアンに、力が満ちました。\nタップすれば" .. Stress("クロックブレイク") .. "が放てます。" },
-      { Tika, Anger, "時が止まったら、" .. Stress("３人を好きな順に") .. "タップ！\nみんなで決めるよ！" },
+      { Carillon, 0, "左下のガーディアン、つまりわしに、力が満ちた。\nタップすれば" .. Stress("クロックブレイク") .. "が放てるぞ。", guardian },
+      { Tika, Anger, "時が止まったら、" .. Stress("3人を好きな順に") .. "タップ！\nみんなで決めるよ！" },
     }
   end
-  TapWhilePaused { x = guardian.x, y = guardian.y, w = 200, h = 200 }
+  TapWhilePaused(guardian)
   QuestBattle.QuestBattleClockBreak()
 end
 
@@ -198,7 +209,7 @@ local function LevelUp()
   Talk { { Garo, Smile, "ここがおれたちの" .. Stress("ホーム") .. "だ。\n手に入れたアイテムで、仲間を" .. Stress("強化") .. "しようぜ。" } }
   if not (Lead("CharacterStrengthButton", "MenuStrengthButtonTap") and AwaitScene("StrengthScene")) then return end
   Strength.StrengthCharacterListScrollDisable()
-  if not (Lead("CharacterContent/CharacterIconPanel", "StrengthShowCharacterDetail")
+  if not (Lead("CharacterContent/Background", "StrengthShowCharacterDetail")
       and Lead("ExpValueUpButton", "StrengthButtonTap")
       and Lead("PlusButton1", "StrengthMaterialTap")) then return end
   Clear(Growth) -- It travels with the request that spends the material.
@@ -210,13 +221,13 @@ end
 
 local function ShowStory()
   GoHome()
-  Talk { { Jorn, Smile, "この旅のことは、" .. Stress("ノベル") .. "に書きとめておきます。\nメニューから、のぞいてみませんか。" } }
+  Talk { { Carillon, 0, "この町に何が起きたのかは、" .. Stress("ノベル") .. "で読める。\nメニューから、のぞいてみよ。" } }
   if not (Lead("MenuButton", "MenuButtonTap") and Lead("NovelButton", "MenuNovelButtonTap")
       and AwaitScene("NovelSelectScene")) then return end
   Watch(0.8)
   Talk {
-    { Jorn, Joy, "クエストを進めるたびに、続きが読めます。\nはじめて読むと、" .. Stress("ごほうび") .. "もありますよ。" },
-    { Jorn, Smile, "まずは、はじまりの夜のお話から。\n" .. Stress("画面の上") .. "をタップすれば、いつでも戻れます。" },
+    { Carillon, 0, "クエストを進めるたびに、続きが読めるぞ。\nはじめて読むと、" .. Stress("ごほうび") .. "もある。" },
+    { Carillon, 0, "まずは、はじまりの夜の話から。\n" .. Stress("画面の上") .. "をタップすれば、いつでも戻れる。" },
   }
   if not (LeadAway("NovelSelectScene/FirstPassage") and AwaitScene("NovelScene")) then return end
   Clear(Story)
@@ -229,7 +240,7 @@ local function Farewell()
   while In("LoginBonusScene") or In("LeaveBonusScene") do coroutine.yield() end
   if not AwaitScene("MyPageScene") then return end
   Watch(0.6)
-  Talk { { Tika, Joy, "準備はばっちり！　" .. Stress("クエスト") .. "に出かけて、\n止まった時間を取りもどそう！" } }
+  Talk { { Garo, Joy, "準備はばっちりだな！　" .. Stress("クエスト") .. "に出かけて、\n止まった時間を取りもどそうぜ！" } }
 end
 
 for _, section in ipairs { { Draw, Welcome }, { Result, Quest }, { Growth, LevelUp }, { Story, ShowStory } } do

@@ -4,6 +4,7 @@ Tika = { name = "ティカ", id = 1 }
 Garo = { name = "ガロ", id = 2 }
 Mina = { name = "ミナ", id = 3 }
 Jorn = { name = "ヨルン", id = 4 }
+Carillon = { name = "カリヨン", id = 7 } -- Without other faces.
 Joy, Anger, Sorrow, Smile = 1, 2, 3, 4
 
 local readingSeconds = 0.4 -- A line stays at least this long, so that a double tap does not skip it.
@@ -46,28 +47,38 @@ function Watch(seconds)
   Common.HideObject(guard)
 end
 
--- Each line is { speaker, face, text }, and waits for a tap. With `right = true` the speaker stands on that side.
+-- Each line is { speaker, face, text, place }, and waits for a tap. With `right = true` the speaker stands on that side.
+-- A line about something on the screen has its place, which is ringed, and leaves the screen bright.
 function Talk(lines)
   local panel
   for _, line in ipairs(lines) do
-    local speaker, face, text = table.unpack(line)
+    local speaker, face, text, place = table.unpack(line)
     local isRight = lines.right == true
+    local ring = place and Common.ShowObject { templateName = "TutorialRing", x = place.x, y = place.y }
     panel = Common.ShowTalkTutorialUi {
       obj = panel, talkName = speaker.name, talkText = text,
       leftCharaVisible = not isRight, leftTalkCharaImageCharaId = speaker.id, leftCharaFaceType = face,
       rightCharaVisible = isRight, rightTalkCharaImageCharaId = speaker.id, rightCharaFaceType = face,
+      maskVisible = not place,
     }
     Common.TimeWait(readingSeconds)
     Common.InputWait()
     Common.PlaySoundSe()
+    Common.HideObject(ring)
   end
   Common.HideTutorialUi(panel)
 end
 
--- The hand comes from the lower right, but near the lower edge from above, and near the right edge from the left.
+-- The hand touches the part's right edge, so that its label stays free, or its left one near the edge of the screen. A
+-- place may say with `reach` how far from its middle.
+local function FingerAt(place)
+  local reach = place.reach or math.max(place.w / 2 - 14, 0)
+  if place.x + reach > 540 then return { x = place.x - reach, y = place.y, r = -91 } end
+  return { x = place.x + reach, y = place.y, r = 35 }
+end
+
 function ShowFingerAt(place)
-  local turn = place.y < -230 and 150 or place.x > 560 and -60 or 0
-  return Common.ShowFinger { x = place.x, y = place.y, r = turn }
+  return Common.ShowFinger(FingerAt(place))
 end
 
 -- Gives the part's place once it has stopped moving.
@@ -115,7 +126,9 @@ function Hint(choose)
     waited = part and not place and not Screen.HasDialog() and waited + 1 or 0
     if finger and (not place or part ~= shown) then finger = Common.HideObject(finger) end
     if finger then
-      Common.UpdateObject { obj = finger, x = place.x, y = place.y }
+      local tip = FingerAt(place)
+      tip.obj = finger
+      Common.UpdateObject(tip)
     elseif place then
       finger, shown = ShowFingerAt(place), part
     end
