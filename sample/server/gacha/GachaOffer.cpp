@@ -89,9 +89,12 @@ bool GachaOffer::MayPlay() const {
 }
 
 int GachaOffer::PriceOf(int paymentType) const {
+    const auto now = [&](int first) {
+        return first == 0 || stepPrices.empty() ? first : static_cast<int>(stepPrices[progress.step]);
+    };
     switch (paymentType) {
-    case GACHA_PAYMENT_TYPE::FREE: return row.free_price;
-    case GACHA_PAYMENT_TYPE::PAY: return stepPrices.empty() ? row.pay_price : int(stepPrices[progress.step]);
+    case GACHA_PAYMENT_TYPE::FREE: return now(row.free_price);
+    case GACHA_PAYMENT_TYPE::PAY: return now(row.pay_price);
     case GACHA_PAYMENT_TYPE::TICKET_SINGLE: return row.ticket_price;
     default: return 0;
     }

@@ -122,16 +122,16 @@ TEST(DrawJourney, DrawingAgainGoesByWhatIsLeftUntilNothingIs) {
     ArriveAt("ShopScene");
 }
 
-TEST(DrawJourney, TheDailyDrawTakesBoughtQuartzOnceADay) {
+TEST(DrawJourney, TheDailyDrawComesOnceADay) {
     Journey journey(AtGachaTop({.freeQuartz = 20, .paidQuartz = 3}));
     ChooseGroup(GachaGroup::Daily);
     Settled("gacha_top_daily");
     Tap("DailyButton");
     RunUntil(Reads("クォーツ1個を消費"));
-    EXPECT_EQ(Words("QuartzBeforeNumber"), "3");
+    EXPECT_EQ(Words("QuartzBeforeNumber"), "23");
     TapLabel("召喚する！");
     HurryToResult();
-    EXPECT_EQ(QuartzOf(journey.OnServer()), std::pair(20, 2));
+    EXPECT_EQ(QuartzOf(journey.OnServer()), std::pair(19, 3));
     EXPECT_FALSE(IsOn("GachaButton"));
     BackToTop();
     ChooseGroup(GachaGroup::Daily);
@@ -139,7 +139,7 @@ TEST(DrawJourney, TheDailyDrawTakesBoughtQuartzOnceADay) {
 }
 
 TEST(DrawJourney, TheStepUpAsksEachStepsPriceAndEndsWithItsLastRound) {
-    Journey journey(AtGachaTop({.paidQuartz = 100}, [](sample::Player& player) {
+    Journey journey(AtGachaTop({.freeQuartz = 100}, [](sample::Player& player) {
         player.Area<sample::GachaLog>().offers = {{.gachaId = 401, .step = 1, .rounds = 1}};
     }));
     ChooseGroup(GachaGroup::Step);
@@ -152,12 +152,12 @@ TEST(DrawJourney, TheStepUpAsksEachStepsPriceAndEndsWithItsLastRound) {
     RunUntil(Reads("クォーツ50個を消費"));
     TapLabel("召喚する！");
     HurryToResult();
-    EXPECT_EQ(journey.OnServer().paidQuartz, 20);
+    EXPECT_EQ(journey.OnServer().freeQuartz, 20);
     EXPECT_FALSE(IsOn("GachaButton"));
 }
 
 TEST(DrawJourney, AStepWhosePriceIsNotKnownIsNotSold) {
-    Journey journey(AtGachaTop({.paidQuartz = 500}));
+    Journey journey(AtGachaTop({.freeQuartz = 500}));
     ChooseGroup(GachaGroup::Step);
     Tap("StepUpButton");
     journey.Server().FailNext("gacha/get", sample::Failure::Refused);
@@ -191,7 +191,7 @@ TEST(DrawJourney, TheFifthElevenEarnsAFreeOne) {
 }
 
 TEST(DrawJourney, ASelectDrawEarnsThePickOfACharacter) {
-    Journey journey(AtGachaTop({.paidQuartz = 50}));
+    Journey journey(AtGachaTop({.freeQuartz = 100}));
     ChooseGroup(GachaGroup::Select);
     Settled("gacha_top_select");
     Tap("ReceiveButton");

@@ -1,4 +1,5 @@
 #include "engine/base/Parsing.h"
+#include "engine/data/Files.h"
 #include "engine/data/Folders.h"
 #include "game/server/requests/GachaRequests.h"
 #include "sample/server/Possessions.h"
@@ -62,12 +63,11 @@ TEST_F(SampleGacha, EachWayOfPayingTakesItsOwnMeansAndARefusalTakesNothing) {
     SetQuartz(49, 0);
     const std::string before = client.Belongings();
     EXPECT_EQ(client.Refusal(GachaPlayRequest{{eleven, Payment::FREE}}), ERROR_CODE::SHORT_CURRENCY);
-    EXPECT_EQ(client.Refusal(GachaPlayRequest{{daily, Payment::PAY}}), ERROR_CODE::SHORT_CURRENCY);
     for (const auto& [id, payment] : {std::pair<int, int>{single, Payment::TICKET_SINGLE},
                                       {single, Payment::PAY},
                                       {single, Payment::BONUS},
                                       {eleven, Payment::TICKET_MULTI_11},
-                                      {daily, Payment::FREE},
+                                      {daily, Payment::PAY},
                                       {single, 0},
                                       {7, Payment::FREE}})
         EXPECT_TRUE(IsRefused(id, payment)) << id << " " << payment;
@@ -106,13 +106,13 @@ TEST_F(SampleGacha, FivePaidPlaysEarnAFreeOne) {
 }
 
 TEST_F(SampleGacha, TheDailyDrawComesBackAtMidnightInJapan) {
-    Play(daily, Payment::PAY);
+    Play(daily, Payment::FREE);
     server.AdvanceTime(15 * hour - 1);
     EXPECT_FALSE(StateOf(daily)->daily_gacha_flag);
-    EXPECT_TRUE(IsRefused(daily, Payment::PAY));
+    EXPECT_TRUE(IsRefused(daily, Payment::FREE));
     server.AdvanceTime(1);
     EXPECT_TRUE(StateOf(daily)->daily_gacha_flag);
-    EXPECT_EQ(Play(daily, Payment::PAY).user_gacha_goods.quartz_charge, 998);
+    EXPECT_EQ(Play(daily, Payment::FREE).user_gacha_goods.quartz_free, 998);
 }
 
 TEST_F(SampleGacha, TheStepsGoRoundTwiceAndThenTheOfferEnds) {
@@ -120,19 +120,39 @@ TEST_F(SampleGacha, TheStepsGoRoundTwiceAndThenTheOfferEnds) {
     for (int play = 0; play < 6; ++play) {
         const UserGacha state = StateOf(stepUp).value();
         EXPECT_EQ(std::pair(state.step_loop_count, state.step_number), std::pair(play / 3, play % 3));
-        balances.push_back(Play(stepUp, Payment::PAY).user_gacha_goods.quartz_charge);
+        balances.push_back(Play(stepUp, Payment::FREE).user_gacha_goods.quartz_free);
     }
     EXPECT_THAT(balances, ElementsAre(985, 955, 905, 890, 860, 810));
     EXPECT_FALSE(StateOf(stepUp));
-    EXPECT_TRUE(IsRefused(stepUp, Payment::PAY));
+    EXPECT_TRUE(IsRefused(stepUp, Payment::FREE));
+}
+
+TEST_F(SampleGacha, OnceQuartzIsSoldAnOfferMayTakeThatAlone) {
+    const std::filesystem::path folder = Service<Folders>().persistent / "content";
+    std::filesystem::create_directories(folder);
+    std::filesystem::copy(Folders::Content() / "tables", folder / "tables", std::filesystem::copy_options::recursive);
+    Files::Write(folder / "tables/gacha.tsv", "gacha_id\tgacha_type\tpool\tnumber\tpay_price\tstep_price_json\trounds\n"
+                                              "301\t3\t1\t1\t1\t[]\t0\n"
+                                              "401\t4\t3\t11\t15\t[15,30]\t1\n");
+    sample::SampleServer shop{{.content = folder}};
+    ServerClient buyer(shop.Port());
+    buyer.Login();
+    const auto setPaid = [&](int quartz) {
+        shop.Change(buyer.userId, [&](sample::Player& player, auto) { player.paidQuartz = quartz; });
+    };
+    setPaid(0);
+    EXPECT_EQ(buyer.Refusal(GachaPlayRequest{{daily, Payment::PAY}}), ERROR_CODE::SHORT_CURRENCY);
+    setPaid(46);
+    for (const auto& [id, left] : {std::pair(daily, 45), {stepUp, 30}, {stepUp, 0}})
+        EXPECT_EQ(buyer.Ask(GachaPlayRequest{{id, Payment::PAY}}).user_gacha_goods.quartz_charge, left);
 }
 
 TEST_F(SampleGacha, APlayEarnsOnePickFromItsList) {
-    for (const auto& [id, payment] : {std::pair<int, int>{selectable, Payment::PAY}, {startDash, Payment::FREE}}) {
+    for (const int id : {selectable, startDash}) {
         EXPECT_GT(client.Refusal(GachaSelectCharacterRequest{{id, 1051}}), 0);
-        Play(id, payment);
+        Play(id, Payment::FREE);
         EXPECT_TRUE(StateOf(id)->select_flag);
-        EXPECT_TRUE(IsRefused(id, payment)); // Or the pick would be lost.
+        EXPECT_TRUE(IsRefused(id, Payment::FREE)); // Or the pick would be lost.
         EXPECT_GT(client.Refusal(GachaSelectCharacterRequest{{id, 1021}}), 0);
         EXPECT_EQ(client.Ask(GachaSelectCharacterRequest{{id, 1051}}).gacha_result.character_id, 1051);
         EXPECT_GT(client.Refusal(GachaSelectCharacterRequest{{id, 1051}}), 0);
