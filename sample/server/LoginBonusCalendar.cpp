@@ -68,7 +68,9 @@ std::string LoginBonusCalendar::Stamp(Line& line, const char* title) {
     today->status = LOGIN_BONUS_STATUS::RECEIVE;
     const api::RewardArray& reward = today->reward;
     call.Owned().PutInPresentBox({reward.type, reward.id, reward.number}, title);
-    return reward.name + "×" + std::to_string(reward.number) + "を獲得！\nプレゼントBOXから受け取れます。";
+    const bool isCompanion = reward.type == RESOURCE_TYPE::CHARACTER || reward.type == RESOURCE_TYPE::GUARDIAN;
+    const std::string gain = isCompanion ? "が仲間に加わります！" : "×" + std::to_string(reward.number) + "を獲得！";
+    return reward.name + gain + "\nプレゼントBOXから受け取れます。";
 }
 
 api::LoginBonus LoginBonusCalendar::TakeRegular() {

@@ -257,8 +257,9 @@ RewardArray Possessions::Describe(const Gift& gift) const {
         return reward;
     };
     switch (gift.type) {
-    case RESOURCE_TYPE::MONEY: return named(CommonConstant::TERM_MONEY, "強化や買い物に使うお金です。");
-    case RESOURCE_TYPE::CURRENCY: return named(CommonConstant::TERM_CURRENCY, "召喚やスタミナの回復に使う結晶です。");
+    case RESOURCE_TYPE::MONEY: return named(CommonConstant::TERM_MONEY, "時限クエストを開くのに使うお金です。");
+    case RESOURCE_TYPE::CURRENCY:
+        return named(CommonConstant::TERM_CURRENCY, "召喚やバトルのコンティニューに使う結晶です。");
     case RESOURCE_TYPE::ITEM: return namedIn(master.master_item, &CacheMasterItem::item_id);
     case RESOURCE_TYPE::MATERIAL: return namedIn(master.master_material, &CacheMasterMaterial::material_id);
     case RESOURCE_TYPE::GOODS: return namedIn(master.master_goods, &CacheMasterGoods::goods_id);

@@ -59,7 +59,7 @@ TEST_F(CommandMenuTest, SixEntriesAreShownButDeaf) {
     std::vector<std::string> deaf;
     for (const Handle<Button>& entry : PartOf("subMenu").GetAllBelow<Button>(Search::ActiveOnly))
         if (!entry->IsInteractable()) deaf.push_back(LabelOf(entry->GetNode()));
-    EXPECT_EQ(deaf, (std::vector<std::string>{"称号", "スタンプ編集", "ヘルプ", "クォーツ購入", "データ引き継ぎ",
+    EXPECT_EQ(deaf, (std::vector<std::string>{"勲章", "スタンプ編集", "ヘルプ", "クォーツ購入", "データ引き継ぎ",
                                               "一括ダウンロード"}));
 }
 
