@@ -90,7 +90,8 @@ public:
     void Finish(CURLcode result) {
         finished = true;
         if (result != CURLE_OK) {
-            reply = {.error = curl_easy_strerror(result), .timedOut = result == CURLE_OPERATION_TIMEDOUT};
+            reply = {.error = refusal.empty() ? curl_easy_strerror(result) : refusal,
+                     .timedOut = result == CURLE_OPERATION_TIMEDOUT};
             return;
         }
         long status = 0;
@@ -112,8 +113,6 @@ private:
         curl_easy_setopt(easy, CURLOPT_TCP_KEEPIDLE, silenceBeforeProbe);
         curl_easy_setopt(easy, CURLOPT_TCP_KEEPINTVL, betweenProbes);
         curl_easy_setopt(easy, CURLOPT_NOSIGNAL, 1L);
-        // When a reused connection dies, curl sends the call again unasked; a purchase must never go out twice.
-        curl_easy_setopt(easy, CURLOPT_FORBID_REUSE, 1L);
         if (IsLoopback(call.url)) curl_easy_setopt(easy, CURLOPT_PROXY, "");
 
         if (call.method == "GET") {
@@ -123,6 +122,9 @@ private:
             curl_easy_setopt(easy, CURLOPT_LOW_SPEED_TIME, longestFileSilence);
             return;
         }
+        // When a reused connection dies, curl sends the call again unasked; a purchase must never go out twice.
+        curl_easy_setopt(easy, CURLOPT_FRESH_CONNECT, 1L);
+        curl_easy_setopt(easy, CURLOPT_FORBID_REUSE, 1L);
         curl_easy_setopt(easy, CURLOPT_CUSTOMREQUEST, call.method.c_str());
         curl_easy_setopt(easy, CURLOPT_POSTFIELDSIZE_LARGE, static_cast<curl_off_t>(call.body.size()));
         curl_easy_setopt(easy, CURLOPT_POSTFIELDS, call.body.data());
@@ -136,26 +138,37 @@ private:
         curl_easy_setopt(easy, CURLOPT_ACCEPT_ENCODING, "gzip");
         curl_easy_setopt(easy, CURLOPT_BUFFERSIZE, 256L * 1024);
         curl_easy_setopt(easy, CURLOPT_WRITEDATA, this);
-        curl_easy_setopt(easy, CURLOPT_WRITEFUNCTION, &OnBody);
+        curl_easy_setopt(easy, CURLOPT_WRITEFUNCTION, &OnBytes<&Exchange::TakeBody>);
         curl_easy_setopt(easy, CURLOPT_HEADERDATA, this);
-        curl_easy_setopt(easy, CURLOPT_HEADERFUNCTION, &OnHeaderLine);
+        curl_easy_setopt(easy, CURLOPT_HEADERFUNCTION, &OnBytes<&Exchange::TakeHeaderLine>);
     }
 
-    static std::size_t OnBody(char* bytes, std::size_t, std::size_t count, void* self) {
-        static_cast<Exchange*>(self)->reply.body.append(bytes, count);
-        return count;
+    // Giving curl another count than its own ends the transfer. An exception must not fly through it: after that no
+    // transfer would ever end.
+    template <auto take> static std::size_t OnBytes(char* bytes, std::size_t, std::size_t count, void* self) {
+        Exchange& exchange = *static_cast<Exchange*>(self);
+        try {
+            if ((exchange.received += count) > exchange.call.longestAnswer)
+                throw std::length_error(fmt::format("the answer exceeds {} bytes", exchange.call.longestAnswer));
+            (exchange.*take)({bytes, count});
+            return count;
+        } catch (const std::exception& error) {
+            exchange.reply = {}; // Frees what there is.
+            exchange.refusal = error.what();
+            return count + 1;
+        }
     }
 
-    static std::size_t OnHeaderLine(char* bytes, std::size_t, std::size_t count, void* self) {
-        HttpReply& reply = static_cast<Exchange*>(self)->reply;
-        const std::string_view line = Trimmed({bytes, count});
+    void TakeBody(std::string_view bytes) { reply.body += bytes; }
+
+    void TakeHeaderLine(std::string_view bytes) {
+        const std::string_view line = Trimmed(bytes);
         if (line.starts_with("HTTP/")) { // "HTTP/1.1 404 Not Found"; after a redirection a second one comes.
             const auto afterCode = line.find(' ', line.find(' ') + 1);
             reply = {.statusText = std::string(afterCode == line.npos ? "" : line.substr(afterCode + 1))};
         } else if (const auto colon = line.find(':'); colon != line.npos) {
             reply.headers.push_back({std::string(line.substr(0, colon)), std::string(Trimmed(line.substr(colon + 1)))});
         }
-        return count;
     }
 
     Multi multi;
@@ -163,6 +176,8 @@ private:
     const std::int64_t begunInFrame = Clock::FrameCount();
     CURL* easy = curl_easy_init();
     curl_slist* headers = nullptr;
+    std::int64_t received = 0; // Header lines count too.
+    std::string refusal;       // Why we broke it off.
     bool finished = false;
 };
 

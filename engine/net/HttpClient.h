@@ -3,6 +3,7 @@
 #include "engine/base/Routine.h"
 #include "engine/base/Signal.h"
 
+#include <cstdint>
 #include <expected>
 #include <memory>
 #include <optional>
@@ -18,7 +19,12 @@ struct HttpCall {
     std::string method = "GET";
     std::string body;
     std::string contentType;
-    double timeout = 30; // Seconds, for the whole exchange. A dead line is given up sooner.
+    // Seconds, for the whole exchange. 0 sets no limit: a dead line is given up all the same, and a large file on a
+    // slow one takes as long as it takes.
+    double timeout = 0;
+    // Bytes, as unpacked. A longer answer counts as a failed transfer.
+    static constexpr std::int64_t usualLimit = 64 << 20;
+    std::int64_t longestAnswer = usualLimit;
 };
 
 struct HttpHeader {
@@ -57,7 +63,7 @@ private:
 class HttpClient {
 public:
     // The body of a plain GET, or a short text that says why there is none. Any status outside 200 to 299 is an error.
-    static Task<std::expected<std::string, std::string>> Get(std::string url, double timeout = 30);
+    static Task<std::expected<std::string, std::string>> Get(std::string url, double timeout = 0);
 
     // Escapes a name or value of a form or query: UTF-8 bytes as "%XX", a space as "+".
     static std::string Escape(std::string_view text);

@@ -12,6 +12,11 @@ inline bool IsWebAddress(std::string_view url) {
     return url.starts_with("http://") || url.starts_with("https://");
 }
 
+// For the log: a query may hold a token.
+inline std::string WithoutQuery(const std::string& url) {
+    return url.substr(0, url.find_first_of("?#"));
+}
+
 inline std::string WithoutFragment(const std::string& url) {
     return url.substr(0, url.find('#'));
 }

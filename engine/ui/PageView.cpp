@@ -49,7 +49,7 @@ std::string PageView::PageText() const {
 
 Routine PageView::Fetch() {
     const auto html = co_await HttpClient::Get(WithoutFragment(url));
-    if (!html) Log::Warn("{}: the page cannot be fetched: {}", Describe(), html.error());
+    if (!html) Log::Warn("{}: {} cannot be fetched: {}", Describe(), WithoutQuery(url), html.error());
     auto next = std::make_unique<Page>(html ? *html : FailureNotice(), WithoutFragment(url), GetNode().Size());
 
     for (int fetched = 0; fetched < mostFiles;) {
@@ -62,11 +62,12 @@ Routine PageView::Fetch() {
         co_await Until([&] { return std::ranges::all_of(transfers, &HttpTransfer::IsDone); });
         for (std::size_t index = 0; index < files.size(); ++index) {
             HttpReply reply = transfers[index].TakeReply();
+            if (!reply.error.empty()) Log::Warn("{}: {}", WithoutQuery(files[index]), reply.error);
             next->Provide(files[index], reply.status == 200 ? std::move(reply.body) : "");
         }
     }
     if (const auto checked = next->Check(); !checked) {
-        Log::Error("{}: {}", url.substr(0, url.find_first_of("?#")), checked.error()); // A query may hold a token.
+        Log::Error("{}: {}", WithoutQuery(url), checked.error());
         next = std::make_unique<Page>(FailureNotice(), WithoutFragment(url), GetNode().Size());
     }
     Show(std::move(next));

@@ -21,7 +21,7 @@ public:
     };
 
     static constexpr std::size_t maxConnections = 4;
-    static constexpr float timeout = 300;     // Seconds.
+    static constexpr float timeout = 300;     // Seconds, for a call. A download may take its time.
     static constexpr float retryInterval = 3; // Seconds of real time.
 
     static void Initialize(Node& system);

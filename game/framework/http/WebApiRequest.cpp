@@ -89,6 +89,7 @@ void WebApiRequest::CreateRequest(Method method, kernel::HttpConnection server, 
                                   {.httpComplete = std::bind_front(&WebApiRequest::OnHttpComplete, this),
                                    .responseParsing = std::bind_front(&WebApiRequest::OnResponseParsing, this),
                                    .requestComplete = std::bind_front(&WebApiRequest::OnRequestComplete, this)});
+    request->SetLongestAnswer(longestAnswer);
 }
 
 // Whoever holds the result keeps this whole object alive, and with it the callbacks.

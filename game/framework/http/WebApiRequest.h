@@ -58,6 +58,7 @@ protected:
 
     bool isCache = false;
     bool isSingle = false;
+    std::int64_t longestAnswer = HttpCall::usualLimit; // Bytes.
 
 private:
     friend class HttpDaemon;

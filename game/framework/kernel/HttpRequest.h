@@ -43,6 +43,8 @@ public:
     // Without the query.
     virtual std::string FullUrl() const = 0;
     virtual bool HasCookie() const = 0;
+    // In bytes, before it is sent.
+    virtual void SetLongestAnswer(std::int64_t size) = 0;
 
     // Times are seconds.
     virtual void SendToServer(float timeout) = 0;

@@ -169,7 +169,7 @@ bool ResourceLoader::Download(PendingLoad& load) {
     Log::Debug("load request from network");
     const std::string path = fmt::format("{}{}?={}", GetPlatformPath(), catalog.archiveFilePath, catalog.version);
     load.request = std::make_shared<ResourceRequest>(*load.server, load.resource, path, catalog.UseStorageCache(),
-                                                     DownloadCheckOf(catalog));
+                                                     DownloadCheckOf(catalog), catalog.size);
     load.readsFile = false;
     load.request->Start([catalog](IResourceRequest& request) {
         if (request.UseLocalStorageCache() &&

@@ -6,8 +6,9 @@
 namespace orvane {
 
 ResourceRequest::ResourceRequest(kernel::HttpConnection connection, Shared<Resource> resource, std::string path,
-                                 bool useLocalStorageCache, Check isWhole)
+                                 bool useLocalStorageCache, Check isWhole, std::int64_t size)
     : resource(std::move(resource)), useLocalStorageCache(useLocalStorageCache), isWhole(std::move(isWhole)) {
+    longestAnswer = std::max(longestAnswer, size);
     Initialize(std::move(connection), std::move(path));
 }
 

@@ -9,8 +9,9 @@ namespace orvane {
 // transfer, which halts the HTTP daemon until the player retries.
 class ResourceRequest final : public WebApiRequest, public IResourceRequest {
 public:
+    // `size` is the body's, if it is known.
     ResourceRequest(kernel::HttpConnection connection, Shared<Resource> resource, std::string path,
-                    bool useLocalStorageCache, Check isWhole = nullptr);
+                    bool useLocalStorageCache, Check isWhole = nullptr, std::int64_t size = 0);
 
     // `onFinish` is called once the resource is set up, so only with a good body.
     void Start(FinishCallback onFinish) override;

@@ -1,5 +1,6 @@
 #include "game/shell/flow/SceneIllustLoader.h"
 
+#include "engine/base/Log.h"
 #include "engine/draw/Sprite.h"
 #include "engine/net/HttpClient.h"
 #include "game/data/master/MasterContainer.h"
@@ -36,8 +37,11 @@ Task<> ShowAds() {
 
     const std::string address = ConnectConfig::AssetAddress(information->image_url);
     auto bytes = co_await HttpClient::Get(address, bannerTimeout);
-    if (!bytes) co_return;
-    if (const auto banner = Sprite::FromPng(std::move(*bytes), address)) LayerController::SetLoadingIllustAds(*banner);
+    const auto banner = bytes ? Sprite::FromPng(std::move(*bytes), address) : std::unexpected(bytes.error());
+    if (banner)
+        LayerController::SetLoadingIllustAds(*banner);
+    else
+        Log::Warn("The banner {} is left out: {}", address, banner.error());
 }
 
 } // namespace

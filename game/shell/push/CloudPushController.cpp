@@ -18,7 +18,8 @@ HttpCall Registration(const OperatorSettings::CloudPush& service, std::string_vi
     return {.url = service.endpoint,
             .method = "POST",
             .body = form + "&signature=" + digest::Signature(service.secretKey, form),
-            .contentType = "application/x-www-form-urlencoded"};
+            .contentType = "application/x-www-form-urlencoded",
+            .timeout = 30};
 }
 
 } // namespace

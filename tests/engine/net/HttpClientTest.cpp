@@ -62,6 +62,33 @@ TEST_F(HttpClientTest, FramesAloneMoveATransferOn) {
     EXPECT_EQ(transfer.TakeReply().body.size(), 1'000'000u);
 }
 
+TEST_F(HttpClientTest, AnAnswerThatIsTooLongFailsAndLeavesTheNextTransferAlone) {
+    const std::string big(1'000'000, 'x');
+    server.Answer("body", {big});
+    server.Answer("header", {.headers = {{"Big", big.substr(0, 50'000)}}});
+    const std::tuple<const char*, std::int64_t, bool> cases[] = {
+        {"body", 2'000'000, true}, {"body", 900'000, false}, {"header", 60'000, true}, {"header", 40'000, false}};
+    for (const auto& [path, limit, arrives] : cases) {
+        HttpTransfer transfer({.url = server.Address() + path, .longestAnswer = limit});
+        ASSERT_TRUE(StepUntil([&] { return transfer.IsDone(); }));
+        const HttpReply reply = transfer.TakeReply();
+        EXPECT_EQ(reply.status, arrives ? 200 : 0) << path << limit;
+        EXPECT_EQ(reply.error, arrives ? "" : fmt::format("the answer exceeds {} bytes", limit));
+    }
+}
+
+TEST_F(HttpClientTest, DownloadsShareAConnectionAndACallHasItsOwn) {
+    ScriptedServer patient(3);
+    for (const char* method : {"GET", "POST", "GET", "GET"}) {
+        const HttpTransfer transfer({.url = patient.Address() + "a", .method = method});
+        ASSERT_TRUE(StepUntil([&] { return transfer.IsDone(); }));
+    }
+    const std::vector<ScriptedServer::Call> calls = patient.TakeCalls();
+    EXPECT_EQ(calls[0].connection, calls[2].connection);
+    EXPECT_EQ(calls[0].connection, calls[3].connection);
+    EXPECT_NE(calls[0].connection, calls[1].connection);
+}
+
 TEST_F(HttpClientTest, AReplyComesInALaterFrameThanItsCallAlsoWhenATapMadeThat) {
     std::optional<HttpTransfer> transfer;
     const Owner tap; // Taps are delivered before the frame's transfers move on.

@@ -11,8 +11,11 @@ namespace orvane::test {
 struct ScriptedServer::Inside {
     Reply Take(const httplib::Request& request) {
         const std::lock_guard lock(mutex);
-        calls.push_back(
-            {request.method, request.target.substr(1), request.body, {request.params.begin(), request.params.end()}});
+        calls.push_back({request.method,
+                         request.target.substr(1),
+                         request.body,
+                         {request.params.begin(), request.params.end()},
+                         request.remote_port});
         const std::string path = request.path.substr(1);
         if (auto& first = once[path]; !first.empty()) {
             const Reply reply = first.front();
@@ -43,7 +46,8 @@ struct ScriptedServer::Inside {
     std::vector<Call> calls;
 };
 
-ScriptedServer::ScriptedServer() : inside(std::make_unique<Inside>()) {
+ScriptedServer::ScriptedServer(int callsPerConnection) : inside(std::make_unique<Inside>()) {
+    inside->server.set_keep_alive_max_count(callsPerConnection);
     const httplib::Server::Handler serve = std::bind_front(&Inside::Serve, inside.get());
     inside->server.Get(".*", serve).Post(".*", serve);
     inside->port = inside->server.bind_to_any_port("127.0.0.1");

@@ -22,9 +22,11 @@ public:
         std::string target; // With the query, and without the leading "/".
         std::string body;
         std::map<std::string, std::string> fields; // Of the form and the query.
+        int connection = 0;                        // The client's port.
     };
 
-    ScriptedServer();
+    // It ends a connection after that many calls. While one waits for more, the server cannot stop.
+    explicit ScriptedServer(int callsPerConnection = 1);
     ~ScriptedServer();
 
     // It ends with "/"; paths are given without that.

@@ -30,7 +30,7 @@ void HttpClientRequest::SendToServer(float timeout) {
         Log::Error("Connection was not established yet.");
     } else {
         call = MakeCall();
-        call->timeout = timeout;
+        if (method != Method::Get) call->timeout = timeout; // A large file on a slow line takes its time.
     }
     Transmit();
 }
@@ -78,7 +78,8 @@ HttpCall HttpClientRequest::MakeCall() const {
     return {.url = FullUrl() + parameter->MakeQueryString(),
             .method = std::string(ToString(method)),
             .body = parameter->MakeForm(),
-            .contentType = "application/x-www-form-urlencoded"};
+            .contentType = "application/x-www-form-urlencoded",
+            .longestAnswer = longestAnswer};
 }
 
 void HttpClientRequest::Transmit() {

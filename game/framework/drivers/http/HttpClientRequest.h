@@ -15,6 +15,7 @@ public:
     void SetBaseUrl(std::string url) override { baseUrl = std::move(url); }
     std::string FullUrl() const override { return baseUrl + path; }
     bool HasCookie() const override { return false; } // The client keeps none.
+    void SetLongestAnswer(std::int64_t size) override { longestAnswer = size; }
 
     void SendToServer(float timeout) override;
     void Update() override;
@@ -41,6 +42,7 @@ private:
     std::shared_ptr<kernel::HttpParameter> parameter;
     Callbacks callbacks;
     std::string baseUrl;
+    std::int64_t longestAnswer = HttpCall::usualLimit;
     RequestState state = RequestState::Stay;
     std::optional<HttpCall> call; // As it was first built; a retry renews only its body.
     std::optional<HttpTransfer> transfer;

@@ -118,6 +118,16 @@ TEST_F(HttpDaemonTest, OneRetryServesAllDownloadsThatGotNoAnswer) {
     EXPECT_THAT(After(100), testing::UnorderedElementsAre("send a", "send b", "send c", "ok a", "ok b", "ok c"));
 }
 
+TEST_F(HttpDaemonTest, ADownloadMayTakeItsTimeAndACallMayNot) {
+    std::vector<double> limits;
+    HttpClient::Started().Connect(this, [&](const HttpCall& call) { limits.push_back(call.timeout); });
+    Send("a");
+    const auto call = MakeShared<Request>();
+    call->Initialize(Http::Connect(server.Address()), "b", "");
+    call->SendToServer();
+    EXPECT_THAT(limits, ElementsAre(0, HttpDaemon::timeout));
+}
+
 TEST_F(HttpDaemonTest, OnlyStatus200IsGood) {
     for (const auto& [status, name] : {std::pair(201, "Created"), {304, "NotModified"}, {418, "418"}}) {
         const ExpectedError error(std::string("onHttpComplete : ") + name);

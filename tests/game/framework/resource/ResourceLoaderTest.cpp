@@ -137,6 +137,15 @@ TEST_F(ResourceLoaderTest, ADownloadWithoutADigestIsCheckedByItsOwnChecksums) {
     EXPECT_EQ(Files::Read(Service<Folders>().cache / archive), served);
 }
 
+TEST_F(ResourceLoaderTest, OnlyTheListedSizeLetsADownloadExceedTheUsualLimit) {
+    std::vector<std::int64_t> limits;
+    const Owner listener;
+    HttpClient::Started().Connect(&listener, [&](const HttpCall& call) { limits.push_back(call.longestAnswer); });
+    for (const std::int64_t size : {std::int64_t(0), HttpCall::usualLimit * 2})
+        Loader().Load({.name = "b", .archiveFilePath = "b.ab", .size = size});
+    EXPECT_THAT(limits, ElementsAre(HttpCall::usualLimit, HttpCall::usualLimit * 2));
+}
+
 TEST_F(ResourceLoaderTest, AStartClearsAwayWhatAKilledWriteLeft) {
     const auto draft = Service<Folders>().cache / "cache/ab/a.ab_3.unfinished-x1y2z3";
     ASSERT_TRUE(Files::Write(draft, "half"));
