@@ -5,6 +5,8 @@
 #include <enet/enet.h>
 #include <fmt/format.h>
 
+#include <future>
+#include <thread>
 #include <unordered_map>
 
 namespace orvane {
@@ -54,20 +56,31 @@ LinkEvent Translate(const ENetEvent& event, std::uint32_t peer) {
     return {Kind::Received, peer, std::string(packet->data, packet->data + packet->dataLength)};
 }
 
-std::optional<ENetAddress> Resolve(std::string_view text) {
+using Address = std::optional<ENetAddress>;
+
+// "host:port". A name is looked up on a thread of its own, because a slow name server would stop the frames.
+std::future<Address> Resolve(std::string_view text) {
+    std::promise<Address> promise;
+    std::future<Address> address = promise.get_future();
     const std::size_t colon = text.rfind(':');
-    if (colon == text.npos) return std::nullopt;
-    const auto port = ParseNumber<std::uint16_t>(text.substr(colon + 1));
-    ENetAddress address{.port = port.value_or(0)};
-    if (!port || enet_address_set_host(&address, std::string(text.substr(0, colon)).c_str()) != 0) return std::nullopt;
+    const auto port = colon == text.npos ? std::nullopt : ParseNumber<std::uint16_t>(text.substr(colon + 1));
+    const std::string host(text.substr(0, colon));
+    ENetAddress found{.port = port.value_or(0)};
+    if (!port)
+        promise.set_value(std::nullopt);
+    else if (enet_address_set_host_ip(&found, host.c_str()) == 0)
+        promise.set_value(found);
+    else
+        std::thread([promise = std::move(promise), found, host] mutable {
+            const bool isKnown = enet_address_set_host(&found, host.c_str()) == 0;
+            promise.set_value(isKnown ? Address(found) : std::nullopt);
+        }).detach();
     return address;
 }
 
 class UdpLink final : public Link {
 public:
-    explicit UdpLink(std::string_view text) {
-        if (const auto address = Resolve(text); address && socket) host = enet_host_connect(&*socket, &*address, 1, 0);
-    }
+    explicit UdpLink(std::string_view text) : address(Resolve(text)) {}
 
     ~UdpLink() override {
         if (host && host->state != ENET_PEER_STATE_CONNECTED)
@@ -83,6 +96,10 @@ public:
     }
 
     std::optional<LinkEvent> Poll() override {
+        if (address.valid()) {
+            if (address.wait_for(std::chrono::seconds(0)) != std::future_status::ready) return std::nullopt;
+            if (const Address found = address.get(); found && socket) host = enet_host_connect(&*socket, &*found, 1, 0);
+        }
         if (!host) return LinkEvent{Kind::Closed};
         const auto event = NextEvent(*socket);
         if (!event) return std::nullopt;
@@ -92,7 +109,8 @@ public:
 
 private:
     Socket socket = OpenSocket(nullptr, 1, largestFromHost);
-    ENetPeer* host = nullptr; // The socket's.
+    std::future<Address> address; // Until it is known.
+    ENetPeer* host = nullptr;     // The socket's.
 };
 
 class UdpHost final : public LinkHost {

@@ -333,7 +333,8 @@ TEST(RoomServiceOverUdp, TwoClientsMeetAndSeeEachOtherGo) {
         return condition();
     };
     host.room.Connect({udp->Address(), std::string(RoomService::appId), "1"});
-    guest.room.Connect({udp->Address(), std::string(RoomService::appId), "2"});
+    const std::string byName = "localhost" + udp->Address().substr(udp->Address().find(':'));
+    guest.room.Connect({byName, std::string(RoomService::appId), "2"});
     ASSERT_TRUE(comesTrue([&] { return host.room.InLobby(); }));
     host.room.CreateRoom("r", 12345, 8, 1, 5, 0);
     ASSERT_TRUE(comesTrue([&] { return guest.room.IsExistRoom("r"); }));
