@@ -69,6 +69,15 @@ std::expected<void, std::string> Files::Write(const fs::path& file, std::string_
     return failure;
 }
 
+std::expected<fs::path, std::string> Files::SetAside(const fs::path& file) {
+    std::error_code error;
+    fs::path kept = file.string() + ".damaged";
+    for (int number = 2; fs::exists(kept, error); ++number) kept = fmt::format("{}.damaged{}", file.string(), number);
+    fs::rename(file, kept, error);
+    if (error) return Failure(file, error);
+    return kept;
+}
+
 bool Files::Exists(const fs::path& file) {
     std::error_code error;
     return fs::is_regular_file(file, error);

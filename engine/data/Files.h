@@ -16,6 +16,10 @@ public:
     // Makes the folders on the way. After a crash the file is either the old one or the new one, never a part.
     static std::expected<void, std::string> Write(const std::filesystem::path& file, std::string_view bytes);
 
+    // Renames a file that cannot be used, before a new one takes its place: to "<name>.damaged", or with a number after
+    // that. Gives the new path.
+    static std::expected<std::filesystem::path, std::string> SetAside(const std::filesystem::path& file);
+
     static bool Exists(const std::filesystem::path& file);
     // A file, or a folder with all in it. False when something stays.
     static bool Remove(const std::filesystem::path& path);

@@ -12,17 +12,32 @@ namespace {
 struct StoredValues {
     StoredValues() {
         if (!Files::Exists(file)) return;
-        const auto text = Files::Read(file);
-        if (!text)
-            Log::Error("{}", text.error());
-        else if (const auto read = ReadJson(*text, values); !read)
-            Log::Error("{}: {}", file.string(), read.error());
+        if (const auto read = Read(); !read) {
+            Log::Error("{}", read.error());
+            values.clear();
+            SetAside();
+        }
         saved = values;
     }
     ~StoredValues() { Save(); }
 
+    void SetAside() {
+        const auto kept = Files::SetAside(file);
+        if (!kept) Log::Error("No setting is saved: {}", kept.error());
+        isStuck = !kept;
+        setAside = kept.value_or("");
+    }
+
+    std::expected<void, std::string> Read() {
+        const auto text = Files::Read(file);
+        if (!text) return std::unexpected(text.error());
+        const auto read = ReadJson(*text, values);
+        return read ? read : std::unexpected(fmt::format("{}: {}", file.string(), read.error()));
+    }
+
     bool Save() {
         if (values == saved) return true;
+        if (isStuck) return false;
         const auto written = Files::Write(file, ToJson(values));
         if (written)
             saved = values;
@@ -34,6 +49,8 @@ struct StoredValues {
     std::filesystem::path file = Service<Folders>().persistent / "settings.json";
     std::map<std::string, std::string, std::less<>> values;
     decltype(values) saved;
+    std::filesystem::path setAside; // An unreadable file, until the player has been told.
+    bool isStuck = false;           // It is still in its place.
 };
 
 auto& Values() {
@@ -65,6 +82,10 @@ void KeyValueStore::DeleteAll() {
 
 bool KeyValueStore::Save() {
     return Service<StoredValues>().Save();
+}
+
+std::filesystem::path KeyValueStore::TakeSetAsideFile() {
+    return std::exchange(Service<StoredValues>().setAside, {});
 }
 
 } // namespace orvane

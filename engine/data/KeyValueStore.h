@@ -1,5 +1,6 @@
 #pragma once
 
+#include <filesystem>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -7,7 +8,7 @@
 namespace orvane {
 
 // Small texts that outlive the run, in one file of the persistent folder. Changes are written by `Save` and at the end
-// of the run; a crash leaves what was saved last.
+// of the run; a crash leaves what was saved last. A file that cannot be read is set aside, never replaced.
 class KeyValueStore {
 public:
     static std::optional<std::string> Get(std::string_view key);
@@ -20,6 +21,10 @@ public:
 
     // False, and logged, when the file could not be written.
     static bool Save();
+
+    // Where the file lies that could not be read when this run began. Only the first call gives it, since the player is
+    // told once; otherwise it is empty.
+    static std::filesystem::path TakeSetAsideFile();
 };
 
 } // namespace orvane

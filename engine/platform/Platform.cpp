@@ -53,22 +53,6 @@ bool StartNotifier(std::string title, std::string text) {
     return true;
 }
 
-// The machine's id itself is not for the network; a digest that is particular to this program is.
-std::string DeriveId(const std::string& machineId) {
-    return digest::Sha256("orvane:" + machineId).substr(0, 2 * idBytes);
-}
-
-std::string KeptId() {
-    const auto file = Service<Folders>().persistent / "device-id";
-    if (const auto kept = Files::Read(file); kept && kept->size() == 2 * idBytes) return *kept;
-
-    unsigned char bytes[idBytes]{};
-    if (RAND_bytes(bytes, idBytes) != 1) throw std::runtime_error("No random bytes for the device's id");
-    const std::string id = digest::Hex(bytes);
-    if (const auto written = Files::Write(file, id); !written) Log::Error("{}", written.error());
-    return id;
-}
-
 } // namespace
 
 void Platform::UseDesktop() {
@@ -118,10 +102,15 @@ void Platform::Notify(std::string_view title, std::string_view text) {
 }
 
 std::string Platform::DeviceId() {
-    if (Service<Device>().isDesktop)
-        if (const auto machineId = Files::Read("/etc/machine-id"); machineId && machineId->size() >= 2 * idBytes)
-            return DeriveId(*machineId);
-    return KeptId();
+    const auto file = Service<Folders>().persistent / "device-id";
+    if (const auto kept = Files::Read(file); kept && kept->size() == 2 * idBytes) return *kept;
+    if (Files::Exists(file) && !Files::SetAside(file)) Log::Warn("{} is damaged and stays so", file.string());
+
+    unsigned char bytes[idBytes]{};
+    if (RAND_bytes(bytes, idBytes) != 1) throw std::runtime_error("No random bytes for the device's id");
+    const std::string id = digest::Hex(bytes);
+    if (const auto written = Files::Write(file, id); !written) Log::Error("{}", written.error());
+    return id;
 }
 
 } // namespace orvane

@@ -35,8 +35,8 @@ public:
     // Through the desktop's notifier, if it has one.
     static void Notify(std::string_view title, std::string_view text);
 
-    // 32 hexadecimal digits that stay the same from run to run: derived from the machine's id on a desktop, otherwise
-    // drawn once and kept in the data folder.
+    // 32 hexadecimal digits, drawn once and kept in the data folder, where only this user can read them. Nothing that
+    // others can read may go into them: whoever knows the id can log in as the player.
     static std::string DeviceId();
 };
 

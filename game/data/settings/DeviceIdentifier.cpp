@@ -45,6 +45,12 @@ std::string ReadBackup() {
     return *identifier;
 }
 
+// What is left of it may still help somebody to find the player's account.
+void SetBackupAside() {
+    for (const auto& file : {BackupFile(), BackupHashFile()})
+        if (Files::Exists(file)) Files::SetAside(file);
+}
+
 void WriteBackup(std::string_view identifier) {
     auto written = Files::Write(BackupFile(), Crypt::Encrypt(PassPhrase(), identifier));
     if (written) written = Files::Write(BackupHashFile(), Crypt::GetHash(identifier));
@@ -66,6 +72,7 @@ std::string DeviceIdOf(std::string_view identifier) {
 std::string DeviceIdentifier::GetDeviceId() {
     if (GetUniqueIdentifier().empty()) {
         const std::string restored = ReadBackup();
+        if (restored.empty()) SetBackupAside();
         SetUniqueIdentifier(restored.empty() ? NewIdentifier() : restored);
     }
     return DeviceIdOf(GetUniqueIdentifier());

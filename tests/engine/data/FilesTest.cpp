@@ -52,13 +52,21 @@ TEST(KeyValueStore, OutlivesTheRun) {
     EXPECT_FALSE(KeyValueStore::Has("gone"));
 }
 
-TEST(KeyValueStore, StartsEmptyAfterDamage) {
-    ASSERT_TRUE(Files::Write(Service<Folders>().persistent / "settings.json", R"({"name":"Ti)"));
-    const test::ExpectedError error("settings.json");
-    EXPECT_FALSE(KeyValueStore::Has("name"));
-    KeyValueStore::Set("name", "Garo");
-    test::RestartWorld();
-    EXPECT_EQ(KeyValueStore::Get("name"), "Garo");
+TEST(KeyValueStore, SetsAFileThatItCannotReadAside) {
+    const std::filesystem::path folder = Service<Folders>().persistent;
+    for (const char* kept : {"settings.json.damaged", "settings.json.damaged2"}) {
+        ASSERT_TRUE(Files::Write(folder / "settings.json", R"({"name":"Ti)"));
+        test::RestartWorld();
+        const test::ExpectedError error("settings.json");
+        EXPECT_FALSE(KeyValueStore::Has("name"));
+        EXPECT_EQ(KeyValueStore::TakeSetAsideFile(), folder / kept);
+        EXPECT_EQ(KeyValueStore::TakeSetAsideFile(), "");
+
+        KeyValueStore::Set("name", "Garo");
+        test::RestartWorld();
+        EXPECT_EQ(KeyValueStore::Get("name"), "Garo");
+        EXPECT_EQ(Files::Read(folder / kept), R"({"name":"Ti)");
+    }
 }
 
 } // namespace

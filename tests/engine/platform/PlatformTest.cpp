@@ -16,11 +16,13 @@ TEST(Platform, OnlyWebAddressesReachTheBrowser) {
 }
 
 TEST(Platform, TheDeviceIdLastsOverARestartAndDiffersBetweenDevices) {
+    Platform::UseDesktop();
     const std::string id = Platform::DeviceId();
     EXPECT_THAT(id, testing::MatchesRegex("[0-9a-f]{32}"));
     RestartWorld();
     EXPECT_EQ(Platform::DeviceId(), id);
-    Service<Folders>().KeepIn(TestFolder() / "another");
+    Platform::UseDesktop();
+    Service<Folders>().KeepIn(TestFolder() / "another"); // As another user's on this machine.
     EXPECT_NE(Platform::DeviceId(), id);
 }
 
