@@ -7,45 +7,22 @@ namespace orvane {
 
 namespace {
 
-constexpr int versionOfPlainPaths = 2;
 // Beginning a load looks into the cache, so a list of hundreds is spread over frames.
 constexpr std::size_t loadsInFirstFrame = 12;
 constexpr std::size_t loadsInLaterFrames = 11;
-// Large, and not needed to start playing.
-constexpr std::string_view fetchedOnDemand = "movie/";
-
-// Drops an outdated copy, so that whoever needs the file finds it missing.
-void NoteVersion(const ResourceCatalog& catalog) {
-    CacheControl& cache = CacheControl::Instance();
-    if (cache.IsAvailable(catalog)) return;
-    cache.DeleteFileIfUpdatable(catalog);
-    cache.UpdateVersion(catalog);
-}
 
 } // namespace
 
-void ResourceDownloader::SetList(const std::vector<std::string>& paths) {
-    for (const std::string& path : paths) Add({.name = path, .archiveFilePath = path, .version = versionOfPlainPaths});
-}
-
 void ResourceDownloader::SetResourceVersionList(const ResourceVersionList& list) {
     for (const ResourceVersionData& entry : list.files) {
-        const ResourceCatalog catalog{.name = entry.file,
-                                      .archiveFilePath = entry.file,
-                                      .version = entry.version,
-                                      .size = entry.size,
-                                      .md5 = entry.md5};
-        if (entry.file.starts_with(fetchedOnDemand))
-            NoteVersion(catalog);
-        else
-            Add(catalog);
+        if (!listedPaths.insert(entry.file).second) continue; // The first of a repeated path counts.
+        catalogs.push_back({.name = entry.file,
+                            .archiveFilePath = entry.file,
+                            .loadedExpansion = false,
+                            .version = entry.version,
+                            .size = entry.size,
+                            .md5 = entry.md5});
     }
-}
-
-void ResourceDownloader::Add(ResourceCatalog catalog) {
-    if (!listedPaths.insert(catalog.archiveFilePath).second) return; // The first of a repeated path counts.
-    catalog.loadedExpansion = false;
-    catalogs.push_back(std::move(catalog));
 }
 
 void ResourceDownloader::ClearList() {

@@ -13,8 +13,7 @@ namespace orvane {
 // traffic until the app-wide dialog is answered, and the progress stands still meanwhile.
 class ResourceDownloader : public Component {
 public:
-    // Both add to the list of what is to be downloaded.
-    void SetList(const std::vector<std::string>& paths);
+    // Adds to the list of what is to be downloaded.
     void SetResourceVersionList(const ResourceVersionList& list);
     void ClearList();
 
@@ -32,7 +31,6 @@ public:
     float GetProgress() const;
 
 private:
-    void Add(ResourceCatalog catalog);
     Routine Download();
 
     std::vector<ResourceCatalog> catalogs;

@@ -1,5 +1,8 @@
 #pragma once
 
+#include "engine/base/Routine.h"
+
+#include <expected>
 #include <string>
 #include <vector>
 
@@ -15,6 +18,9 @@ struct ResourceVersionData {
 
 // The asset server's "resource_version.json".
 struct ResourceVersionList {
+    // From the asset server, or why it cannot be had.
+    static Task<std::expected<ResourceVersionList, std::string>> Fetch();
+
     std::vector<ResourceVersionData> files;
 };
 

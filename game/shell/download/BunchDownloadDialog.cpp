@@ -4,7 +4,6 @@
 #include "engine/base/Log.h"
 #include "game/data/text/Localization.h"
 #include "game/media/assets/AppAssetManager.h"
-#include "game/media/assets/AssetBundleList.h"
 #include "game/shell/flow/BuiltinResourceManager.h"
 
 namespace orvane {
@@ -78,24 +77,26 @@ void BunchDownloadDialog::ShowControls(std::string_view text, bool withProgress)
 }
 
 void BunchDownloadDialog::OnDownloadStart() {
-    const auto paths = AssetBundleList::Paths();
-    if (!paths) {
-        Log::Error("AssetBundleList: {}", paths.error());
-        return ChangeView(DLState::Error);
-    }
-    downloader->SetList(*paths);
-    downloader->DownloadStart();
     ChangeView(DLState::DownloadWait);
-    following = Start(FollowDownload());
+    SetProgress(0);
+    download = Start(Download());
 }
 
 void BunchDownloadDialog::OnDownloadPause() {
-    following.Stop();
+    download.Stop();
     downloader->Stop();
     ChangeView(DLState::Ready);
 }
 
-Routine BunchDownloadDialog::FollowDownload() {
+Routine BunchDownloadDialog::Download() {
+    const auto list = co_await ResourceVersionList::Fetch();
+    if (!list) {
+        Log::Warn("The version list: {}", list.error());
+        co_return ChangeView(DLState::Error);
+    }
+    downloader->SetResourceVersionList(*list);
+    downloader->DownloadStart();
+
     const double startTime = Clock::Time();
     const Vec2 stripeSize = progressBar->TextureRect().Size();
     while (!downloader->IsComplete()) {

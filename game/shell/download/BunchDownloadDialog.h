@@ -28,11 +28,11 @@ private:
 
     void OnDownloadStart();
     void OnDownloadPause();
-    Routine FollowDownload();
+    Routine Download();
 
     Part<Image> progressBar;
     Handle<ResourceDownloader> downloader;
-    RunningRoutine following;
+    RunningRoutine download;
     DLState view = DLState::Ready;
 };
 

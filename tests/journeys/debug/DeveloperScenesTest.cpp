@@ -140,10 +140,10 @@ TEST_F(DeveloperScenes, TheSortTestOrdersItsLines) {
     Picture("debug_sort");
 }
 
-TEST_F(DeveloperScenes, TheDownloadTestFetchesTheListedArchives) {
+TEST_F(DeveloperScenes, TheDownloadTestFetchesNothingThatIsCachedInTheServersVersion) {
     Open("DownloadScene");
     RunUntil(Reads("リソースよめました"));
-    EXPECT_EQ(CountCalls(journey.Server(), "novel_main_1_0.ab"), 1);
+    EXPECT_EQ(CountCalls(journey.Server(), ".ab"), 0);
     Picture("debug_download");
 }
 

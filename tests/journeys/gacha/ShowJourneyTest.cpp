@@ -348,14 +348,11 @@ TEST_F(DamagedShow, AMissingCutOrMalformedTableLeadsToTheResult) {
     }
 }
 
-TEST(ShowJourney, TheFirstLoadLeavesTheFilmsOutButDropsAnOutdatedCopy) {
+TEST(ShowJourney, TheFirstLoadBringsTheFilms) {
     Journey journey;
-    CacheControl::Instance().UpdateVersion({.archiveFilePath = "movie/movie_cutin.ab", .version = 1});
-    const std::filesystem::path copy = CacheControl::Instance().CatalogToFilePath("movie/movie_cutin.ab");
-    Files::Write(copy, "an earlier show").value();
+    journey.WarmDevice("movie/movie_cutin.ab");
     PlayThroughFirstLoad();
-    EXPECT_EQ(CountCalls(journey.Server(), "movie/"), 0);
-    EXPECT_FALSE(Files::Exists(copy));
+    EXPECT_EQ(CountCalls(journey.Server(), "movie/movie_cutin.ab"), 1);
 }
 
 } // namespace

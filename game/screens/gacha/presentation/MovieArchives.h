@@ -5,10 +5,10 @@
 
 namespace orvane {
 
-// The six archives of the presentation's films. They are not part of the first load: each is fetched when a show first
-// needs it, and then stays in the download cache.
+// The six archives of the presentation's films. They come with the first load; what is missing is fetched when a show
+// needs it.
 //
-// They do not go through the resource loader, whose failures halt the game until the player answers: a draw that is
+// That does not go through the resource loader, whose failures halt the game until the player answers: a draw that is
 // paid must reach its result with or without its films.
 class MovieArchives {
 public:

@@ -1,11 +1,6 @@
 #include "game/screens/start/initload/InitLoadResourceState.h"
 
 #include "engine/base/Log.h"
-#include "engine/data/Json.h"
-#include "engine/net/HttpClient.h"
-#include "game/data/app/AppTime.h"
-#include "game/data/settings/ConnectConfig.h"
-#include "game/framework/resource/ResourceLoader.h"
 #include "game/media/assets/AppAssetManager.h"
 #include "game/media/assets/ResourceDownloader.h"
 #include "game/media/sound/AppSound.h"
@@ -22,12 +17,6 @@
 namespace orvane {
 
 namespace {
-
-// The time in the address keeps caches on the way from answering with an old list.
-std::string VersionListAddress() {
-    return fmt::format("{}{}resource_version.json?t={}", ConnectConfig::GetCurrentServerInfo().cdn,
-                       ResourceLoader::GetPlatformPath(), AppTime::FromDateTime(DateTime::UtcNow()));
-}
 
 // Every start fetches them anew, and the player should know why.
 DialogNotice NoticeOfLostFiles(int count) {
@@ -57,8 +46,7 @@ Task<bool> InitLoadResourceState::InitResourceDownload() {
     dialog->Show(DialogLayer::Error);
     dialog->SetMainText("リソースリストを取得しています");
 
-    const auto body = co_await HttpClient::Get(VersionListAddress());
-    const auto list = body ? FromJson<ResourceVersionList>(*body) : std::unexpected(body.error());
+    const auto list = co_await ResourceVersionList::Fetch();
     if (!list) {
         dialog->Remove();
         Log::Warn("resource_versionのエラー:{}", list.error());
