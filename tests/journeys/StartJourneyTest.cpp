@@ -1,6 +1,8 @@
 // From the launch to the end of the first load, and all that may hold a player at the title.
 
 #include "engine/base/Clock.h"
+#include "engine/data/Files.h"
+#include "engine/data/Folders.h"
 #include "engine/net/HttpClient.h"
 #include "engine/platform/Platform.h"
 #include "game/data/app/AppInfo.h"
@@ -165,14 +167,45 @@ TEST_F(StartJourney, AFirstStartOfflineShowsNoEmptyTerms) {
     EXPECT_GE(Clock::RealTime() - answered, 5);
 }
 
-TEST_F(StartJourney, ARefusalAfterTheLoginLeadsBackToTheOpenTitle) {
+TEST_F(StartJourney, WhoHasAgreedGetsInWithoutTheTitlesAnswer) {
     PlayToTitle();
-    journey.Server().FailNext("mypage/get", sample::Failure::Refused);
-    Tap("Start/Group");
-    RunUntil(Reads("通信エラーが発生しました"));
+    const ExpectedError broken("onHttpComplete");
+    for (const sample::Failure failure : {sample::Failure::Refused, sample::Failure::ClosedConnection}) {
+        journey.Restart();
+        journey.Server().FailNext("title/get", failure);
+        RunUntil(TitleIsOpen());
+    }
+    StartFromTitle();
+}
+
+TEST_F(StartJourney, ARefusalOnTheTitleIsToldInTheServersWords) {
+    const auto hearWhy = [] {
+        RunUntil(Reads("処理に失敗しました。"));
+        TapLabel("OK");
+    };
+    journey.Server().FailNext("title/get", sample::Failure::Refused);
+    hearWhy();
+    PlayToTitle();
+    for (const char* path : {"account/login", "mypage/get"}) {
+        journey.Server().FailNext(path, sample::Failure::Refused);
+        Tap("Start/Group");
+        hearWhy();
+        RunUntil(TitleIsOpen());
+    }
+    StartFromTitle();
+}
+
+TEST_F(StartJourney, LostSettingsAreToldAndTheAccountStays) {
+    PlayThroughFirstLoad();
+    const std::int64_t userId = GlobalMemoryData::Player().userId;
+
+    const ExpectedError unreadable("settings.json");
+    ASSERT_TRUE(Files::Write(Service<Folders>().persistent / "settings.json", "{"));
+    journey.Restart();
+    LookAt("初期設定ではじめます", "title_lost_settings");
     TapLabel("OK");
     PlayThroughFirstLoad();
-    EXPECT_EQ(Calls("account/login"), 2);
+    EXPECT_EQ(GlobalMemoryData::Player().userId, userId);
 }
 
 } // namespace

@@ -18,9 +18,12 @@ std::vector<api::Setting> PushSettings::MakePostData(const Push& push) {
 }
 
 void PushSettings::SavePostData(const std::vector<api::Setting>& settings) {
+    if (settings.empty()) return;
+    Push push{.Stamina = OptionSetting::GetPush().Stamina}; // Known to this device only.
     for (const api::Setting& setting : settings)
         for (const auto& [type, member] : switchOfType)
-            if (type == setting.setting_type) OptionSetting::GetPush().*member = setting.setting_value;
+            if (type == setting.setting_type) push.*member = setting.setting_value;
+    OptionSetting::SetPush(push);
 }
 
 } // namespace orvane

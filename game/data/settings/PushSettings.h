@@ -9,7 +9,7 @@ namespace orvane {
 class PushSettings {
 public:
     static std::vector<api::Setting> MakePostData(const OptionSetting::GameOptionParamPush& push);
-    // Into the options in memory. A switch that the list does not name stays as it is.
+    // Into the options in memory. A switch that the list does not name is on; an empty list changes nothing.
     static void SavePostData(const std::vector<api::Setting>& settings);
 };
 

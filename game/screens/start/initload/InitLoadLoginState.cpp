@@ -38,6 +38,7 @@ void SaveLoginInfo(const LoginAnswer& answer) {
         tutorial.ForgetProgress();
         GlobalMemoryData::Player().favoriteCharacter = {};
         AppLocalSettings::ClearChangeUserLocalSettingsInfo();
+        OptionSetting::SetPush({.Stamina = OptionSetting::GetPush().Stamina}); // The server keeps the others for each.
         OptionSetting::Save(); // The volumes suit the device, whoever plays.
     }
 
@@ -48,6 +49,11 @@ void SaveLoginInfo(const LoginAnswer& answer) {
     PushSettings::SavePostData(answer.setting_list);
     TutorialSceneController::SetTutorialInfo(answer.tutorial ? MakeShared<api::Tutorial>(*answer.tutorial) : nullptr);
     if (answer.tutorial) tutorial.SetProgressTutorial(*answer.tutorial);
+}
+
+// Only the server's own refusal has a code.
+std::string EventOf(const Refusal& refusal) {
+    return refusal.code ? "Refused" : "Inform";
 }
 
 void SaveHeader(const api::MypageGetRequest::ResponseParam& answer) {
@@ -64,35 +70,32 @@ void InitLoadLoginState::OnStart() {
 }
 
 Routine InitLoadLoginState::Load() {
-    const bool onTitle = World::Current().SceneName() == SceneFlow::Scene::TitleScene;
-    if (co_await LogIn(onTitle) && co_await RequestMyPage(onTitle)) {
+    const std::string event = co_await LogIn();
+    if (event == "Next")
         Log::Debug("ログイン完了。");
-        co_return SetResult("Next");
-    }
-    Log::Warn("ログイン失敗。");
-    if (onTitle)
-        SetResult("Inform");
+    else
+        Log::Warn("ログイン失敗。");
+    if (event == "Next" || World::Current().SceneName() == SceneFlow::Scene::TitleScene)
+        SetResult(event);
     else
         HttpErrorManager::ShowDeadEnd();
 }
 
-Task<bool> InitLoadLoginState::LogIn(bool onTitle) {
+Task<std::string> InitLoadLoginState::LogIn() {
+    using enum CommonConstant::GET_MYPAGE_RESPONSE;
     // Neither the token nor the cleared tutorials of an earlier login may go out with this one.
     GlobalMemoryData::ResetAccessToken();
     GlobalMemoryData::SetLogin(false);
-    api::AccountLoginRequest request;
-    request.param.platform_type = AppInfo::PlatformType();
-    request.param.platform_user_id = AppLocalSettings::UniqueIdentifier();
-    request.param.device_token = NotificationManager::GetDeviceToken();
+    const api::AccountLoginRequest request{{.platform_type = AppInfo::PlatformType(),
+                                            .platform_user_id = AppLocalSettings::UniqueIdentifier(),
+                                            .device_token = NotificationManager::GetDeviceToken()}};
 
-    const auto answer = co_await Send(std::move(request), SaveLoginInfo, {.handlesRefusals = onTitle});
-    co_return answer&& HasAccount(*answer);
-}
-
-Task<bool> InitLoadLoginState::RequestMyPage(bool onTitle) {
-    using enum CommonConstant::GET_MYPAGE_RESPONSE;
-    const api::MypageGetRequest request{{.get_flags = USER | STAMINA | COIN | CURRENCY}};
-    co_return bool(co_await Send(request, SaveHeader, {.handlesRefusals = onTitle}));
+    const auto login = co_await Send(request, SaveLoginInfo);
+    if (!login) co_return EventOf(login.error());
+    if (!HasAccount(*login)) co_return "Inform";
+    const auto header =
+        co_await Send(api::MypageGetRequest{{.get_flags = USER | STAMINA | COIN | CURRENCY}}, SaveHeader);
+    co_return header ? "Next" : EventOf(header.error());
 }
 
 } // namespace orvane

@@ -22,7 +22,7 @@ void TitleSceneController::SceneStart() {
     auto& request = machine.Add<TitleRequestState>();
     auto& load = machine.Add<TitleResourceLoadState>();
     auto& fadeIn = machine.Add<CommonSceneFadeInState>();
-    auto& run = machine.Add<TitleRunState>();
+    auto& run = machine.Add<TitleRunState>(request);
     auto& inform = machine.Add<TitleInformState>();
     auto& versionUp = machine.Add<TitleVersionUpState>();
     auto& terms = machine.Add<TitleTermsOfUseState>();
@@ -31,11 +31,12 @@ void TitleSceneController::SceneStart() {
     auto& finish = machine.Add<TitleFinishState>();
 
     machine.Chain({&start, &request, &load, &fadeIn, &run});
-    machine.Register(run, {{"Next", login}, {"Inform", inform}, {"Versionup", versionUp}, {"Terms", terms}});
+    machine.Register(
+        run, {{"Next", login}, {"Inform", inform}, {"Versionup", versionUp}, {"Terms", terms}, {"Back", start}});
     machine.Register(inform, {{"Back", start}});
     machine.Register(versionUp, {{"Back", versionUp}});
     machine.Register(terms, {{"Next", run}, {"Back", terms}});
-    machine.Register(login, {{"Next", fadeOut}, {"Inform", inform}});
+    machine.Register(login, {{"Next", fadeOut}, {"Inform", inform}, {"Refused", run}});
     machine.Register(fadeOut, {{"Next", finish}});
     machine.SetDefaultState(start);
 }

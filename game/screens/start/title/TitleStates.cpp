@@ -1,6 +1,7 @@
 #include "game/screens/start/title/TitleStates.h"
 
 #include "engine/base/Parsing.h"
+#include "engine/data/KeyValueStore.h"
 #include "engine/platform/Platform.h"
 #include "game/data/app/AppInfo.h"
 #include "game/data/app/GlobalMemoryData.h"
@@ -27,6 +28,14 @@ bool TermsAgreeCheck() {
     return agreed && !stored.starts_with('-') && *agreed >= AppInfo::TermsVersion();
 }
 
+DialogNotice NoticeOfLostSettings(const std::filesystem::path& keptAs) {
+    return {.title = "設定の読み込み",
+            .text = Format(Markup("保存された設定を読み込めなかったため、\n初期設定ではじめます。\n"
+                                  "元のファイルは「{0}」として\n残してあります。"),
+                           keptAs.filename().string()),
+            .closeButton = false};
+}
+
 } // namespace
 
 Routine TitleRequestState::Request() {
@@ -36,8 +45,9 @@ Routine TitleRequestState::Request() {
     // The call belongs to no session: it carries no token, and one that comes back is not kept.
     const std::string token = GlobalMemoryData::AccessToken();
     GlobalMemoryData::SetAccessToken({});
-    co_await Send(api::TitleGetRequest{{.platform_type = AppInfo::PlatformType()}}, AppInfo::SetFromTitle,
-                  {.handlesRefusals = true});
+    const auto answer = co_await Send(api::TitleGetRequest{{.platform_type = AppInfo::PlatformType()}},
+                                      AppInfo::SetFromTitle, {.handlesRefusals = true});
+    refusal = answer.error().code ? answer.error().message : "";
     GlobalMemoryData::SetAccessToken(token);
 
     LayerController::HideWaiting();
@@ -52,16 +62,24 @@ Routine TitleResourceLoadState::Load() {
 
 Routine TitleRunState::Decide() {
     co_await EndOfFrame();
+    if (const auto file = KeyValueStore::TakeSetAsideFile(); !file.empty()) co_await Tell(NoticeOfLostSettings(file));
+
     if (GlobalMemoryData::IsMaintenance())
         SetResult("Inform");
     else if (AppInfo::CheckForUpdates() == AppInfo::VersionCheckState::NewVersionAppReleased)
         SetResult("Versionup");
-    else if (!AppInfo::HasTitleAnswer()) // Without it there are no terms to show.
-        SetResult("Inform");
-    else if (!TermsAgreeCheck())
+    else if (TermsAgreeCheck()) // Who has agreed before needs no answer of the server's to play.
+        SceneController<TitleSceneController>().GetUiController()->EnableUI(true);
+    else if (AppInfo::HasTitleAnswer())
         SetResult("Terms");
     else
-        SceneController<TitleSceneController>().GetUiController()->EnableUI(true);
+        co_await ExplainMissingTerms();
+}
+
+Routine TitleRunState::ExplainMissingTerms() {
+    if (request.RefusalText().empty()) co_return SetResult("Inform");
+    co_await Tell({.title = "エラー", .text = request.RefusalText(), .closeButton = false});
+    SetResult("Back");
 }
 
 Routine TitleVersionUpState::Notify() {

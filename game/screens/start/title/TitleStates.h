@@ -10,9 +10,13 @@ namespace orvane {
 class TitleRequestState final : public SceneProcState {
 public:
     void OnStart() override { Start(Request()); }
+    // The server's words, if it refused.
+    const std::string& RefusalText() const { return refusal; }
 
 private:
     Routine Request();
+
+    std::string refusal;
 };
 
 // Loads and builds the screen.
@@ -24,14 +28,18 @@ private:
     Routine Load();
 };
 
-// Reports the first thing that stands in the player's way: "Inform", "Versionup" or "Terms". When there is none it
-// opens the title and stays until the start tap.
+// Reports the first thing that stands in the player's way: "Inform", "Versionup", "Terms", or "Back" when the server
+// has refused to name its terms. When there is none it opens the title and stays until the start tap.
 class TitleRunState final : public CommonSceneRunState {
 public:
+    explicit TitleRunState(const TitleRequestState& request) : request(request) {}
     void OnStart() override { Start(Decide()); }
 
 private:
     Routine Decide();
+    Routine ExplainMissingTerms();
+
+    const TitleRequestState& request;
 };
 
 // Tells of the new version, again after every answer: an old client gets no further.

@@ -136,7 +136,7 @@ TEST_F(InitLoadTest, NothingThatTheServerNoLongerSendsComesBack) {
     EXPECT_FALSE(UserContainer::GetUserItem(987654));
 }
 
-TEST_F(InitLoadTest, ClearedTutorialsStayWithTheirAccount) {
+TEST_F(InitLoadTest, ClearedTutorialsAndPushSwitchesStayWithTheirAccount) {
     LoadOnce();
     ProgressTutorialManager* progress = &GlobalMemoryData::TutorialManager()->Progress();
     progress->SetTutorialClear(10005);
@@ -144,8 +144,11 @@ TEST_F(InitLoadTest, ClearedTutorialsStayWithTheirAccount) {
     EXPECT_TRUE(progress->CheckTutorialClear(10005));
 
     AppLocalSettings::SaveTutorialProgress({{10008}});
+    OptionSetting::SetPush({.Stamina = 0, .Notice = 0});
     DeviceIdentifier::CreateDeviceId();
+    server.AmendNext("account/login", R"({"setting_list": []})");
     LoadAgain();
+    EXPECT_EQ(std::pair(OptionSetting::GetPush().Stamina, OptionSetting::GetPush().Notice), std::pair(0, 1));
     LoadAgain(); // By now the server would have handed back what it was told.
     EXPECT_FALSE(progress->CheckTutorialClear(10005));
     EXPECT_FALSE(progress->CheckTutorialClear(10008));
@@ -172,10 +175,12 @@ TEST_F(InitLoadTest, OnTheTitleEveryTroubleWithTheLoginIsReported) {
     auto& login = Screen().StateMachine().Add<InitLoadLoginState>();
     for (const char* path : {"account/login", "mypage/get"}) {
         for (const Failure failure : {Failure::Refused, Failure::Fatal, Failure::ClosedConnection}) {
+            const bool isRefused = failure == Failure::Refused;
             server.FailNext(path, failure);
             Screen().StateMachine().SetDefaultState(login);
+            if (isRefused) Answer("処理に失敗しました。", "OK");
             ASSERT_TRUE(StepUntil([&] { return login.IsFinished(); })) << path;
-            EXPECT_EQ(login.Result(), "Inform") << path;
+            EXPECT_EQ(login.Result(), isRefused ? "Refused" : "Inform") << path;
             EXPECT_EQ(LayerController::DialogCount() + LayerController::ErrorDialogCount(), 0);
         }
     }
@@ -278,11 +283,12 @@ TEST_F(InitLoadTest, ASceneThatIsLeftWhileItsIllustrationLoadsNeverStartsNorEnds
 TEST_F(InitLoadTest, TheDownloaderSpreadsItsLoadsOverFrames) {
     LaunchInto("MyPageScene");
     auto& downloader = Node::Create("Downloader").Add<ResourceDownloader>();
-    std::vector<std::string> paths = AllArchives();
-    std::erase_if(paths, [](const std::string& path) { return path.starts_with("ab/builtin/"); });
-    paths.resize(25);
-    downloader.SetList(paths);
-    downloader.SetList(paths); // A repeated path is loaded once.
+    ResourceVersionList list;
+    for (const std::string& path : AllArchives())
+        if (!path.starts_with("ab/builtin/")) list.files.push_back({.file = path, .version = 1});
+    list.files.resize(25);
+    downloader.SetResourceVersionList(list);
+    downloader.SetResourceVersionList(list); // A repeated path is loaded once.
     downloader.DownloadStart();
     EXPECT_EQ(ResourceLoader::Global().NumRequesting(), 12);
     Step();
@@ -304,7 +310,10 @@ TEST_F(InitLoadTest, TheBulkDownloadCanBeBrokenOffAndTakenUpAgain) {
     TapLabel("中断する");
     EXPECT_TRUE(ResourceLoader::Global().IsLoadCompleted());
 
+    server.FailNext("android/resource_version.json", Failure::Fatal);
     TapLabel("ダウンロード開始");
+    RunUntil(Reads("通信が途絶したため"));
+    TapLabel("再開する");
     Answer("一括ダウンロードが完了しました", "OK");
     EXPECT_EQ(LayerController::DialogCount(), 0);
     EXPECT_TRUE(ResourceLoader::Global().ExistLocalStorage({.archiveFilePath = "ab/loading/synopsis.ab"}));

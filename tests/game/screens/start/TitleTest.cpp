@@ -9,6 +9,7 @@
 #include "game/screens/start/title/TitleInformState.h"
 #include "game/server/records/Envelope.h"
 #include "game/ui/layers/LayerController.h"
+#include "tests/support/ExpectedError.h"
 #include "tests/support/Road.h"
 
 #include <gmock/gmock.h>
@@ -89,7 +90,8 @@ TEST_F(Title, ADoubleTapLogsInOnce) {
 }
 
 TEST_F(Title, TheMusicPlaysOnWhenTheTitleOpensAgain) {
-    journey.Server().FailNext("account/login", sample::Failure::Refused);
+    const ExpectedError failed("Fatal");
+    journey.Server().FailNext("account/login", sample::Failure::Fatal);
     Tap("Start/Group");
     TapLabel("OK");
     RunUntil(TitleIsOpen());
