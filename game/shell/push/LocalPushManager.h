@@ -7,10 +7,19 @@
 
 namespace orvane {
 
-// Stands in for a phone's scheduler of notifications: it keeps those that are pending in a file, and hands each to the
-// desktop's notifier when it is due, provided that the game is running.
+// Stands in for a phone's scheduler of notifications: it hands each to the desktop's notifier when it is due. It lives
+// and forgets with the run, since whoever comes back sees on the header what a notice would tell.
 class LocalPushManager : public Component {
 public:
+    static LocalPushManager& Instance();
+
+    // Replaces a pending one with the same code.
+    void SetPush(std::string_view message, std::string_view title, int delaySeconds, int requestCode);
+    void CancelPush(int requestCode);
+
+    void OnUpdate() override;
+
+private:
     struct Push {
         int requestCode = 0;
         double due = 0; // By the device's date.
@@ -18,22 +27,7 @@ public:
         std::string message;
     };
 
-    static LocalPushManager& Instance();
-
-    // Replaces a pending one with the same code.
-    void SetPush(std::string_view message, std::string_view title, int delaySeconds, int requestCode);
-    void CancelPush(int requestCode);
-
-    void OnCreate() override;
-    void OnUpdate() override;
-    void OnDestroy() override { Save(); }
-
-private:
-    void Save();
-
     std::vector<Push> pending;
-    std::string saved = "[]"; // What the file holds.
-    bool isChanged = false;
 };
 
 } // namespace orvane

@@ -83,8 +83,10 @@ TEST(Options, ThePausePanelChangesSoundAndOptionsButSavesNothing) {
     EXPECT_EQ(AppLocalSettings::GetGameOption().Volumn.se, 100);
 }
 
-TEST(Options, TheServersPushSwitchesLeaveTheStaminaSwitchAlone) {
-    OptionSetting::GetPush().Stamina = 0;
+TEST(Options, TheServersPushSwitchesReplaceAllButTheStaminaSwitch) {
+    OptionSetting::SetPush({.Stamina = 0, .Notice = 0});
+    PushSettings::SavePostData({});
+    EXPECT_EQ(OptionSetting::GetPush().Notice, 0);
     PushSettings::SavePostData({{2, 0}, {9, 0}});
     EXPECT_EQ(OptionSetting::GetPush().Stamina, 0);
 
@@ -114,15 +116,17 @@ TEST(DeviceIdentifier, OnlyAWholeBackupBringsALostIdentifierBack) {
         KeyValueStore::DeleteAll();
         damage();
         Step();
+        const auto left = Files::Read(backup);
         EXPECT_EQ(DeviceIdentifier::GetDeviceId() == before, isRestored);
+        if (!isRestored) EXPECT_EQ(Files::Read(backup.string() + ".damaged"), left);
+        Files::Remove(backup.string() + ".damaged");
     }
 }
 
-TEST(Notifications, TheLastOneOfACodeIsShownWhenDueAlsoAfterARestart) {
+TEST(Notifications, TheLastOneOfACodeIsShownWhenDue) {
     NotificationManager::SetLocalPush("early", "Orvane", 60, 200);
     NotificationManager::SetLocalPush("late", "Orvane", 600, 200);
     NotificationManager::SetLocalPush("cancelled", "Orvane", 60, 201);
-    RestartWorld();
     NotificationManager::CancelLocalPush(201);
     OptionSetting::GetPush().Stamina = 0;
     NotificationManager::SetLocalPush("switched off", "Orvane", 60, 202);
