@@ -4,6 +4,7 @@
 #include "engine/base/Log.h"
 #include "engine/scene/World.h"
 #include "game/data/app/GlobalMemoryData.h"
+#include "game/data/text/Localization.h"
 #include "game/data/tutorial/Tutorial.h"
 #include "game/framework/http/HttpDaemon.h"
 #include "game/framework/http/WebApiRequest.h"
@@ -86,8 +87,12 @@ void HttpErrorManager::OnUpdate() {
 }
 
 CommonDialogBase& HttpErrorManager::ShowErrorDialog(Shared<WebApiRequest> request) {
-    if (GlobalMemoryData::IsMaintenance()) return ShowDeadEnd("メンテナンス", request->Message());
-    if (request->ReturnCode() == versionUpCode) return ShowDeadEnd("アプリのバージョンアップ", request->Message());
+    // There are no words when an earlier answer announced the maintenance, and this call got none.
+    const std::string words = request->Message();
+    const auto wordsOr = [&](Labels label) { return words.empty() ? Caption(Localization::GetText(label)) : words; };
+    if (GlobalMemoryData::IsMaintenance()) return ShowDeadEnd("メンテナンス", wordsOr(Labels::KEY_TITLE_WARNING_004));
+    if (request->ReturnCode() == versionUpCode)
+        return ShowDeadEnd("アプリのバージョンアップ", wordsOr(Labels::KEY_TITLE_WARNING_002));
     return OfferRetry("通信エラー", generalMessage, [request] { request->Retry(); });
 }
 

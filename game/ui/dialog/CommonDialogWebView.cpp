@@ -17,7 +17,8 @@ CommonDialogWebView& CommonDialogWebView::Create(std::string url, const Caption&
 }
 
 void CommonDialogWebView::LoadURL(std::string url) {
-    if (view) view->Load(std::move(url));
+    firstUrl = std::move(url);
+    if (view) view->Load(firstUrl);
 }
 
 void CommonDialogWebView::SetOnYesNoButtonClickCallBack(Callback<> yes, Callback<> no) {
@@ -42,7 +43,8 @@ void CommonDialogWebView::Initialize() {
 
 void CommonDialogWebView::HearPage(const std::string& message) {
     Log::Debug("page message: {}", message);
-    if (message == "close") AnswerAtOnce(DialogAnswer::Closed);
+    if (message != "close") return;
+    yesNo ? LoadURL(firstUrl) : AnswerAtOnce(DialogAnswer::Closed);
 }
 
 } // namespace orvane

@@ -7,7 +7,7 @@ namespace orvane {
 class PageView;
 
 // A web page in a large dialog. One for information is closed by its close button or by the page; one with `yesNo`, as
-// for the terms of use, has the two answer buttons instead of the close button.
+// for the terms of use, has the two answer buttons instead, and a page that closes itself leads back to the first.
 class CommonDialogWebView : public CommonDialogYesNo {
 public:
     // On no layer until `Show`.
@@ -29,6 +29,7 @@ private:
     void HearPage(const std::string& message);
 
     bool yesNo;
+    std::string firstUrl;
     Handle<PageView> view;
 };
 

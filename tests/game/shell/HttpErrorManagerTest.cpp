@@ -101,6 +101,13 @@ TEST_F(HttpErrorManagerTest, MaintenanceOffersOnlyTheTitle) {
     EXPECT_FALSE(GlobalMemoryData::IsMaintenance());
 }
 
+TEST_F(HttpErrorManagerTest, MaintenanceIsExplainedAlsoWhenACallGetsNoAnswer) {
+    const ExpectedError expected("onHttpComplete");
+    CallFrom("MyPageScene", Failure::ClosedConnection);
+    Service<ApiSession>().isMaintenance = true; // An earlier answer has announced it.
+    Answer("現在サーバーメンテナンス作業中のため", "タイトルへ");
+}
+
 TEST_F(HttpErrorManagerTest, ANewVersionOffersOnlyTheTitle) {
     const ExpectedError expected("Fatal");
     server.SetNewVersion("99.0.0");

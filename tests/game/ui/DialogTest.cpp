@@ -174,9 +174,13 @@ TEST_F(Dialogs, TheTermsKeepTheirFirstAnswerAgainstASecondPressAndAgainstThePage
     terms->Show();
     Settle();
     EXPECT_FALSE(Shows(terms->GetNode(), "CloseButton"));
+    const Handle<PageView> page = terms->Front().Find<PageView>("MainText");
+    page->Message.Fire("close");
+    Settle();
+    ASSERT_TRUE(terms);
     TapPart(*terms, "NoButton");
     TapPart(*terms, "YesButton");
-    terms->Front().Find<PageView>("MainText")->Message.Fire("close");
+    page->Message.Fire("close");
     Settle();
     EXPECT_EQ(heard, "no");
 }
