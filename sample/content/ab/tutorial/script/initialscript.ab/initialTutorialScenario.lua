@@ -24,9 +24,9 @@ local function AskName()
     { Garo, Smile, "あんたの名前も、聞かせてくれよ。" },
   }
   local name = MyPage.UserNameChange()
+  AwaitScene("LotteryScene")
   Clear(Named)
   Common.SendTutorialProgress() -- No other request comes before the draw is over.
-  AwaitScene("LotteryScene")
   Talk { { Garo, Joy, name .. "か。いい名前だな！" } }
 end
 
