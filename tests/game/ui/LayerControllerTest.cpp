@@ -3,6 +3,9 @@
 #include "engine/base/Clock.h"
 #include "engine/base/Guard.h"
 #include "engine/data/AssetLibrary.h"
+#include "engine/data/Json.h"
+#include "engine/data/JsonValue.h"
+#include "engine/data/TextAsset.h"
 #include "engine/draw/Sprite.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/TapArea.h"
@@ -126,8 +129,13 @@ TEST_F(LayerControllerTest, AnIllustrationStaysTwoSeconds) {
 
 TEST_F(LayerControllerTest, ThePlayerHoldsTheCoverToReadOn) {
     LayerController::SceneFadeOut(true);
-    LayerController::SetLoadingIllustTips(Markup("戦闘中はギアを<color=#E6003E>アクセル・チャージ・シールド</color>に"
-                                                 "切り替えられます。\n敵の動きに合わせて使い分けましょう。"));
+    const auto tips = MountArchive("ab/loading/loading.ab")->Get<TextAsset>("loading_tips");
+    const JsonValue rows = FromJson<JsonValue>(tips->text).value();
+    for (const JsonValue& tip : rows["content"].Elements()) {
+        LayerController::SetLoadingIllustTips(Markup(std::string(tip["text"].Text())));
+        Step();
+        Picture("loading-tips"); // Each has to fit.
+    }
     InputLock::Lock(); // As the next scene does.
     LayerController::SceneFadeIn();
     Step();

@@ -55,6 +55,21 @@ TEST(SampleTables, EveryIdNamesARow) {
                         << table << ": " << column << ' ' << cell.Integer();
 }
 
+TEST(SampleTables, AnAttackTakesAwayAsManyEffectsAsItSays) {
+    const auto rows = SampleTables().master.master_special_attack_detail;
+    int promises = 0;
+    for (const auto& row : rows) {
+        if (!row.flavor_text.ends_with("解除")) continue;
+        int taken = 0;
+        for (const auto& part : rows)
+            if (part.special_attack_id == row.special_attack_id && part.level == row.level)
+                taken += row.flavor_text.contains("強化") ? part.delete_buff_number : part.delete_debuff_number;
+        EXPECT_TRUE(row.flavor_text.ends_with(fmt::format("を{}つ解除", taken))) << row.flavor_text;
+        ++promises;
+    }
+    EXPECT_EQ(promises, 7);
+}
+
 TEST(SampleTables, EveryRowHasItsPictures) {
     const api::MasterPack master = SampleTables().master;
     const auto expectIn = [](const std::string& path, std::initializer_list<std::string> names) {
