@@ -143,6 +143,7 @@ TEST_F(ResourceLoaderTest, OnlyTheListedSizeLetsADownloadExceedTheUsualLimit) {
     HttpClient::Started().Connect(&listener, [&](const HttpCall& call) { limits.push_back(call.longestAnswer); });
     for (const std::int64_t size : {std::int64_t(0), HttpCall::usualLimit * 2})
         Loader().Load({.name = "b", .archiveFilePath = "b.ab", .size = size});
+    HttpDaemon::Instance().ClearAll(); // The server would wait for them.
     EXPECT_THAT(limits, ElementsAre(HttpCall::usualLimit, HttpCall::usualLimit * 2));
 }
 
