@@ -24,7 +24,7 @@ void PushBox(lua_State* thread, ScriptValue value) {
     luaL_setmetatable(thread, boxKind);
 }
 
-// Emptied rather than destroyed: a script's own finaliser may still get hold of the box.
+// Emptied rather than destroyed: a table with weak keys may still show the box to a script.
 int EmptyBox(lua_State* thread) {
     *BoxAt(thread, 1) = {};
     return 0;
@@ -46,6 +46,20 @@ void DefineBoxes(lua_State* state) {
     lua_pop(state, 1);
 }
 
+// Lua runs finalisers whenever it takes memory, also in the middle of a host function, and looks for them only here.
+int SetMetatable(lua_State* thread) {
+    lua_settop(thread, 2);
+    if (lua_istable(thread, 2)) {
+        lua_pushliteral(thread, "__gc");
+        if (lua_rawget(thread, 2) != LUA_TNIL) return luaL_error(thread, "scripts may have no finalisers");
+        lua_pop(thread, 1);
+    }
+    lua_pushvalue(thread, lua_upvalueindex(1));
+    lua_insert(thread, 1);
+    lua_call(thread, 2, 1);
+    return 1;
+}
+
 void OpenSafeLibraries(lua_State* state) {
     constexpr luaL_Reg libraries[] = {{LUA_GNAME, luaopen_base},
                                       {LUA_STRLIBNAME, luaopen_string},
@@ -60,6 +74,9 @@ void OpenSafeLibraries(lua_State* state) {
         lua_pushnil(state);
         lua_setglobal(state, loader);
     }
+    lua_getglobal(state, "setmetatable");
+    lua_pushcclosure(state, SetMetatable, 1);
+    lua_setglobal(state, "setmetatable");
 }
 
 LuaBorder*& BorderOf(lua_State* thread) {
@@ -68,15 +85,24 @@ LuaBorder*& BorderOf(lua_State* thread) {
 
 } // namespace
 
-LuaBorder::LuaBorder() : state(luaL_newstate()) {
+LuaBorder::LuaBorder() : state(lua_newstate(Allocate, this)) {
     if (!state) throw std::bad_alloc();
     BorderOf(state) = this;
+    lua_sethook(state, CountStep, LUA_MASKCOUNT, 1); // Coroutines inherit it.
     OpenSafeLibraries(state);
     DefineBoxes(state);
 }
 
 LuaBorder::~LuaBorder() {
     lua_close(state);
+}
+
+int LuaBorder::Resume(lua_State* thread, int& resultCount) {
+    stepsLeft = mostSteps;
+    isScriptsTurn = true;
+    const int status = lua_resume(thread, nullptr, 0, &resultCount);
+    isScriptsTurn = false;
+    return status;
 }
 
 void LuaBorder::Push(lua_State* thread, const ScriptValue& value) {
@@ -134,15 +160,46 @@ void LuaBorder::PushFunction(lua_State* thread, ScriptValue::Function function, 
 }
 
 int LuaBorder::CallHost(lua_State* thread) {
-    if (!BorderOf(thread)->TryCallHost(thread)) return lua_error(thread);
+    LuaBorder& border = *BorderOf(thread);
+    border.isScriptsTurn = false;
+    const bool succeeded = border.TryCallHost(thread);
+    border.isScriptsTurn = true;
+    if (!succeeded) return lua_error(thread);
     return static_cast<int>(lua_tointeger(thread, lua_upvalueindex(2)));
+}
+
+// Once the steps are used up each further one fails, so a script cannot catch the error and go on.
+void LuaBorder::CountStep(lua_State* thread, lua_Debug*) {
+    LuaBorder& border = *BorderOf(thread);
+    if (border.stepsLeft > 0) {
+        --border.stepsLeft;
+        return;
+    }
+    luaL_where(thread, 0);
+    lua_pushliteral(thread, "the script does not come to an end");
+    lua_concat(thread, 2);
+    lua_error(thread);
+}
+
+// Only a script is refused memory: it gets an error of Lua, for which the host's calls are not prepared.
+void* LuaBorder::Allocate(void* self, void* block, std::size_t oldSize, std::size_t newSize) {
+    LuaBorder& border = *static_cast<LuaBorder*>(self);
+    if (!block) oldSize = 0; // Lua then says here what the memory is for.
+    if (newSize == 0) {
+        std::free(block);
+    } else {
+        if (border.isScriptsTurn && newSize > oldSize && border.heldBytes + newSize - oldSize > mostBytes)
+            return nullptr;
+        block = std::realloc(block, newSize);
+        if (!block) return nullptr;
+    }
+    border.heldBytes += newSize - oldSize;
+    return newSize == 0 ? nullptr : block;
 }
 
 // Leaves the result, or else the error's message, on the stack.
 bool LuaBorder::TryCallHost(lua_State* thread) noexcept {
     try {
-        // Closing runs the script's finalisers, when the host that would answer is already half gone.
-        if (weak_from_this().expired()) throw std::logic_error("the machine is closing");
         const auto& function = std::get<ScriptValue::Function>(BoxAt(thread, lua_upvalueindex(1))->Get());
         Push(thread, function(Read(thread, 1)));
         return true;

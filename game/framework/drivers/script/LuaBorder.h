@@ -2,6 +2,7 @@
 
 #include "game/framework/kernel/ScriptValue.h"
 
+struct lua_Debug;
 struct lua_State;
 
 namespace orvane {
@@ -16,7 +17,8 @@ public:
     using ScriptValue = kernel::ScriptValue;
     using ClassTest = bool (*)(const Owner&);
 
-    // Scripts are downloaded, so they get nothing that reaches files, processes or compiled code.
+    // Scripts are downloaded, so they get nothing that reaches files, processes or compiled code, and no finalisers,
+    // which would run in the middle of the host's work.
     LuaBorder();
     ~LuaBorder();
     LuaBorder(const LuaBorder&) = delete;
@@ -24,6 +26,10 @@ public:
 
     lua_State* State() const { return state; }
     void AllowObjects(ClassTest isOfClass) { classes.push_back(isOfClass); }
+
+    // Runs a coroutine up to its next yield, as `lua_resume` does. One that takes too many steps or too much memory
+    // gets an error.
+    int Resume(lua_State* thread, int& resultCount);
 
     // `thread` is the interpreter's own state or one of its coroutines. `Push` throws before it pushes anything.
     void Push(lua_State* thread, const ScriptValue& value);
@@ -37,10 +43,19 @@ public:
     void RethrowHostError(std::string_view message);
 
 private:
+    // The tutorials take a thousandth of these.
+    static constexpr int mostSteps = 1'000'000;
+    static constexpr std::size_t mostBytes = 64 << 20;
+
     static int CallHost(lua_State* thread);
+    static void CountStep(lua_State* thread, lua_Debug*);
+    static void* Allocate(void* self, void* block, std::size_t oldSize, std::size_t newSize);
     bool TryCallHost(lua_State* thread) noexcept;
     void PushFunction(lua_State* thread, ScriptValue::Function function, int resultCount);
 
+    int stepsLeft = mostSteps;
+    std::size_t heldBytes = 0;
+    bool isScriptsTurn = false;
     lua_State* state;
     std::vector<ClassTest> classes;
     std::exception_ptr hostError;

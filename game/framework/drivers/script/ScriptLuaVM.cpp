@@ -33,7 +33,7 @@ void ScriptLuaVM::Run() {
 
     state = State::Running;
     int count = 0;
-    const int status = lua_resume(thread, nullptr, 0, &count);
+    const int status = border->Resume(thread, count);
     if (status != LUA_OK && status != LUA_YIELD) Fail();
 
     // The values move to the interpreter's own stack, where there is always room to work.

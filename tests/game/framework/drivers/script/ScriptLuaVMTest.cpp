@@ -57,6 +57,36 @@ TEST_F(Lua, ScriptsReachNeitherFilesNorProcessesNorCompiledCode) {
     EXPECT_THROW(vm->Load(compiled), ScriptError);
 }
 
+// They would run while a host function is at work, and could destroy what that works on.
+TEST_F(Lua, ScriptsHaveNoFinalisers) {
+    const ScriptValue results = Evaluate(R"(
+        calls = 0
+        local function finalise() calls = calls + 1 end
+        local refused = not pcall(setmetatable, {}, {__gc = finalise})
+        local late = {}
+        setmetatable({}, late)
+        late.__gc = finalise
+        collectgarbage()
+        return {refused = refused, calls = calls})");
+    EXPECT_TRUE(results["refused"].ToBool());
+    EXPECT_EQ(results["calls"].ToInteger(), 0);
+}
+
+TEST_F(Lua, AScriptWithoutEndOrMeasureFails) {
+    const std::pair<const char*, const char*> cases[] = {
+        {"while true do end", "does not come to an end"},
+        {"while true do pcall(function() while true do end end) end", "does not come to an end"},
+        {"while true do coroutine.wrap(function() while true do end end)() end", "does not come to an end"},
+        {"return #('x'):rep(2e9)", "not enough memory"},
+        {"local t = {} while true do t[#t + 1] = ('x'):rep(1e6) .. #t end", "not enough memory"},
+    };
+    for (const auto& [script, message] : cases) {
+        const ExpectedError error(message);
+        EXPECT_THROW(vm->Run(script), ScriptError) << script;
+        EXPECT_EQ(Evaluate("return 1").ToInteger(), 1) << script;
+    }
+}
+
 TEST_F(Lua, ASyntaxErrorKeepsTheEarlierScript) {
     vm->Load("return 3");
     const ExpectedError error("intro:2:");
@@ -128,12 +158,9 @@ TEST_F(Lua, ObjectsOfKnownClassesTravelAsHandles) {
 }
 
 TEST_F(Lua, NothingReachesAcrossTheEndOfAMachine) {
-    bool called = false;
-    vm->AddFunction("Late", [&](const ScriptValue&) { called = true; });
-    const ScriptValue table = Evaluate("return setmetatable({}, {__gc = function() Late() end})");
+    const ScriptValue table = Evaluate("return {}");
     EXPECT_THROW(kernel::Script::CreateVirtualMachine()->AddObject("foreign", table), std::invalid_argument);
     vm = nullptr;
-    EXPECT_FALSE(called);
     EXPECT_THROW(table.Count(), std::logic_error);
 }
 
