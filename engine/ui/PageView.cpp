@@ -8,7 +8,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/ScrollArea.h"
 #include "engine/ui/ScrollBar.h"
-#include "engine/ui/page/Page.h"
+#include "engine/ui/page/PagePicture.h"
 
 #include <deque>
 
@@ -50,11 +50,13 @@ std::string PageView::PageText() const {
 Routine PageView::Fetch() {
     const auto html = co_await HttpClient::Get(WithoutFragment(url));
     if (!html) Log::Warn("{}: {} cannot be fetched: {}", Describe(), WithoutQuery(url), html.error());
-    auto next = std::make_unique<Page>(html ? *html : FailureNotice(), WithoutFragment(url), GetNode().Size());
+    auto next = std::make_unique<Page>(html ? *html : FailureNotice(), WithoutFragment(url));
 
-    for (int fetched = 0; fetched < mostFiles;) {
+    std::expected<void, std::string> laidOut;
+    for (int fetched = 0;;) {
+        laidOut = co_await next->LayOut(GetNode().Size());
         std::vector<std::string> files = next->MissingFiles();
-        if (files.empty()) break;
+        if (!laidOut || files.empty() || fetched == mostFiles) break;
         files.resize(std::min<std::size_t>(files.size(), mostFiles - fetched));
         fetched += static_cast<int>(files.size());
         std::deque<HttpTransfer> transfers;
@@ -66,9 +68,10 @@ Routine PageView::Fetch() {
             next->Provide(files[index], reply.status == 200 ? std::move(reply.body) : "");
         }
     }
-    if (const auto checked = next->Check(); !checked) {
-        Log::Error("{}: {}", WithoutQuery(url), checked.error());
-        next = std::make_unique<Page>(FailureNotice(), WithoutFragment(url), GetNode().Size());
+    if (!laidOut) {
+        Log::Error("{}: the page {}", WithoutQuery(url), laidOut.error());
+        next = std::make_unique<Page>(FailureNotice(), WithoutFragment(url));
+        next->LayOutHere(GetNode().Size());
     }
     Show(std::move(next));
 }
@@ -80,18 +83,32 @@ std::string PageView::FailureNotice() const {
 }
 
 void PageView::Show(std::unique_ptr<Page> next) {
+    fitting.Stop();
     page = std::move(next);
     fetchDue = false;
-    laidOutFor.reset();
-    OnLayout();
+    ShowLayout();
     ScrollToFragment();
+    RequestLayout(); // Its size may have changed meanwhile.
+}
+
+void PageView::ShowLayout() {
+    picture->Show(*page);
+    picture->GetNode().SetSize({page->ViewSize().x, page->Layout().height});
+}
+
+// Until it is laid out anew the page stays as it was.
+Routine PageView::Fit() {
+    if (const auto laidOut = co_await page->LayOut(GetNode().Size()); !laidOut)
+        Log::Error("{}: the page {}", WithoutQuery(url), laidOut.error());
+    ShowLayout();
+    RequestLayout();
 }
 
 void PageView::ScrollToFragment() {
     scroll->SetVerticalPosition(1);
     const std::size_t hash = url.find('#');
     const std::optional<float> top = hash == url.npos ? std::nullopt : page->TopOf(url.substr(hash + 1));
-    const float range = page->Height() - GetNode().Size().y;
+    const float range = page->Layout().height - GetNode().Size().y;
     if (top && range > 0) scroll->SetVerticalPosition(std::max(1 + *top / range, 0.f));
 }
 
@@ -124,13 +141,11 @@ void PageView::OnCreate() {
 
 void PageView::OnEnable() {
     if (fetchDue && !loading.IsRunning()) loading = Start(Fetch());
+    RequestLayout();
 }
 
 void PageView::OnLayout() {
-    const Vec2 size = GetNode().Size();
-    if (!page || std::exchange(laidOutFor, size) == size) return;
-    picture->SetMarks(page->Render(size));
-    picture->GetNode().SetSize({size.x, page->Height()});
+    if (page && !fitting.IsRunning() && page->ViewSize() != GetNode().Size()) fitting = Start(Fit());
 }
 
 void PageView::OnPointerClick(const PointerInfo& pointer) {

@@ -41,6 +41,8 @@ private:
     Routine Fetch();
     std::string FailureNotice() const;
     void Show(std::unique_ptr<Page> next);
+    void ShowLayout();
+    Routine Fit();
     void Follow(const std::string& link);
     void ScrollToFragment();
 
@@ -48,11 +50,11 @@ private:
     std::string failureText = "ページを読み込めませんでした。";
     std::string retryText = "再読み込み";
     RunningRoutine loading;
+    RunningRoutine fitting;
     bool fetchDue = false; // The address is not shown yet; a hidden view fetches it when it appears.
     std::unique_ptr<Page> page;
     Handle<PagePicture> picture;
     Handle<ScrollArea> scroll;
-    std::optional<Vec2> laidOutFor;
 };
 
 } // namespace orvane

@@ -1,12 +1,21 @@
 #include "engine/ui/page/Page.h"
 
+#include "engine/base/Log.h"
+#include "engine/data/Record.h"
 #include "engine/net/Url.h"
+#include "engine/platform/ForkedJob.h"
 #include "engine/ui/page/PageHost.h"
-#include "engine/ui/page/PageLimits.h"
+
+#include <algorithm>
+
+ORVANE_RECORD(orvane::PageLayout);
 
 namespace orvane {
 
 namespace {
+
+// Of all pictures of a page together. They are kept in memory for as long as it is shown.
+constexpr float mostPicturePixels = 1 << 24;
 
 // What the elements look like unless the page says otherwise.
 constexpr const char* defaultStyle = R"css(
@@ -45,90 +54,100 @@ tr { display: table-row }
 td, th { display: table-cell; padding: 4px; vertical-align: middle }
 )css";
 
-litehtml::element::ptr FindNamed(const litehtml::element::ptr& element, const std::string& name) {
-    if (name == element->get_attr("id", "") || name == element->get_attr("name", "")) return element;
-    for (std::size_t index = 0; index < element->get_children_count(); ++index)
-        if (auto found = FindNamed(element->get_child(static_cast<int>(index)), name)) return found;
-    return nullptr;
+// An inline element has no box of its own, but its words and pictures have.
+void AddLink(const litehtml::element& element, const std::string& address, std::vector<PageLayout::Link>& links) {
+    if (element.get_display() == litehtml::display_none) return;
+    if (element.get_display() != litehtml::display_inline) {
+        litehtml::position place = element.get_placement();
+        place += element.get_paddings();
+        place += element.get_borders();
+        links.push_back({PageHost::RectOf(place), address});
+        return;
+    }
+    for (std::size_t index = 0; index < element.get_children_count(); ++index)
+        AddLink(*element.get_child(int(index)), address, links);
+}
+
+void ListLinksAndNames(const litehtml::element& element, const std::string& baseUrl, PageLayout& layout) {
+    const char* target = element.get_attr("href");
+    if (target && element.get_tagName() == std::string_view("a"))
+        AddLink(element, ResolveUrl(baseUrl, target), layout.links);
+    for (const char* key : {"id", "name"})
+        if (const char* name = element.get_attr(key)) layout.tops.try_emplace(name, -element.get_placement().y);
+    for (std::size_t index = 0; index < element.get_children_count(); ++index)
+        ListLinksAndNames(*element.get_child(int(index)), baseUrl, layout);
+}
+
+PageLayout LayOutPage(const PageSource& source, Vec2 viewSize) {
+    PageHost host(source, viewSize);
+    litehtml::context context;
+    context.load_master_stylesheet(defaultStyle);
+    const auto document = litehtml::document::createFromUTF8(source.html.c_str(), &host, &context);
+    document->render(int(viewSize.x));
+
+    PageLayout layout;
+    constexpr int tallest = 1 << 24; // Beyond it a float no longer counts single pixels.
+    layout.height = std::max(float(std::min(document->height(), tallest)), viewSize.y);
+    const litehtml::position whole(0, 0, int(viewSize.x), int(layout.height));
+    document->draw(0, 0, 0, &whole);
+    if (document->root()) ListLinksAndNames(*document->root(), host.baseUrl, layout);
+    layout.marks = std::move(host.marks);
+    layout.missingSheets.assign(host.missingSheets.begin(), host.missingSheets.end());
+    layout.missingPictures.assign(host.missingPictures.begin(), host.missingPictures.end());
+    return layout;
 }
 
 } // namespace
 
-struct Page::Document {
-    PageHost host;
-    litehtml::context context;
-    litehtml::document::ptr tree; // Null while it has to be read anew.
-};
-
-Page::Page(std::string html, std::string address, Vec2 viewSize)
-    : html(std::move(html)),
-      url(std::move(address)),
-      withinLimits(CheckPageSource(this->html)),
-      document(new Document{PageHost(url)}) {
-    document->host.viewSize = viewSize;
-    document->context.load_master_stylesheet(defaultStyle);
+Task<std::expected<void, std::string>> Page::LayOut(Vec2 viewSize) {
+    ForkedJob job([&] { return ToJson(LayOutPage(source, viewSize)); });
+    co_await Until([&] { return job.IsDone(); });
+    laidOutFor = viewSize;
+    layout = {};
+    const auto laidOut = job.Wait();
+    if (!laidOut) co_return std::unexpected(laidOut.error());
+    co_return ReadJson(*laidOut, layout);
 }
 
-Page::~Page() = default;
-
-void Page::Parse() {
-    auto& [host, context, tree] = *document;
-    if (tree) return;
-    host.baseUrl = url;
-    host.missing.clear();
-    host.imported.clear();
-    if (withinLimits) {
-        tree = litehtml::document::createFromUTF8(html.c_str(), &host, &context);
-        if (tree->root()) withinLimits = CheckPageBoxes(*tree->root());
-    }
-    if (!withinLimits) tree = litehtml::document::createFromUTF8("", &host, &context);
-}
-
-std::expected<void, std::string> Page::Check() {
-    Parse();
-    return withinLimits;
-}
-
-std::vector<std::string> Page::MissingFiles() {
-    Parse();
-    return {document->host.missing.begin(), document->host.missing.end()};
-}
-
-void Page::Provide(const std::string& address, std::string bytes) {
-    document->host.files[address] = std::move(bytes);
-    document->tree = nullptr;
-}
-
-std::vector<PagePicture::Mark> Page::Render(Vec2 viewSize) {
-    auto& [host, context, tree] = *document;
-    host.viewSize = viewSize;
-    Parse();
-    tree->media_changed();
-    tree->render(static_cast<int>(viewSize.x));
-    const litehtml::position whole(0, 0, static_cast<int>(viewSize.x), static_cast<int>(Height()));
-    tree->draw(0, 0, 0, &whole);
-    return std::exchange(host.marks, {});
-}
-
-float Page::Height() const {
-    constexpr int tallest = 1 << 24; // Beyond it a float no longer counts single pixels.
-    return std::max(static_cast<float>(std::min(document->tree->height(), tallest)), document->host.viewSize.y);
+void Page::LayOutHere(Vec2 viewSize) {
+    laidOutFor = viewSize;
+    layout = LayOutPage(source, viewSize);
 }
 
 std::optional<std::string> Page::LinkAt(Vec2 point) const {
-    const int x = static_cast<int>(point.x);
-    const int y = static_cast<int>(-point.y);
-    const litehtml::element::ptr root = document->tree->root();
-    for (auto element = root ? root->get_element_by_point(x, y, x, y) : nullptr; element; element = element->parent())
-        if (const char* target = element->get_attr("href"); target && element->get_tagName() == std::string_view("a"))
-            return ResolveUrl(document->host.baseUrl, target);
-    return std::nullopt;
+    const auto link = std::find_if(layout.links.rbegin(), layout.links.rend(),
+                                   [&](const PageLayout::Link& link) { return link.rect.Contains(point); });
+    return link == layout.links.rend() ? std::nullopt : std::optional(link->address);
 }
 
-std::optional<float> Page::TopOf(const std::string& fragment) const {
-    const litehtml::element::ptr root = document->tree->root();
-    const litehtml::element::ptr named = root && !fragment.empty() ? FindNamed(root, fragment) : nullptr;
-    return named ? std::optional<float>(-named->get_placement().y) : std::nullopt;
+std::optional<float> Page::TopOf(const std::string& name) const {
+    const auto named = layout.tops.find(name);
+    return named == layout.tops.end() ? std::nullopt : std::optional(named->second);
+}
+
+std::vector<std::string> Page::MissingFiles() const {
+    std::vector<std::string> files = layout.missingSheets;
+    files.insert(files.end(), layout.missingPictures.begin(), layout.missingPictures.end());
+    return files;
+}
+
+void Page::Provide(const std::string& url, std::string bytes) {
+    if (std::ranges::count(layout.missingPictures, url)) source.pictures[url] = ReadPicture(url, bytes);
+    if (std::ranges::count(layout.missingSheets, url)) source.sheets[url] = std::move(bytes);
+}
+
+SpritePtr Page::ReadPicture(const std::string& url, std::string png) {
+    if (png.empty() || picturePixels > mostPicturePixels) return nullptr;
+    const auto sprite = Sprite::FromPng(std::move(png), WithoutQuery(url));
+    if (!sprite) {
+        Log::Warn("{}", sprite.error());
+        return nullptr;
+    }
+    picturePixels += (*sprite)->Size().x * (*sprite)->Size().y;
+    if (picturePixels <= mostPicturePixels) return *sprite;
+    Log::Warn("{}: the page has more than {} pixels of pictures, so the rest is left out", WithoutQuery(url),
+              mostPicturePixels);
+    return nullptr;
 }
 
 } // namespace orvane

@@ -1,6 +1,5 @@
 #include "engine/ui/page/PageHost.h"
 
-#include "engine/base/Log.h"
 #include "engine/base/Services.h"
 #include "engine/base/Utf8.h"
 #include "engine/draw/LineBreaking.h"
@@ -33,13 +32,6 @@ public:
     }
 };
 
-// Pages count y downwards. Their numbers can be anything, so they are added as floats.
-Rect RectOf(const litehtml::position& place) {
-    const Vec2 upperLeft{static_cast<float>(place.x), -static_cast<float>(place.y)};
-    return {upperLeft - Vec2{0, static_cast<float>(place.height)},
-            upperLeft + Vec2{static_cast<float>(place.width), 0}};
-}
-
 Color ColorOf(litehtml::web_color color) {
     return Color::FromBytes(color.red, color.green, color.blue, color.alpha);
 }
@@ -50,25 +42,32 @@ bool IsSpace(char32_t character) {
 
 } // namespace
 
+// The numbers can be anything, so they are added as floats.
+Rect PageHost::RectOf(const litehtml::position& place) {
+    const Vec2 upperLeft{static_cast<float>(place.x), -static_cast<float>(place.y)};
+    return {upperLeft - Vec2{0, static_cast<float>(place.height)},
+            upperLeft + Vec2{static_cast<float>(place.width), 0}};
+}
+
 // Text
 
 litehtml::uint_ptr PageHost::create_font(const char*, int size, int weight, litehtml::font_style italic,
                                          unsigned decoration, litehtml::font_metrics* metrics) {
-    const TextStyle style{.size = static_cast<float>(std::clamp(size, 1, largestFont)),
-                          .weight = weight >= 600 ? FontWeight::ExtraBold : FontWeight::Medium,
-                          .italic = italic == litehtml::fontStyleItalic,
-                          .align = TextAlign::Left};
+    const MarkedWords look{.size = static_cast<float>(std::clamp(size, 1, largestFont)),
+                           .bold = weight >= 600,
+                           .italic = italic == litehtml::fontStyleItalic};
+    const TextStyle style = look.Style();
     if (metrics) {
         metrics->height = static_cast<int>(std::lround(style.size * style.lineSpacing));
         metrics->descent = static_cast<int>(std::lround(metrics->height * baseline));
         metrics->ascent = metrics->height - metrics->descent;
         metrics->x_height = static_cast<int>(style.size / 2);
     }
-    return reinterpret_cast<litehtml::uint_ptr>(&faces.emplace_back(style, decoration));
+    return reinterpret_cast<litehtml::uint_ptr>(&faces.emplace_back(look, decoration));
 }
 
 int PageHost::text_width(const char* text, litehtml::uint_ptr font) {
-    const TextStyle& style = FaceOf(font).style;
+    const TextStyle style = FaceOf(font).look.Style();
     float width = 0;
     for (const char32_t character : utf8::Decode(text)) width += Service<Typeface>().Advance(character, style.weight);
     return static_cast<int>(std::lround(width * style.size));
@@ -103,57 +102,53 @@ void PageHost::transform_text(std::string& text, litehtml::text_transform transf
 
 // Files
 
-const std::string* PageHost::File(const std::string& url) {
-    if (const auto found = files.find(url); found != files.end()) return &found->second;
-    missing.insert(url);
-    return nullptr;
-}
-
 void PageHost::set_base_url(const char* url) {
     if (url) baseUrl = ResolveUrl(baseUrl, url);
 }
 
 void PageHost::import_css(std::string& text, const std::string& url, std::string& base) {
     base = ResolveUrl(base.empty() ? baseUrl : base, url);
-    // Each sheet counts once, or two that import each other would never end.
-    if (const std::string* sheet = File(base); sheet && imported.insert(base).second) text = *sheet;
+    const auto sheet = source.sheets.find(base);
+    if (sheet == source.sheets.end()) {
+        missingSheets.insert(base);
+    } else if (imported.insert(base).second) { // Or two that import each other would never end.
+        text = sheet->second;
+    }
 }
 
-SpritePtr PageHost::SpriteOf(const char* source, const char* base) {
-    if (!source || !*source) return nullptr;
-    const std::string url = ResolveUrl(base && *base ? base : baseUrl, source);
-    if (const auto known = sprites.find(url); known != sprites.end()) return known->second;
-    const std::string* bytes = File(url);
-    if (!bytes || bytes->empty()) return nullptr;
-    const auto sprite = Sprite::FromPng(*bytes, url);
-    if (!sprite) Log::Warn("{}", sprite.error());
-    return sprites[url] = sprite.value_or(nullptr);
+PageHost::Picture PageHost::PictureAt(const char* address, const char* base) {
+    if (!address || !*address) return {};
+    const std::string url = ResolveUrl(base && *base ? base : baseUrl, address);
+    const auto picture = source.pictures.find(url);
+    if (picture == source.pictures.end()) missingPictures.insert(url);
+    if (picture == source.pictures.end() || !picture->second) return {};
+    return {url, picture->second->Size()};
 }
 
-void PageHost::get_image_size(const char* source, const char* base, litehtml::size& size) {
-    const SpritePtr sprite = SpriteOf(source, base);
-    size.width = sprite ? static_cast<int>(sprite->Size().x) : 0;
-    size.height = sprite ? static_cast<int>(sprite->Size().y) : 0;
+void PageHost::get_image_size(const char* address, const char* base, litehtml::size& size) {
+    const Picture picture = PictureAt(address, base);
+    size.width = int(picture.size.x);
+    size.height = int(picture.size.y);
 }
 
 // Drawing
 
 void PageHost::Fill(const Rect& rect, litehtml::web_color color) {
-    if (color.alpha > 0 && !Clipped(rect).IsEmpty())
-        marks.push_back({Clipped(rect), PagePicture::Fill{ColorOf(color)}});
+    if (color.alpha > 0 && !Clipped(rect).IsEmpty()) marks.push_back({.rect = Clipped(rect), .color = ColorOf(color)});
 }
 
 void PageHost::draw_text(litehtml::uint_ptr, const char* text, litehtml::uint_ptr font, litehtml::web_color color,
                          const litehtml::position& place) {
-    const auto& [style, decoration] = FaceOf(font);
+    const auto& [look, decoration] = FaceOf(font);
     const Rect rect = RectOf(place);
     if (Clipped(rect).IsEmpty()) return;
     const auto drawLine = [&](float height) {
-        Fill({rect.At({0, height}), rect.At({1, height}) + Vec2{0, std::ceil(style.size / 16)}}, color);
+        Fill({rect.At({0, height}), rect.At({1, height}) + Vec2{0, std::ceil(look.size / 16)}}, color);
     };
     if (decoration & litehtml::font_decoration_underline) drawLine(underline);
     if (decoration & litehtml::font_decoration_linethrough) drawLine(strikeLine);
-    marks.push_back({rect, PagePicture::Words{text, style, ColorOf(color)}});
+    marks.push_back({.rect = rect, .color = ColorOf(color), .words = look});
+    marks.back().words->text = text;
 }
 
 void PageHost::draw_list_marker(litehtml::uint_ptr, const litehtml::list_marker& marker) {
@@ -162,9 +157,9 @@ void PageHost::draw_list_marker(litehtml::uint_ptr, const litehtml::list_marker&
 
 void PageHost::draw_background(litehtml::uint_ptr, const litehtml::background_paint& paint) {
     Fill(RectOf(paint.clip_box), paint.color);
-    const SpritePtr sprite = SpriteOf(paint.image.c_str(), paint.baseurl.c_str());
+    const Picture picture = PictureAt(paint.image.c_str(), paint.baseurl.c_str());
     const Rect tile = RectOf({paint.position_x, paint.position_y, paint.image_size.width, paint.image_size.height});
-    if (!sprite || tile.IsEmpty()) return;
+    if (picture.url.empty() || tile.IsEmpty()) return;
 
     const Rect box = Clipped(RectOf(paint.clip_box));
     Rect shown = box.Intersection(tile);
@@ -176,7 +171,8 @@ void PageHost::draw_background(litehtml::uint_ptr, const litehtml::background_pa
     repeatAlong(&Vec2::x, litehtml::background_repeat_repeat_x);
     repeatAlong(&Vec2::y, litehtml::background_repeat_repeat_y);
     const auto share = [&](Vec2 point) { return (point - tile.min) * Vec2{1 / tile.Width(), 1 / tile.Height()}; };
-    if (!shown.IsEmpty()) marks.push_back({shown, PagePicture::Picture{sprite, {share(shown.min), share(shown.max)}}});
+    if (!shown.IsEmpty())
+        marks.push_back({.rect = shown, .picture = MarkedPicture{picture.url, {share(shown.min), share(shown.max)}}});
 }
 
 void PageHost::draw_borders(litehtml::uint_ptr, const litehtml::borders& borders, const litehtml::position& place,

@@ -1,11 +1,10 @@
 #pragma once
 
-#include "engine/ui/page/PagePicture.h"
+#include "engine/ui/page/Page.h"
 
 #include <litehtml/litehtml.h>
 
 #include <deque>
-#include <map>
 #include <set>
 
 namespace orvane {
@@ -13,15 +12,16 @@ namespace orvane {
 // What litehtml needs of the engine: fonts, the page's files, and somewhere to draw. One pixel of a page is one unit.
 class PageHost final : public litehtml::document_container {
 public:
-    explicit PageHost(std::string url) : baseUrl(std::move(url)) {}
+    PageHost(const PageSource& source, Vec2 viewSize) : baseUrl(source.url), source(source), viewSize(viewSize) {}
+
+    // Pages count y downwards.
+    static Rect RectOf(const litehtml::position& place);
 
     std::string baseUrl;
-    Vec2 viewSize;
-    // The style sheets and pictures by address, and the addresses of those that were asked for in vain.
-    std::map<std::string, std::string> files;
-    std::set<std::string> missing;
-    std::set<std::string> imported;       // The sheets that the document being read has taken.
-    std::vector<PagePicture::Mark> marks; // What was drawn.
+    std::vector<PageMark> marks; // What was drawn.
+    // The addresses of the files that were asked for in vain.
+    std::set<std::string> missingSheets;
+    std::set<std::string> missingPictures;
 
     // Text.
     litehtml::uint_ptr create_font(const char* face, int size, int weight, litehtml::font_style italic,
@@ -38,8 +38,8 @@ public:
     // Files.
     void set_base_url(const char* url) override;
     void import_css(std::string& text, const std::string& url, std::string& base) override;
-    void load_image(const char* source, const char* base, bool) override { SpriteOf(source, base); }
-    void get_image_size(const char* source, const char* base, litehtml::size& size) override;
+    void load_image(const char* address, const char* base, bool) override { PictureAt(address, base); }
+    void get_image_size(const char* address, const char* base, litehtml::size& size) override;
 
     // Drawing.
     void draw_text(litehtml::uint_ptr, const char* text, litehtml::uint_ptr font, litehtml::web_color color,
@@ -68,18 +68,25 @@ public:
 
 private:
     struct Face {
-        TextStyle style;
+        MarkedWords look; // Without a text.
         unsigned decoration;
     };
 
+    struct Picture {
+        std::string url;
+        Vec2 size;
+    };
+
     static const Face& FaceOf(litehtml::uint_ptr font) { return *reinterpret_cast<const Face*>(font); }
-    const std::string* File(const std::string& url);
-    SpritePtr SpriteOf(const char* source, const char* base);
+    // Empty when there is none.
+    Picture PictureAt(const char* address, const char* base);
     Rect Clipped(const Rect& rect) const { return clips.empty() ? rect : rect.Intersection(clips.back()); }
     void Fill(const Rect& rect, litehtml::web_color color);
 
-    std::deque<Face> faces; // litehtml holds their addresses.
-    std::map<std::string, SpritePtr> sprites;
+    const PageSource& source;
+    const Vec2 viewSize;
+    std::deque<Face> faces;         // litehtml holds their addresses.
+    std::set<std::string> imported; // The sheets that were taken.
     std::vector<Rect> clips;
 };
 

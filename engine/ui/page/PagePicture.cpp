@@ -6,24 +6,31 @@
 
 namespace orvane {
 
+void PagePicture::Show(const Page& page) {
+    pieces.clear();
+    for (const PageMark& mark : page.Layout().marks)
+        pieces.push_back({mark, mark.picture ? page.PictureAt(mark.picture->url) : nullptr, nullptr});
+}
+
 std::string PagePicture::Text() const {
     std::string text;
-    for (const Mark& mark : marks)
-        if (const auto* words = std::get_if<Words>(&mark.content)) text += words->text;
+    for (const Piece& piece : pieces)
+        if (piece.mark.words) text += piece.mark.words->text;
     return text;
 }
 
 void PagePicture::Draw(Painter& painter) {
-    for (auto& [rect, content] : marks) {
-        if (!painter.IsVisible(rect)) continue;
-        if (const auto* fill = std::get_if<Fill>(&content)) {
-            painter.FillRect(rect, fill->color);
-        } else if (const auto* picture = std::get_if<Picture>(&content)) {
-            painter.DrawSprite(*picture->sprite, rect, {}, picture->source);
+    for (auto& [mark, sprite, words] : pieces) {
+        if (!painter.IsVisible(mark.rect)) continue;
+        if (mark.words) {
+            if (!words)
+                words = std::make_shared<TextLayout>(Markup::Plain(mark.words->text), mark.words->Style(),
+                                                     mark.rect.Size());
+            words->Draw(painter, mark.rect.At({0, 1}), mark.color);
+        } else if (sprite) {
+            painter.DrawSprite(*sprite, mark.rect, {}, mark.picture->source);
         } else {
-            auto& [text, style, color, layout] = std::get<Words>(content);
-            if (!layout) layout = std::make_shared<TextLayout>(Markup::Plain(text), style, rect.Size());
-            layout->Draw(painter, rect.At({0, 1}), color);
+            painter.FillRect(mark.rect, mark.color);
         }
     }
 }

@@ -71,6 +71,7 @@ TEST_F(Pages, KanaWithoutSpacesWrapAtTheViewsWidth) {
     const Node& content = *view.GetNode().Find("Content");
     EXPECT_EQ(content.Size().y, 900);
     view.GetNode().SetSize({1000, 500});
+    Step(2);
     EXPECT_EQ(content.Size().y, 600);
 }
 
@@ -123,38 +124,50 @@ TEST_F(Pages, NumbersOutOfAllMeasureDoNotStopIt) {
     EXPECT_THAT(view.PageText(), HasSubstr("表"));
 }
 
-std::string Nested(std::string_view opening, int depth) {
-    std::string html;
-    while (depth-- > 0) html += opening;
-    return html + "奥";
+std::string Repeated(std::string_view text, int count, std::string_view end = "奥") {
+    std::string repeated;
+    while (count-- > 0) repeated += text;
+    return repeated.append(end);
 }
 
-TEST_F(Pages, OneThatIsNestedTooDeeplyIsRefusedWithOneLine) {
-    const struct {
-        const char* opening;
-        int shown;
-        int refused;
-    } cases[] = {
-        {"<table><tr><td>", 6, 40},
-        {"<div style='display: table'><div style='display: table-cell'>", 3, 40},
-        {"<div style='float: left'>", 12, 40},
-        {"<div style='display: inline-block'>", 12, 40},
-        {"<span>", 150, 20'000},
-        {"<div>", 150, 1'000'000},
-        {"<div>", 1, 29'000},
-    };
-    for (const auto& [opening, shown, refused] : cases) {
-        SCOPED_TRACE(opening);
-        Serve("deep.html", Nested(opening, shown));
+TEST_F(Pages, ElementsWithinEachOtherAreShownToAReasonableDepth) {
+    const std::pair<const char*, int> cases[] = {{"<table><tr><td>", 6},
+                                                 {"<div style='float: left'>", 12},
+                                                 {"<div style='display: inline-block'>", 12},
+                                                 {"<span>", 150},
+                                                 {"<div>", 150}};
+    for (const auto& [opening, depth] : cases) {
+        Serve("deep.html", Repeated(opening, depth));
         Open("deep.html");
-        EXPECT_EQ(view.PageText(), "奥");
-
-        const ExpectedError error("deep.html: ");
-        Serve("deep.html", Nested(opening, refused));
-        Open("deep.html?token=secret");
-        EXPECT_EQ(error.Count(), 1);
-        EXPECT_THAT(view.PageText(), HasSubstr("再読み込み"));
+        EXPECT_EQ(view.PageText(), "奥") << opening;
     }
+}
+
+TEST_F(Pages, OneThatNobodyCouldReadIsRefusedWithOneLineAndTheGameGoesOn) {
+    Serve("endless.css", "\n/* There is no end to this.");
+    const std::string cases[] = {
+        "<html style='display: table-cell'>",
+        "<link rel=stylesheet href=endless.css>",
+        "<p style='--a: var(--a); color: var(--a)'>",
+        "<table><svg><title><![CDATA[;]]>&",
+        "<s style='display: table-cell' colspan=99999999>",
+        "<style>x div div div div div div b {}</style>" + Repeated("<div>", 190, "<b>奥"),
+        Repeated("<div>", 1'000'000),
+        Repeated("a ", 1'500'000),
+    };
+    const ExpectedError error(".html: the page ");
+    std::vector<PageView*> views;
+    for (const std::string& html : cases) {
+        const std::string path = fmt::format("hostile{}.html", views.size());
+        Serve(path, html);
+        views.push_back(&view.GetNode().Parent()->AddChild("View").Add<PageView>());
+        views.back()->GetNode().SetSize({800, 500});
+        views.back()->Load(site + path + "?token=secret");
+    }
+    ASSERT_TRUE(StepUntil([&] { return std::ranges::none_of(views, &PageView::IsLoading); }));
+    EXPECT_EQ(error.Count(), std::size(cases));
+    for (std::size_t index = 0; index < views.size(); ++index)
+        EXPECT_THAT(views[index]->PageText(), HasSubstr("再読み込み")) << cases[index].substr(0, 80);
 }
 
 } // namespace

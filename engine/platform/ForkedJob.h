@@ -1,0 +1,37 @@
+#pragma once
+
+#include "engine/base/Owner.h"
+
+#include <expected>
+#include <functional>
+#include <string>
+
+#include <sys/types.h>
+
+namespace orvane {
+
+// Work on something from outside that may crash its reader, keep it busy for ever or take all memory. It is done in a
+// copy of the program, so that only the copy suffers. Poll it once a frame; in tests it is done by the next step.
+class ForkedJob : public Owner {
+public:
+    // `work` finds everything as it is now, except for other threads, open files and the device that draws. Of all that
+    // it does only its result comes back.
+    explicit ForkedJob(const std::function<std::string()>& work);
+    ~ForkedJob() override; // Ends it.
+
+    bool IsDone() { return HasEnded(true); }
+    // Waits for the end if need be. The error says which limit was met, or what else ended the copy.
+    std::expected<std::string, std::string> Wait();
+
+private:
+    struct Answer;
+
+    [[noreturn]] void Work(const std::function<std::string()>& work);
+    bool HasEnded(bool askOnly);
+
+    Answer& answer; // In memory that both share.
+    pid_t copy = 0; // Until it has ended.
+    int status = 0; // How it did.
+};
+
+} // namespace orvane
