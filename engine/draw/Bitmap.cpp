@@ -1,5 +1,7 @@
 #include "engine/draw/Bitmap.h"
 
+#include "engine/draw/PictureSize.h"
+
 #include <png.h>
 
 #include <algorithm>
@@ -50,7 +52,7 @@ Bitmap::Bitmap(int width, int height) : width(width), height(height), pixels(std
 std::expected<Bitmap, std::string> Bitmap::FromPng(std::string_view bytes) {
     png_image image{.version = PNG_IMAGE_VERSION};
     if (!png_image_begin_read_from_memory(&image, bytes.data(), bytes.size())) return std::unexpected(image.message);
-    if (image.width > largestSide || image.height > largestSide) {
+    if (!IsReasonableSize(image.width, image.height)) {
         png_image_free(&image);
         return std::unexpected("the picture is too large");
     }

@@ -3,6 +3,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Services.h"
 #include "engine/data/AssetLibrary.h"
+#include "engine/draw/PictureSize.h"
 #include "engine/draw/SpritePixels.h"
 
 #include <cstdio>
@@ -46,7 +47,9 @@ std::expected<PngOutline, std::string> ReadOutline(std::string_view png) {
             if (type != "IHDR" || data.size() < 8) return problem("the picture has no header");
             outline.size = {float(BigEndian(data)), float(BigEndian(data.substr(4)))};
             const auto [least, most] = std::minmax(outline.size.x, outline.size.y);
-            if (least < 1 || most > Bitmap::largestSide) return problem("the picture is empty or too large");
+            if (least < 1) return problem("the picture is empty");
+            if (!IsReasonableSize(std::uint64_t(least), std::uint64_t(most)))
+                return problem(fmt::format("the picture is too large: it has more than {} pixels", mostPixels));
         } else if (type == "tEXt" && data.starts_with(slicesKey)) {
             int left, top, right, bottom;
             const std::string numbers(data.substr(slicesKey.size()));

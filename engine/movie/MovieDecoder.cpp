@@ -5,6 +5,7 @@
 #include <vpx/vpx_decoder.h>
 
 #include <algorithm>
+#include <deque>
 
 namespace orvane {
 namespace {
@@ -67,13 +68,22 @@ Bitmap ToBitmap(const vpx_image& color, const vpx_image* alpha) {
 
 class MovieDecoder::Stream {
 public:
-    Stream() { vpx_codec_dec_init(&codec, vpx_codec_vp9_dx(), nullptr, 0); }
+    Stream() {
+        vpx_codec_dec_init(&codec, vpx_codec_vp9_dx(), nullptr, 0);
+        vpx_codec_set_frame_buffer_functions(&codec, TakeBuffer, ReturnBuffer, this);
+    }
     ~Stream() { vpx_codec_destroy(&codec); }
 
     // Valid until the next call. Null unless the frame gives a picture of the kind that the film announced.
     const vpx_image* Decode(std::string_view frame, const MovieFile& film) {
+        constexpr int mostBorder = 512;
+        largestBuffer = std::size_t(3) * (film.width + mostBorder) * (film.height + mostBorder);
         const auto* bytes = reinterpret_cast<const std::uint8_t*>(frame.data());
-        if (frame.empty() || vpx_codec_decode(&codec, bytes, frame.size(), nullptr, 0) != VPX_CODEC_OK) return nullptr;
+        vpx_codec_stream_info_t facts{.sz = sizeof facts};
+        vpx_codec_peek_stream_info(vpx_codec_vp9_dx(), bytes, frame.size(), &facts); // Most frames name no size.
+        metTooLarge = int(facts.w) > film.width || int(facts.h) > film.height;
+        if (metTooLarge || frame.empty() || vpx_codec_decode(&codec, bytes, frame.size(), nullptr, 0) != VPX_CODEC_OK)
+            return nullptr;
         vpx_codec_iter_t first = nullptr;
         const vpx_image* image = vpx_codec_get_frame(&codec, &first);
         const bool fits =
@@ -81,8 +91,35 @@ public:
         return fits ? image : nullptr;
     }
 
+    // Whether the last frame, or one hidden behind it, is larger than the film.
+    bool MetTooLarge() const { return metTooLarge; }
+
 private:
+    struct Buffer {
+        std::vector<std::uint8_t> bytes;
+        bool taken = false;
+    };
+
+    static int TakeBuffer(void* self, std::size_t size, vpx_codec_frame_buffer_t* taken) {
+        Stream& stream = *static_cast<Stream*>(self);
+        stream.metTooLarge = size > stream.largestBuffer;
+        if (stream.metTooLarge) return -1;
+        const auto free = std::ranges::find(stream.buffers, false, &Buffer::taken);
+        Buffer& buffer = free == stream.buffers.end() ? stream.buffers.emplace_back() : *free;
+        if (buffer.bytes.size() < size) buffer.bytes.assign(size, 0);
+        buffer.taken = true;
+        *taken = {buffer.bytes.data(), buffer.bytes.size(), &buffer};
+        return 0;
+    }
+    static int ReturnBuffer(void*, vpx_codec_frame_buffer_t* returned) {
+        if (returned->priv) static_cast<Buffer*>(returned->priv)->taken = false;
+        return 0;
+    }
+
     vpx_codec_ctx_t codec{};
+    std::deque<Buffer> buffers; // The codec holds their addresses.
+    std::size_t largestBuffer = 0;
+    bool metTooLarge = false;
 };
 
 MovieDecoder::MovieDecoder() : color(std::make_unique<Stream>()), alpha(std::make_unique<Stream>()) {}
@@ -98,7 +135,9 @@ std::expected<Bitmap, std::string> MovieDecoder::Picture(const std::shared_ptr<c
         const vpx_image* opacity = stored.alpha.empty() ? nullptr : alpha->Decode(stored.alpha, *movie);
         if (!colors || (!opacity && !stored.alpha.empty())) {
             movie = nullptr;
-            return std::unexpected(fmt::format("{}: frame {} is damaged", wanted->path, nextFrame));
+            const bool tooLarge = color->MetTooLarge() || alpha->MetTooLarge();
+            return std::unexpected(fmt::format("{}: frame {} is {}", wanted->path, nextFrame,
+                                               tooLarge ? "larger than the film" : "damaged"));
         }
         if (nextFrame++ == frame) return ToBitmap(*colors, opacity);
     }

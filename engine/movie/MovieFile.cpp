@@ -1,6 +1,6 @@
 #include "engine/movie/MovieFile.h"
 
-#include "engine/draw/Bitmap.h"
+#include "engine/draw/PictureSize.h"
 
 #include <webm/callback.h>
 #include <webm/webm_parser.h>
@@ -11,6 +11,8 @@ namespace orvane {
 namespace {
 
 using webm::Status;
+
+constexpr int highestRate = 240; // Frames a second.
 
 // Reads bytes where they lie; the library's own reader would copy the whole file.
 class ViewReader final : public webm::Reader {
@@ -40,12 +42,21 @@ class FrameCollector final : public webm::Callback {
 public:
     FrameCollector(std::string_view bytes, MovieFile& movie) : bytes(bytes), movie(movie) {}
 
+    // The library takes an element's memory before it reads it.
+    Status OnElementBegin(const webm::ElementMetadata& element, webm::Action* action) override {
+        if (element.size != webm::kUnknownElementSize && element.size > bytes.size())
+            return Status(Status::kInvalidElementSize);
+        return Callback::OnElementBegin(element, action);
+    }
     Status OnTrackEntry(const webm::ElementMetadata&, const webm::TrackEntry& entry) override {
         if (track || entry.codec_id.value() != "V_VP9") return Status(Status::kOkCompleted);
-        const auto side = [](std::uint64_t pixels) { return pixels <= Bitmap::largestSide ? int(pixels) : 0; };
         track = entry.track_number.value();
-        movie.width = side(entry.video.value().pixel_width.value());
-        movie.height = side(entry.video.value().pixel_height.value());
+        const std::uint64_t width = entry.video.value().pixel_width.value();
+        const std::uint64_t height = entry.video.value().pixel_height.value();
+        if (IsReasonableSize(width, height)) {
+            movie.width = int(width);
+            movie.height = int(height);
+        }
         // A frame's length is given in whole nanoseconds, which a thirtieth of a second is not.
         if (const auto length = entry.default_duration.value()) movie.rate = std::round(1e12 / length) / 1e3;
         return Status(Status::kOkCompleted);
@@ -89,8 +100,9 @@ std::expected<std::shared_ptr<const MovieFile>, std::string> MovieFile::Decode(c
     FrameCollector collector(file.bytes, movie);
     if (!webm::WebmParser().Feed(&collector, &reader).completed_ok())
         return std::unexpected("the movie is cut short or no WebM file");
-    if (movie.frames.empty() || movie.width == 0 || movie.height == 0 || movie.rate <= 0)
-        return std::unexpected("the movie has no VP9 pictures at a fixed rate");
+    if (movie.frames.empty() || movie.width == 0 || movie.height == 0 || !(movie.rate > 0 && movie.rate <= highestRate))
+        return std::unexpected(fmt::format(
+            "the movie has no VP9 pictures of up to {} pixels at a fixed rate of up to {}", mostPixels, highestRate));
     return std::make_shared<const MovieFile>(std::move(movie));
 }
 

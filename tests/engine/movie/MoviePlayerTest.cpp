@@ -127,5 +127,41 @@ TEST_F(MoviePlayerTest, AMissingCutOrDamagedFilmIsAnErrorUntilANewQueue) {
     EXPECT_GT(Snapshot().At({}).g, 0.5f);
 }
 
+void WriteBits(std::string& bytes, std::size_t firstBit, int count, unsigned value) {
+    for (std::size_t bit = firstBit; count-- > 0; ++bit) {
+        const char mask = 0x80 >> bit % 8;
+        bytes[bit / 8] = value >> count & 1 ? bytes[bit / 8] | mask : bytes[bit / 8] & ~mask;
+    }
+}
+
+TEST_F(MoviePlayerTest, AFrameLargerThanItsFilmIsNotDecoded) {
+    const std::string small(landing->frames[0].color);
+    std::string large = small;
+    for (const std::size_t side : {36, 52}) WriteBits(large, side, 16, 8191);
+    for (const std::string& frame : {large, small + large}) {
+        MovieFile film = *landing;
+        film.frames[0].color = frame;
+        EXPECT_THAT(MovieDecoder().Picture(std::make_shared<MovieFile>(film), 0).error(),
+                    testing::HasSubstr("frame 0 is larger than the film"));
+    }
+}
+
+TEST_F(MoviePlayerTest, AFileThatNamesSizesOutOfAllMeasureIsNoFilm) {
+    std::string fast(OpenArchive("movie/movie_result.ab")->File("hosi_IN.webm").value().bytes);
+    const std::string frameLength("\x23\xE3\x83\x84", 4); // In nanoseconds, as four bytes.
+    fast.replace(fast.find(frameLength) + frameLength.size(), 4, std::string("\0\0\0\1", 4));
+
+    std::string greedy("\x1A\x45\xDF\xA3\x80", 5);
+    // From the segment down to the addition to a block, each of which has some terabytes.
+    for (const std::string id : {"\x18\x53\x80\x67", "\x1F\x43\xB6\x75", "\xA0", "\x75\xA1", "\xA6", "\xA5"})
+        greedy += id + std::string("\x01\0", 2) + char(0x7F - greedy.size()) + std::string(5, '\0');
+
+    for (const std::string& bytes : {fast, greedy}) {
+        const ExpectedError error("film.webm: the movie");
+        EXPECT_FALSE(FromBytes(bytes));
+        EXPECT_EQ(error.Count(), 1);
+    }
+}
+
 } // namespace
 } // namespace orvane::test
