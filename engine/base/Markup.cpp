@@ -11,11 +11,12 @@ namespace orvane {
 namespace {
 
 constexpr std::string_view lessThanTag = "<lt>";
+constexpr std::size_t longestTag = 64; // Also with blanks in it.
 
 } // namespace
 
 std::optional<std::string> TakeStyleTag(std::string_view& source) {
-    const std::size_t end = source.starts_with('<') ? source.find('>') : source.npos;
+    const std::size_t end = source.starts_with('<') ? source.substr(0, longestTag).find('>') : source.npos;
     if (end == source.npos) return std::nullopt;
     std::string tag(source.substr(1, end - 1));
     for (char& letter : tag)

@@ -15,5 +15,10 @@ TEST(Markup, OnlyMarkupKeepsItsTagsAndOddPlacesStay) {
     EXPECT_EQ(Markup("a<b <unknown>").PlainText(), "a<b <unknown>");
 }
 
+TEST(Markup, ATextFullOfBracketsTakesNoLongerThanAnother) {
+    const std::string brackets(1'000'000, '<');
+    EXPECT_EQ(Markup(brackets + ">").PlainText(), brackets + ">");
+}
+
 } // namespace
 } // namespace orvane
