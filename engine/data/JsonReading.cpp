@@ -93,71 +93,86 @@ JsonValue ToValue(Element json) {
     }
 }
 
-// False when the JSON value is of no use to that shape; `value` then is as it was.
-bool Read(Element json, void* value, const Shape& shape);
-
-bool ReadRecord(Element json, std::byte* record, std::span<const Field> fields) {
-    simdjson::dom::object object;
-    if (json.get(object)) return false;
-    // Keys mostly come in the order of the fields, so the search begins behind the last one found.
-    std::size_t next = 0;
-    for (const auto [key, member] : object) {
-        for (std::size_t tried = 0; tried < fields.size(); ++tried) {
-            const Field& field = fields[next];
-            if (++next == fields.size()) next = 0;
-            if (field.name != key) continue;
-            Read(member, record + field.offset, *field.shape);
-            break;
-        }
-    }
-    return true;
-}
-
 std::size_t CountElements(simdjson::dom::array array) {
     constexpr std::size_t saturated = 0xFFFFFF; // simdjson counts no further.
     return array.size() < saturated ? array.size() : std::distance(array.begin(), array.end());
 }
 
-bool ReadList(Element json, void* list, const Shape& shape) {
-    simdjson::dom::array array;
-    if (json.get(array)) return false;
-    const auto room = shape.reset(list, CountElements(array));
-    auto source = array.begin();
-    for (std::size_t offset = 0; offset < room.size(); offset += shape.element->size, ++source)
-        Read(*source, &room[offset], *shape.element);
-    return true;
-}
-
-bool ReadOptional(Element json, void* optional, const Shape& shape) {
-    if (json.is_null()) return false;
-    if (!Read(json, shape.reset(optional, 1).data(), *shape.element)) shape.reset(optional, 0);
-    return true;
-}
-
-bool ReadMap(Element json, void* map, const Shape& shape) {
-    simdjson::dom::object object;
-    if (json.get(object)) return false;
-    for (const auto [key, member] : object) Read(member, shape.entry(map, key), *shape.element);
-    return true;
-}
-
-bool Read(Element json, void* value, const Shape& shape) {
-    switch (shape.kind) {
-    case Kind::Signed: return ReadWhole<std::int8_t, std::int16_t, std::int32_t, std::int64_t>(json, value, shape.size);
-    case Kind::Unsigned:
-        return ReadWhole<std::uint8_t, std::uint16_t, std::uint32_t, std::uint64_t>(json, value, shape.size);
-    case Kind::Real:
-        return shape.size == sizeof(float) ? ReadNumber<float>(json, value) : ReadNumber<double>(json, value);
-    case Kind::Flag: return ReadFlag(json, *static_cast<bool*>(value));
-    case Kind::Text: return ReadText(json, *static_cast<std::string*>(value));
-    case Kind::Any: *static_cast<JsonValue*>(value) = ToValue(json); return true;
-    case Kind::Record: return ReadRecord(json, static_cast<std::byte*>(value), shape.fields());
-    case Kind::List: return ReadList(json, value, shape);
-    case Kind::Optional: return ReadOptional(json, value, shape);
-    case Kind::Map: return ReadMap(json, value, shape);
+class RecordReader {
+public:
+    // False when the JSON value is of no use to that shape; `value` then is as it was.
+    bool Read(Element json, void* value, const Shape& shape) {
+        switch (shape.kind) {
+        case Kind::Signed:
+            return ReadWhole<std::int8_t, std::int16_t, std::int32_t, std::int64_t>(json, value, shape.size);
+        case Kind::Unsigned:
+            return ReadWhole<std::uint8_t, std::uint16_t, std::uint32_t, std::uint64_t>(json, value, shape.size);
+        case Kind::Real:
+            return shape.size == sizeof(float) ? ReadNumber<float>(json, value) : ReadNumber<double>(json, value);
+        case Kind::Flag: return ReadFlag(json, *static_cast<bool*>(value));
+        case Kind::Text: return ReadText(json, *static_cast<std::string*>(value));
+        case Kind::Any: *static_cast<JsonValue*>(value) = ToValue(json); return true;
+        case Kind::Record: return ReadRecord(json, static_cast<std::byte*>(value), shape.fields());
+        case Kind::List: return ReadList(json, value, shape);
+        case Kind::Optional: return ReadOptional(json, value, shape);
+        case Kind::Map: return ReadMap(json, value, shape);
+        }
+        return false;
     }
-    return false;
-}
+
+private:
+    // Of all records of a document: an empty one takes two letters of the text, but some hundred bytes of memory.
+    static constexpr std::size_t mostMegabytes = 256;
+
+    std::span<std::byte> MakeElements(void* list, std::size_t count, const Shape& shape) {
+        bytesMade += count * shape.element->size;
+        if (bytesMade > mostMegabytes << 20)
+            throw std::length_error(fmt::format("the records take more than {} MB", mostMegabytes));
+        return shape.reset(list, count);
+    }
+
+    bool ReadRecord(Element json, std::byte* record, std::span<const Field> fields) {
+        simdjson::dom::object object;
+        if (json.get(object)) return false;
+        // Keys mostly come in the order of the fields, so the search begins behind the last one found.
+        std::size_t next = 0;
+        for (const auto [key, member] : object) {
+            for (std::size_t tried = 0; tried < fields.size(); ++tried) {
+                const Field& field = fields[next];
+                if (++next == fields.size()) next = 0;
+                if (field.name != key) continue;
+                Read(member, record + field.offset, *field.shape);
+                break;
+            }
+        }
+        return true;
+    }
+
+    bool ReadList(Element json, void* list, const Shape& shape) {
+        simdjson::dom::array array;
+        if (json.get(array)) return false;
+        const auto room = MakeElements(list, CountElements(array), shape);
+        auto source = array.begin();
+        for (std::size_t offset = 0; offset < room.size(); offset += shape.element->size, ++source)
+            Read(*source, &room[offset], *shape.element);
+        return true;
+    }
+
+    bool ReadOptional(Element json, void* optional, const Shape& shape) {
+        if (json.is_null()) return false;
+        if (!Read(json, MakeElements(optional, 1, shape).data(), *shape.element)) shape.reset(optional, 0);
+        return true;
+    }
+
+    bool ReadMap(Element json, void* map, const Shape& shape) {
+        simdjson::dom::object object;
+        if (json.get(object)) return false;
+        for (const auto [key, member] : object) Read(member, shape.entry(map, key), *shape.element);
+        return true;
+    }
+
+    std::size_t bytesMade = 0;
+};
 
 // Throws at the first fault.
 void Walk(simdjson::ondemand::value json, int depthLeft = 100) {
@@ -195,7 +210,8 @@ std::string DescribeFault(std::string_view json, simdjson::error_code error) {
     return fmt::format("line {}: {}", 1 + std::count(text.data(), place, '\n'), simdjson::error_message(error));
 }
 
-std::expected<void, std::string> ReadDocument(std::string_view json, const std::function<bool(Element)>& readRoot) {
+std::expected<void, std::string> ReadDocument(std::string_view json,
+                                              const std::function<bool(RecordReader&, Element)>& readRoot) {
     constexpr std::string_view byteOrderMark = "\xEF\xBB\xBF";
     if (json.starts_with(byteOrderMark)) json.remove_prefix(byteOrderMark.size());
     if (json.empty()) return std::unexpected("the text is empty");
@@ -204,20 +220,25 @@ std::expected<void, std::string> ReadDocument(std::string_view json, const std::
     Element root;
     if (const auto error = parser.parse(json.data(), json.size()).get(root))
         return std::unexpected(DescribeFault(json, error));
-    if (!readRoot(root)) return std::unexpected("the text holds another kind of value");
+    try {
+        RecordReader reader;
+        if (!readRoot(reader, root)) return std::unexpected("the text holds another kind of value");
+    } catch (const std::length_error& error) {
+        return std::unexpected(error.what());
+    }
     return {};
 }
 
 } // namespace
 
 std::expected<void, std::string> ReadJson(std::string_view json, void* value, const Shape& shape) {
-    return ReadDocument(json, [&](Element root) { return Read(root, value, shape); });
+    return ReadDocument(json, [&](RecordReader& reader, Element root) { return reader.Read(root, value, shape); });
 }
 
 std::expected<void, std::string> ReadJsonMembers(std::string_view json, std::initializer_list<JsonTarget> targets) {
-    return ReadDocument(json, [&](Element root) {
+    return ReadDocument(json, [&](RecordReader& reader, Element root) {
         for (const auto& [name, value, shape] : targets)
-            if (Element member; !root[name].get(member)) Read(member, value, *shape);
+            if (Element member; !root[name].get(member)) reader.Read(member, value, *shape);
         return root.is_object();
     });
 }

@@ -38,7 +38,12 @@ private:
         if constexpr (std::is_floating_point_v<T>)
             if (!std::isfinite(number)) return Put(std::monostate());
         char digits[32];
-        json.append(digits, std::to_chars(digits, std::end(digits), number).ptr);
+        char* end = std::to_chars(digits, std::end(digits), number).ptr;
+        // One without an exponent is read as a whole number, for which it may be too large.
+        if constexpr (std::is_floating_point_v<T>)
+            if (std::abs(number) >= T(0x1p63))
+                end = std::to_chars(digits, std::end(digits), number, std::chars_format::scientific).ptr;
+        json.append(digits, end);
     }
 
     template <class Byte, class Short, class Int, class Long> void Whole(const void* value, std::size_t size) {

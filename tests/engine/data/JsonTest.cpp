@@ -70,10 +70,19 @@ TEST(Json, RefusesBrokenTextAndNamesTheLine) {
         EXPECT_FALSE(FromJson<Hero>(json)) << json;
 }
 
+TEST(Json, ASmallTextDoesNotTakeAllMemory) {
+    std::string json = "[{}";
+    for (int count = 0; count < 3'000'000; ++count) json += ",{}";
+    EXPECT_THAT(FromJson<std::vector<Hero>>(json + "]").error(), testing::HasSubstr("more than 256 MB"));
+    EXPECT_THAT(FromJson<std::vector<Shared<Hero>>>(json + "]").error(), testing::HasSubstr("more than 256 MB"));
+}
+
 TEST(Json, WritesOnlyWhatCanBeReadAgain) {
     const Hero hero = ConvertRecord<Hero>(Hero{.rate = std::numeric_limits<float>::infinity(), .name = "a\xFF"});
     EXPECT_EQ(hero.rate, 0);
     EXPECT_EQ(hero.name, "a?");
+    for (const double number : {123456789012345678901.0, -0x1p63, 0x1.123456789ABCDp70, 1e300})
+        EXPECT_EQ(FromJson<double>(ToJson(number)), number);
 }
 
 TEST(Json, AValueOfAnyFormBecomesARecord) {
