@@ -14,6 +14,8 @@ namespace {
 
 using Problem = std::unexpected<std::string>;
 
+constexpr std::int64_t shortestLoop = 1000; // Frames: each pass costs a search in the file.
+
 // Takes what stands before the separator off the text, and the separator too.
 std::string_view TakeUntil(std::string_view& text, std::string_view separator) {
     const std::string_view head = text.substr(0, text.find(separator));
@@ -53,7 +55,7 @@ bool ReadOption(std::string_view value, Cue::Layer& layer, std::optional<Cue::Lo
     if (name == "loop") {
         auto& [start, end] = loop.emplace(0, 0);
         return ReadNumber(TakeUntil(value, ".."), start) && ReadNumber(value, end) && start < end &&
-               end <= layer.clip->frames;
+               end <= layer.clip->frames && end - start >= shortestLoop;
     }
     return name.starts_with(control) && ReadNumber(name.substr(control.size()), layer.controlId) &&
            ReadCurve(value, layer.curve);

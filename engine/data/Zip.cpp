@@ -2,14 +2,16 @@
 
 #include "engine/base/Numbers.h"
 
+#include <fmt/format.h>
 #include <zip.h>
 #include <zlib.h>
 
 namespace orvane {
 namespace {
 
-// A damaged size must not take all memory.
-constexpr zip_uint64_t largestEntry = 512 << 20;
+// Of all its entries, unpacked. A small file can name a large size, or the same packed bytes again and again. The
+// sample's largest archive has 11 MB.
+constexpr zip_uint64_t mostMegabytes = 256;
 
 // The library does not say where an entry lies, but in a plain file they follow each other, each behind its header.
 std::vector<std::string_view> PackedEntries(std::string_view file) {
@@ -48,7 +50,12 @@ std::expected<Zip, std::string> Zip::Open(SharedBytes bytes) {
         return std::unexpected(std::move(message));
     }
 
+    zip_uint64_t room = mostMegabytes << 20;
     for (zip_int64_t entry = 0, count = zip_get_num_entries(opened.archive.get(), 0); entry < count; ++entry) {
+        zip_stat_t facts;
+        const zip_uint64_t size = zip_stat_index(opened.archive.get(), entry, 0, &facts) == 0 ? facts.size : 0;
+        if (size > room) return std::unexpected(fmt::format("the archive unpacks to more than {} MB", mostMegabytes));
+        room -= size;
         const char* name = zip_get_name(opened.archive.get(), entry, ZIP_FL_ENC_RAW);
         opened.entries.emplace_back(name ? name : "");
     }
@@ -61,7 +68,6 @@ std::expected<SharedBytes, std::string> Zip::Unpack(std::size_t entry) const {
     const std::unique_ptr<zip_file_t, decltype(&zip_fclose)> file(zip_fopen_index(archive.get(), entry, 0), zip_fclose);
     if (!file || zip_stat_index(archive.get(), entry, 0, &facts) != 0)
         return std::unexpected(zip_strerror(archive.get()));
-    if (facts.size > largestEntry) return std::unexpected("the entry is too large");
 
     if (facts.comp_method == ZIP_CM_STORE && entry < packed.size() && packed[entry].size() == facts.size &&
         crc32_z(0, reinterpret_cast<const Bytef*>(packed[entry].data()), facts.size) == facts.crc)

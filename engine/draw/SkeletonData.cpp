@@ -9,6 +9,10 @@
 namespace orvane {
 namespace {
 
+// Every key has all bones, and every skin all pictures. The sample's figures have up to 25 bones and 60 keys.
+constexpr std::size_t longestList = 256;
+constexpr std::size_t mostKeys = 1000; // Of all animations.
+
 struct Problem {
     std::string text;
 };
@@ -41,18 +45,24 @@ public:
     // An absent list or object is an empty one.
     std::vector<Item> Elements() const {
         if (*this && !value->Is<JsonValue::List>()) Fail("a list is expected");
+        CheckLength(value->Elements().size());
         std::vector<Item> elements;
         for (std::size_t index = 0; index < value->Elements().size(); ++index) elements.push_back(At(index));
         return elements;
     }
     std::vector<std::pair<std::string, Item>> Members() const {
         if (*this && !value->Is<JsonValue::Object>()) Fail("an object is expected");
+        CheckLength(value->Members().size());
         std::vector<std::pair<std::string, Item>> members;
         for (const auto& member : value->Members()) members.emplace_back(member.first, (*this)[member.first]);
         return members;
     }
 
 private:
+    void CheckLength(std::size_t length) const {
+        if (length > longestList) Fail(fmt::format("there are more than {}", longestList));
+    }
+
     const JsonValue* value;
     std::string place;
 };
@@ -156,7 +166,7 @@ private:
         return key;
     }
 
-    Animation ReadAnimation(const std::string& name, const Item& item) const {
+    Animation ReadAnimation(const std::string& name, const Item& item) {
         Animation animation{name, item["duration"].Number()};
         if (animation.duration < 0.01f) item["duration"].Fail("this is too short");
         const auto checkTime = [&](const Item& timed, const auto& earlier) {
@@ -166,6 +176,7 @@ private:
         };
         for (const Item& key : item["keys"].Elements()) {
             checkTime(key, animation.keys);
+            if (++keyCount > mostKeys) key.Fail(fmt::format("there are more than {} keys", mostKeys));
             animation.keys.push_back(ReadKey(key));
         }
         for (const Item& event : item["events"].Elements()) {
@@ -189,6 +200,7 @@ private:
     Vec2 origin;
     std::vector<PictureName> pictures;
     SkeletonData data;
+    std::size_t keyCount = 0;
 };
 
 } // namespace

@@ -13,6 +13,11 @@ namespace orvane {
 
 namespace {
 
+// Templates are downloaded, and a few small ones can use each other a million times. The sample's largest
+// screens have some thousand parts, and four uses within each other.
+constexpr int mostNodes = 100'000;
+constexpr int deepestUse = 16;
+
 std::shared_ptr<const Template> TemplateOf(const Element& use) {
     const AssetLibrary::Preference own(use.archive);
     const Attribute* name = use.Find("template");
@@ -43,6 +48,7 @@ Node& TemplateBuilder::Build(const std::shared_ptr<const Element>& element, Node
 }
 
 Node& TemplateBuilder::MakeNode(const std::shared_ptr<const Element>& element, Node& parent) {
+    if (++nodeCount > mostNodes) Report(*element, fmt::format("is left out: there are {} parts already", mostNodes));
     Node& node = parent.AddChild(element->name);
     node.element = element;
     node.opacity = element->opacity;
@@ -61,10 +67,14 @@ Node& TemplateBuilder::MakeNode(const std::shared_ptr<const Element>& element, N
 
 void TemplateBuilder::MakeChildren(const Element& element, Node& node) {
     for (const auto& child : element.children) {
+        if (nodeCount > mostNodes) return;
         if (child->makesNode) {
             MakeNode(child, node);
         } else if (child->tag == "Use") {
-            if (const auto expansion = Expand(*child)) MakeNode(expansion, node);
+            const auto expansion = Expand(*child);
+            ++usesAround;
+            if (expansion) MakeNode(expansion, node);
+            --usesAround;
         } else if (child->tag == "Alias") {
             aliases.push_back({&node, child.get()});
         } else if (!child->type) {
@@ -129,16 +139,19 @@ Handle<Node> TemplateBuilder::InCopy(const Node& partOfOriginal) const {
 }
 
 // Whether building `from` would come upon `use`, through any number of templates.
-bool TemplateBuilder::LeadsTo(const Element& from, const Element& use, std::vector<const Element*>& seen) {
+bool TemplateBuilder::LeadsTo(const Element& from, const Element& use, std::set<const Element*>& seen, int depth) {
     if (&from == &use) return true;
-    if (const auto used = from.tag == "Use" ? TemplateOf(from) : nullptr; used && !std::ranges::count(seen, &from)) {
-        seen.push_back(&from);
-        if (LeadsTo(*used->root, use, seen)) return true;
-    }
-    return std::ranges::any_of(from.children, [&](const auto& child) { return LeadsTo(*child, use, seen); });
+    const bool isNewUse = from.tag == "Use" && depth < deepestUse && seen.insert(&from).second;
+    if (const auto used = isNewUse ? TemplateOf(from) : nullptr; used && LeadsTo(*used->root, use, seen, depth + 1))
+        return true;
+    return std::ranges::any_of(from.children, [&](const auto& child) { return LeadsTo(*child, use, seen, depth); });
 }
 
-std::shared_ptr<const Element> TemplateBuilder::Expand(const Element& use) {
+std::shared_ptr<const Element> TemplateBuilder::Expand(const Element& use) const {
+    if (usesAround == deepestUse) {
+        Report(use, fmt::format("lies within {} others", deepestUse));
+        return nullptr;
+    }
     const auto used = TemplateOf(use);
     if (!used) {
         const Attribute* name = use.Find("template");
@@ -148,7 +161,7 @@ std::shared_ptr<const Element> TemplateBuilder::Expand(const Element& use) {
         return nullptr;
     }
     if (use.expandedFrom.lock() == used->root) return use.expansion;
-    if (std::vector<const Element*> seen; LeadsTo(*used->root, use, seen)) {
+    if (std::set<const Element*> seen; LeadsTo(*used->root, use, seen)) {
         Report(use, "leads back to itself");
         return nullptr;
     }

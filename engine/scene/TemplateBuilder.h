@@ -2,6 +2,7 @@
 
 #include "engine/scene/Node.h"
 
+#include <set>
 #include <vector>
 
 namespace orvane {
@@ -38,11 +39,13 @@ private:
     void AddAlias(WantedAlias alias) const;
     Node* ScopeAround(const Node& scope) const;
     Handle<Node> InCopy(const Node& partOfOriginal) const;
-    static bool LeadsTo(const Element& from, const Element& use, std::vector<const Element*>& seen);
-    static std::shared_ptr<const Element> Expand(const Element& use);
+    static bool LeadsTo(const Element& from, const Element& use, std::set<const Element*>& seen, int depth = 0);
+    std::shared_ptr<const Element> Expand(const Element& use) const;
 
     const Node* original;
     Node* root = nullptr;
+    int nodeCount = 0;
+    int usesAround = 0; // The part that is being made.
     std::vector<Made> made;
     std::vector<WantedAlias> aliases;
 };

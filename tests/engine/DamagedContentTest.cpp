@@ -1,4 +1,5 @@
-// One rule for every kind of content: damage gives one line in the log, with file and place, and the game goes on.
+// One rule for every kind of content: damage, or a measure that no honest content needs, gives one line in the log,
+// with file and place, and the game goes on.
 
 #include "engine/base/Log.h"
 #include "engine/data/AssetLibrary.h"
@@ -44,6 +45,48 @@ void InstantiateADamagedTemplate() {
     Instantiate("Row", World::Current().Scene());
 }
 
+// It names sixteen million pixels.
+std::string LargePng() {
+    return Bitmap(8, 8).ToPng().replace(16, 8, std::string("\0\0\x10\0\0\0\x10\0", 8));
+}
+
+// It names this size of its only entry, in the directory at its end.
+std::string ZipOfSize(std::uint32_t size) {
+    std::string zip = MakeZip({{"a.txt", "a"}});
+    for (int byte = 0; byte < 4; ++byte) zip[zip.find("PK\1\2") + 24 + byte] = char(size >> 8 * byte);
+    return zip;
+}
+
+// "Row0" uses "Row1" that many times, which uses "Row2", and so on.
+void MountTemplatesInEachOther(int templates, int uses) {
+    for (int index = 0; index < templates; ++index) {
+        std::string xml = fmt::format("<Template name='Row{}'>", index);
+        for (int use = 0; use < uses; ++use) xml += fmt::format("<Use template='Row{}'/>", index + 1);
+        MountFiles({{fmt::format("Row{}.xml", index), xml + "</Template>"}});
+    }
+    MountFiles({{fmt::format("Row{}.xml", templates), fmt::format("<Template name='Row{}'/>", templates)}});
+}
+
+void InstantiateTooManyParts() {
+    MountTemplatesInEachOther(14, 3);
+    Instantiate("Row0", World::Current().Scene());
+}
+
+std::string SkeletonWithBones(int count) {
+    std::string bones = R"("first": {"at": [0, 0]})";
+    while (--count > 0) bones += fmt::format(R"(, "{}": {{"at": [0, 0]}})", count);
+    return fmt::format(R"({{"bones": {{{}}}}})", bones);
+}
+
+std::string SkeletonWithKeys(int count) {
+    std::string keys = R"({"time": 0})";
+    while (--count > 0) keys += R"(, {"time": 0})";
+    std::string animations = fmt::format(R"("wait": {{"duration": 1, "keys": [{}]}})", keys);
+    for (int more = 1; more < 9; ++more)
+        animations += fmt::format(R"(, "{}": {{"duration": 1, "keys": [{}]}})", more, keys);
+    return fmt::format(R"({{"bones": {{"arm": {{"at": [0, 0]}}}}, "animations": {{{}}}}})", animations);
+}
+
 void ReadDamagedSettings() {
     ASSERT_TRUE(Files::Write(Service<Folders>().persistent / "settings.json", "{\"a\": \"1\",\n\"b\" \"2\"}"));
     for (const char* key : {"a", "b"}) EXPECT_FALSE(KeyValueStore::Has(key));
@@ -61,6 +104,16 @@ const Damage damages[] = {
     {"Font", [] { MountFiles({{"Mplus1-Bold.otf", "OTTO and nothing more"}}); }, "<Text text='あい' grow='both'/>",
      "test.ab/Mplus1-Bold.otf: "},
     {"Json", ReadDamagedSettings, "", "settings.json: line 2"},
+    {"UnpackedSize", [] { MountPackaged(ZipOfSize(1 << 30)); }, "", "test.ab: the archive unpacks to more than"},
+    {"PictureSize", [] { MountFiles({{"face.png", LargePng()}}); }, "<Image sprite='face'/>",
+     "test.ab/face.png: byte 8: the picture is too large"},
+    {"TemplateDepth", [] { MountTemplatesInEachOther(800, 1); }, "<Use template='Row0'/>",
+     "test.ab/Row15.xml:1: <Use> lies within"},
+    {"TemplateParts", InstantiateTooManyParts, "", "parts already"},
+    {"SkeletonBones", [] { MountFiles({{"arm.skeleton", SkeletonWithBones(300)}}); },
+     "<Skeleton data='arm' animation='wait'/>", "test.ab/arm.skeleton: bones: there are more than"},
+    {"SkeletonKeys", [] { MountFiles({{"arm.skeleton", SkeletonWithKeys(200)}}); },
+     "<Skeleton data='arm' animation='wait'/>", "test.ab/arm.skeleton: animations."},
 };
 
 class DamagedContent : public testing::TestWithParam<Damage> {};

@@ -168,7 +168,7 @@ TEST_F(Audio, ABadLineOfASheetIsLoggedAndLeftOut) {
     const std::pair<const char*, const char*> cases[] = {
         {"b nothing", "test:3: there is no clip 'nothing'"}, {"b hit gain=loud", "test:3: 'gain=loud'"},
         {"b hit loop=0..99999999", "test:3: 'loop="},        {"b hit control0=1:0,0:1", "test:3: 'control0="},
-        {"a clock_set", "test:3: 'clock_set' differs"},
+        {"a clock_set", "test:3: 'clock_set' differs"},      {"b hit loop=0..1", "test:3: 'loop=0..1' cannot be used"},
     };
     for (const auto& [line, message] : cases) {
         const test::ExpectedError error(message);
