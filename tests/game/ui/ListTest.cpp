@@ -66,6 +66,22 @@ TEST_F(Panels, AListWindowSlidesUpFreesTheLockAndCanBeOpenedAgain) {
     EXPECT_EQ(heard, "row row");
 }
 
+TEST_F(Panels, ASheetIsNoHigherThanItsRowsNeed) {
+    Node& node = Build(R"(<Template name="T" at="top" size="400 500"><ScrollArea fit="parent" margin="20">
+        <Object name="Viewport" fit="parent"><FitSheet empty="200"/>
+          <Object name="Content" at="top" size="360 0"><VerticalLayout fitContent="true"/></Object></Object>
+        </ScrollArea></Template>)");
+    Node& content = *node.Find("Content");
+    const auto heightWith = [&](int rows) {
+        while (int(content.ChildCount()) < rows) content.AddChild("Row").SetSize({360, 150});
+        Step();
+        return node.Size().y;
+    };
+    EXPECT_EQ(heightWith(0), 40 + 200);
+    EXPECT_EQ(heightWith(1), 40 + 150);
+    EXPECT_EQ(heightWith(4), 500);
+}
+
 class Lists : public UiTest {
 protected:
     void Make(int count) {

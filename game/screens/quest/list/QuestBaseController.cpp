@@ -43,6 +43,10 @@ Task<bool> QuestBaseController::Request(int category) {
 Task<> QuestBaseController::RequestWithPictures(int category) {
     co_await Request(category);
     DataSort::Sort(quests, DataSort::Ascending(&api::UserQuest::sort_order));
+    co_await LoadPictures();
+}
+
+Task<> QuestBaseController::LoadPictures() {
     std::vector<std::string> archives;
     for (const api::UserQuest& quest : quests)
         archives.push_back(MasterContainer::GetQuestMaster(quest.quest_id)->resource_path);

@@ -36,6 +36,7 @@ protected:
     Task<bool> Request(int category);
     // The same in their sort order, with the pictures of their rows.
     Task<> RequestWithPictures(int category);
+    Task<> LoadPictures();
 
     template <class Row> Row& AddRow(std::string_view templateName, const api::UserQuest& quest) {
         Row& row = Instantiate(templateName, *parts.content).template Add<Row>(quest);

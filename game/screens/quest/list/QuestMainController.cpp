@@ -40,6 +40,7 @@ Task<> QuestMainController::Create() {
         const bool hasArrived = co_await Request(CommonConstant::QUEST_CATEGORY::MAIN);
         isReloadQuest = !hasArrived;
         co_await ShowFavorite();
+        co_await LoadPictures();
         for (const api::UserQuest& quest : quests) AddRow<QuestMainContent>(Quest::AssetMain, quest);
     }
     ShowDifficulty();
