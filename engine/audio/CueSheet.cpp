@@ -8,6 +8,7 @@
 #include <algorithm>
 #include <cmath>
 #include <ranges>
+#include <unordered_map>
 
 namespace orvane {
 namespace {
@@ -92,14 +93,15 @@ CueSheet CueSheet::Read(std::string_view sheetName, std::string_view text, const
     }
 
     std::vector<Cue> cues;
+    std::unordered_map<std::string_view, std::size_t> placesByName;
     for (int number = 1; !text.empty(); ++number) {
         std::string_view line = TakeUntil(text, "\n");
         line = line.substr(0, line.find('#'));
         const std::string_view name = TakeWord(line);
         if (name.empty()) continue;
 
-        const auto known = std::ranges::find(cues, name, &Cue::name);
-        Cue& cue = known != cues.end() ? *known : cues.emplace_back(std::string(name));
+        const auto [place, isNew] = placesByName.try_emplace(name, cues.size());
+        Cue& cue = isNew ? cues.emplace_back(std::string(name)) : cues[place->second];
         if (const auto added = AddLayer(cue, line, findClip); !added)
             Log::Error("{}:{}: {}", sheetName, number, added.error());
     }

@@ -16,6 +16,7 @@ namespace {
 
 // Of all pictures of a page together. They are kept in memory for as long as it is shown.
 constexpr float mostPicturePixels = 1 << 24;
+constexpr std::size_t mostMarks = 20'000; // They are gone through for each picture of the game.
 
 // What the elements look like unless the page says otherwise.
 constexpr const char* defaultStyle = R"css(
@@ -91,6 +92,8 @@ PageLayout LayOutPage(const PageSource& source, Vec2 viewSize) {
     const litehtml::position whole(0, 0, int(viewSize.x), int(layout.height));
     document->draw(0, 0, 0, &whole);
     if (document->root()) ListLinksAndNames(*document->root(), host.baseUrl, layout);
+    if (host.marks.size() > mostMarks)
+        throw std::length_error(fmt::format("has more than {} things to draw", mostMarks));
     layout.marks = std::move(host.marks);
     layout.missingSheets.assign(host.missingSheets.begin(), host.missingSheets.end());
     layout.missingPictures.assign(host.missingPictures.begin(), host.missingPictures.end());

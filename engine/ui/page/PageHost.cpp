@@ -18,6 +18,8 @@ constexpr float baseline = 0.23f;
 constexpr float underline = 0.1f;
 constexpr float strikeLine = 0.5f;
 
+constexpr std::size_t longestLine = 1000; // Characters. No view is wide enough for more.
+
 // A table takes time and memory for every row and column that a cell claims.
 constexpr long longestSpan = 100;
 
@@ -147,8 +149,23 @@ void PageHost::draw_text(litehtml::uint_ptr, const char* text, litehtml::uint_pt
     };
     if (decoration & litehtml::font_decoration_underline) drawLine(underline);
     if (decoration & litehtml::font_decoration_linethrough) drawLine(strikeLine);
+    if (!marks.empty() && JoinWords(marks.back(), text, font, ColorOf(color), rect)) return;
     marks.push_back({.rect = rect, .color = ColorOf(color), .words = look});
-    marks.back().words->text = text;
+    marks.back().words->text = utf8::Encode(utf8::Decode(text).substr(0, longestLine));
+}
+
+// Kana come one by one, and are drawn much faster as a line.
+bool PageHost::JoinWords(PageMark& last, const char* text, litehtml::uint_ptr font, Color color, const Rect& rect) {
+    if (!last.words || last.words->Style() != FaceOf(font).look.Style() || last.color != color ||
+        last.rect.max != Vec2{rect.min.x, rect.max.y} || last.rect.min.y != rect.min.y)
+        return false;
+    const std::string joined = last.words->text + text;
+    const float joinedWidth = rect.max.x - last.rect.min.x;
+    // Each piece's width was rounded.
+    if (joined.size() > longestLine || std::abs(text_width(joined.c_str(), font) - joinedWidth) > 1) return false;
+    last.words->text = joined;
+    last.rect.max.x = rect.max.x;
+    return true;
 }
 
 void PageHost::draw_list_marker(litehtml::uint_ptr, const litehtml::list_marker& marker) {

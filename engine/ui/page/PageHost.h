@@ -82,6 +82,7 @@ private:
     Picture PictureAt(const char* address, const char* base);
     Rect Clipped(const Rect& rect) const { return clips.empty() ? rect : rect.Intersection(clips.back()); }
     void Fill(const Rect& rect, litehtml::web_color color);
+    bool JoinWords(PageMark& last, const char* text, litehtml::uint_ptr font, Color color, const Rect& rect);
 
     const PageSource& source;
     const Vec2 viewSize;

@@ -178,6 +178,13 @@ TEST_F(Audio, ABadLineOfASheetIsLoggedAndLeftOut) {
     }
 }
 
+TEST_F(Audio, ASheetIsReadInATimeThatGrowsNoFasterThanItsLength) {
+    constexpr int count = 300'000;
+    std::string text;
+    for (int cue = 0; cue < count; ++cue) text += fmt::format("{} hit\n", cue);
+    EXPECT_EQ(CueSheet::Read("test", text, [this](std::string_view) { return clock; }).cues.size(), count);
+}
+
 TEST_F(Audio, ADamagedClipIsLoggedOnceAndEnds) {
     ASSERT_TRUE(AudioDevice::OpenLoopback());
     const std::string bytes(clock->bytes);

@@ -16,7 +16,7 @@ TEST(Markup, OnlyMarkupKeepsItsTagsAndOddPlacesStay) {
 }
 
 TEST(Markup, ATextFullOfBracketsTakesNoLongerThanAnother) {
-    const std::string brackets(1'000'000, '<');
+    const std::string brackets(3'000'000, '<');
     EXPECT_EQ(Markup(brackets + ">").PlainText(), brackets + ">");
 }
 

@@ -1,5 +1,6 @@
 #include "engine/ui/PageView.h"
 
+#include "engine/base/Log.h"
 #include "engine/net/HttpClient.h"
 #include "engine/ui/ScrollArea.h"
 #include "tests/engine/net/ScriptedServer.h"
@@ -63,6 +64,23 @@ TEST_F(Pages, DrawsAPageWithItsStyleSheetsAndPictures) {
     picture.Save("page");
     EXPECT_EQ(picture.At(Pixel(700, 30)), (Color{0, 0, 1}));
     EXPECT_EQ(picture.At(Pixel(50, 80)), (Color{1, 0, 0}));
+}
+
+TEST_F(Pages, PicturesBeyondAReasonableSumAreLeftOut) {
+    const std::string picture = Bitmap(2000, 2000).ToPng();
+    std::string html;
+    for (const char* name : {"a.png", "b.png", "c.png", "d.png", "e.png", "f.png"}) {
+        Serve(name, picture);
+        html += fmt::format("<img src='{}'>", name);
+    }
+    Serve("album.html", html);
+    std::vector<std::string> lines;
+    const LogSink sink([&](LogLevel, std::string_view line) {
+        if (line.contains("pixels of pictures")) lines.emplace_back(line);
+    });
+    Open("album.html");
+    EXPECT_THAT(lines, ElementsAre(HasSubstr("e.png")));
+    EXPECT_LT(view.GetNode().Find("Content")->Size().y, 5 * 2000);
 }
 
 TEST_F(Pages, KanaWithoutSpacesWrapAtTheViewsWidth) {
