@@ -98,10 +98,8 @@ std::expected<std::shared_ptr<const MovieFile>, std::string> MovieFile::Decode(c
     MovieFile movie{.path = file.path, .storage = file.storage};
     ViewReader reader(file.bytes);
     FrameCollector collector(file.bytes, movie);
-    const Status parsed = webm::WebmParser().Feed(&collector, &reader);
-    if (parsed.code == Status::kInvalidElementSize)
-        return std::unexpected("the movie has an element of an impossible size");
-    if (!parsed.completed_ok()) return std::unexpected("the movie is cut short or no WebM file");
+    if (!webm::WebmParser().Feed(&collector, &reader).completed_ok())
+        return std::unexpected("the movie is cut short or no WebM file");
     if (movie.frames.empty() || movie.width == 0 || movie.height == 0 || !(movie.rate > 0 && movie.rate <= highestRate))
         return std::unexpected(fmt::format(
             "the movie has no VP9 pictures of up to {} pixels at a fixed rate of up to {}", mostPixels, highestRate));

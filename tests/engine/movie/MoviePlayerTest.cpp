@@ -156,7 +156,7 @@ TEST_F(MoviePlayerTest, AFileThatNamesSizesOutOfAllMeasureIsNoFilm) {
     for (const std::string id : {"\x18\x53\x80\x67", "\x1F\x43\xB6\x75", "\xA0", "\x75\xA1", "\xA6", "\xA5"})
         greedy += id + std::string("\x01\0", 2) + char(0x7F - greedy.size()) + std::string(5, '\0');
 
-    for (const auto& [bytes, message] : {std::pair{fast, "a fixed rate of up to"}, {greedy, "impossible size"}}) {
+    for (const auto& [bytes, message] : {std::pair{fast, "a fixed rate of up to"}, {greedy, "cut short"}}) {
         const ExpectedError error(message);
         EXPECT_FALSE(FromBytes(bytes));
         EXPECT_EQ(error.Count(), 1);
