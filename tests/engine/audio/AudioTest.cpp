@@ -185,6 +185,17 @@ TEST_F(Audio, ASheetIsReadInATimeThatGrowsNoFasterThanItsLength) {
     EXPECT_EQ(CueSheet::Read("test", text, [this](std::string_view) { return clock; }).cues.size(), count);
 }
 
+TEST_F(Audio, AClipWhoseCodebooksWouldCrashTheDecoderIsRefused) {
+    std::string bytes(clock->bytes);
+    const std::string_view setup = "\5vorbis";
+    const std::size_t firstCodebook = bytes.find(setup) + setup.size() + 1;
+    constexpr std::size_t measuresAt = 3;
+    bytes.replace(firstCodebook + measuresAt, 5,
+                  std::string("\1\0\0\0\x40", 5)); // One dimension, four million entries.
+    const test::ExpectedError error("greedy.ogg: has codebooks of more than");
+    EXPECT_FALSE(test::MountFiles({{"greedy.ogg", bytes}})->Get<AudioClip>("greedy"));
+}
+
 TEST_F(Audio, ADamagedClipIsLoggedOnceAndEnds) {
     ASSERT_TRUE(AudioDevice::OpenLoopback());
     const std::string bytes(clock->bytes);
