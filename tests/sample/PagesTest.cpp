@@ -13,8 +13,8 @@ TEST(SamplePages, ShowInThePageView) {
     const sample::SampleServer server({});
     test::MountBuiltinArchives();
     Node& root = test::Build(R"(<Template name="Pages">
-        <PageView name="news" at="left" size="660 750"/>
-        <PageView name="help" at="right" size="660 750"/>
+        <PageView name="news" at="top" size="1160 375"/>
+        <PageView name="help" at="bottom" size="1160 375"/>
     </Template>)");
     for (const auto [name, words] : {std::pair{"news", "ようこそ"}, {"help", "ログインボーナス"}}) {
         const Handle<PageView> view = root.Find(name)->Get<PageView>();

@@ -135,8 +135,26 @@ void PageHost::get_image_size(const char* address, const char* base, litehtml::s
 
 // Drawing
 
-void PageHost::Fill(const Rect& rect, litehtml::web_color color) {
-    if (color.alpha > 0 && !Clipped(rect).IsEmpty()) marks.push_back({.rect = Clipped(rect), .color = ColorOf(color)});
+void PageHost::Fill(const Rect& rect, litehtml::web_color color, const litehtml::border_radiuses& corners) {
+    if (color.alpha == 0 || Clipped(rect).IsEmpty()) return;
+    const float largest = std::min(rect.Width(), rect.Height()) / 2;
+    // One radius stands for all corners.
+    const float radius = Clipped(rect) == rect ? std::min(float(corners.top_left_x), largest) : 0;
+    marks.push_back({.rect = Clipped(rect), .color = ColorOf(color), .radius = radius});
+}
+
+// A ring cannot be drawn. So a round border is an area of its own, on which that of the box lies.
+bool PageHost::PutUnderBox(const litehtml::borders& borders, const Rect& box) {
+    if (marks.empty() || marks.back().radius == 0 || marks.back().rect != box) return false;
+    const auto& [left, top, right, bottom, corners] = borders;
+    PageMark border = marks.back();
+    border.color = ColorOf(bottom.color);
+    PageMark& inside = marks.back();
+    inside.rect.min += Vec2{float(left.width), float(bottom.width)};
+    inside.rect.max -= Vec2{float(right.width), float(top.width)};
+    inside.radius = std::max(inside.radius - left.width, 0.f);
+    marks.insert(marks.end() - 1, border);
+    return true;
 }
 
 void PageHost::draw_text(litehtml::uint_ptr, const char* text, litehtml::uint_ptr font, litehtml::web_color color,
@@ -173,7 +191,7 @@ void PageHost::draw_list_marker(litehtml::uint_ptr, const litehtml::list_marker&
 }
 
 void PageHost::draw_background(litehtml::uint_ptr, const litehtml::background_paint& paint) {
-    Fill(RectOf(paint.clip_box), paint.color);
+    Fill(RectOf(paint.clip_box), paint.color, paint.border_radius);
     const Picture picture = PictureAt(paint.image.c_str(), paint.baseurl.c_str());
     const Rect tile = RectOf({paint.position_x, paint.position_y, paint.image_size.width, paint.image_size.height});
     if (picture.url.empty() || tile.IsEmpty()) return;
@@ -197,7 +215,8 @@ void PageHost::draw_borders(litehtml::uint_ptr, const litehtml::borders& borders
     const auto draw = [&](const litehtml::border& side, const Rect& strip) {
         if (side.style > litehtml::border_style_hidden) Fill(strip, side.color);
     };
-    const auto& [left, top, right, bottom, radius] = borders;
+    if (PutUnderBox(borders, RectOf(place))) return;
+    const auto& [left, top, right, bottom, corners] = borders;
     const auto [min, max] = RectOf(place);
     draw(left, {min, {min.x + left.width, max.y}});
     draw(right, {{max.x - right.width, min.y}, max});

@@ -81,7 +81,8 @@ private:
     // Empty when there is none.
     Picture PictureAt(const char* address, const char* base);
     Rect Clipped(const Rect& rect) const { return clips.empty() ? rect : rect.Intersection(clips.back()); }
-    void Fill(const Rect& rect, litehtml::web_color color);
+    void Fill(const Rect& rect, litehtml::web_color color, const litehtml::border_radiuses& corners = {});
+    bool PutUnderBox(const litehtml::borders& borders, const Rect& box);
     bool JoinWords(PageMark& last, const char* text, litehtml::uint_ptr font, Color color, const Rect& rect);
 
     const PageSource& source;

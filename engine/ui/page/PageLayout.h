@@ -33,6 +33,7 @@ struct MarkedWords {
 struct PageMark {
     Rect rect;
     Color color;
+    float radius = 0; // Of the area's corners.
     std::optional<MarkedPicture> picture;
     std::optional<MarkedWords> words;
 };

@@ -14,8 +14,7 @@ constexpr auto pagePattern = R"(<!DOCTYPE html>
 <body>
 <div class="card"><h2>{name}の提供割合</h2><p>{description}</p>
 <p class="note">11連召喚でも、1回ごとの割合は変わりません。同じキャラクターがまた出たときはアイテムに変わり、プレゼントBOXに届きます。</p></div>
-{rarities}<div class="actions"><a class="button" href="app:close">閉じる</a></div>
-</body>
+{rarities}</body>
 </html>
 )";
 

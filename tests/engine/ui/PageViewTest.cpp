@@ -83,6 +83,18 @@ TEST_F(Pages, PicturesBeyondAReasonableSumAreLeftOut) {
     EXPECT_LT(view.GetNode().Find("Content")->Size().y, 5 * 2000);
 }
 
+TEST_F(Pages, ABoxHasRoundCornersAndABorderOfItsOwnWidthOnEachSide) {
+    Serve("box.html", R"(<style>body { margin: 0 }
+        div { height: 100px; background: #00FF00; border: 2px solid #0000FF; border-bottom-width: 10px; border-radius: 20px }
+        </style><div></div>)");
+    Open("box.html");
+    const Snapshot picture;
+    EXPECT_EQ(picture.At(Pixel(2, 2)), (Color{1, 1, 1}));
+    EXPECT_EQ(picture.At(Pixel(400, 1)), (Color{0, 0, 1}));
+    EXPECT_EQ(picture.At(Pixel(400, 98)), (Color{0, 1, 0}));
+    EXPECT_EQ(picture.At(Pixel(400, 105)), (Color{0, 0, 1}));
+}
+
 TEST_F(Pages, KanaWithoutSpacesWrapAtTheViewsWidth) {
     Serve("kana.html", R"(<body style="margin: 0; font-size: 200px; line-height: 300px">あいうえおかきくけ)");
     Open("kana.html");
