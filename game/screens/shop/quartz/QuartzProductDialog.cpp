@@ -27,6 +27,7 @@ constexpr int quartzResourceType = 2;
 
 struct ProductParts {
     Part<Image> icon{"Icon/Image"};
+    Part<Image> pack{"Pack"};
     Part<Text> name{"NameTextArea/Text"};
     Part<Text> description{"DescriptionTextArea/Text"};
     Part<Text> price{"PriceTextArea/Text"};
@@ -126,6 +127,8 @@ void QuartzProductDialog::AddRow(const api::CurrencyProduct& product) {
 
     const auto looks = BindParts<ProductParts>(row);
     ShowSprite(looks.icon, SpriteConstant::GetResourceTypeIconName(quartzResourceType, 0));
+    // The template shows a pack without a picture of its own.
+    if (const SpritePtr pack = AppAssetManager::GetAsset<Sprite>(product.resource_path)) looks.pack->SetSprite(pack);
     looks.name->SetText(product.name);
     looks.description->SetText(product.description);
     looks.price->SetText(Format(Localization::GetText(Labels::KEY_QUARTZSHOP_09_01), product.price));
