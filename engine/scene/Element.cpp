@@ -86,12 +86,17 @@ Placement ReadPlacement(const Element& element) {
     return placement;
 }
 
+std::string WithLineBreaks(std::string_view source) {
+    std::string text;
+    for (std::size_t next; (next = source.find("\\n")) != source.npos; source.remove_prefix(next + 2))
+        text.append(source.substr(0, next)) += '\n';
+    return text.append(source);
+}
+
 } // namespace
 
 Attribute::Attribute(std::string attributeName, std::string value, std::string filePlace)
-    : name(std::move(attributeName)), text(std::move(value)), place(std::move(filePlace)) {
-    for (std::size_t at = 0; (at = text.find("\\n", at)) != text.npos;) text.replace(at, 2, "\n");
-
+    : name(std::move(attributeName)), text(WithLineBreaks(value)), place(std::move(filePlace)) {
     for (const std::string_view piece : SplitWords(text)) {
         if (const auto number = ParseNumber<float>(piece); number && std::isfinite(*number))
             numbers.push_back(*number);

@@ -110,6 +110,12 @@ TEST(Template, AUseThatLeadsBackToItselfIsLeftOut) {
     EXPECT_EQ(root.ChildAt(0).Name(), "C");
 }
 
+TEST(Template, ATextOfManyLinesIsReadInATimeThatGrowsNoFasterThanItsLength) {
+    std::string lines;
+    for (int count = 0; count < 8'000'000; ++count) lines += "\\n";
+    EXPECT_TRUE(Template::Parse("<Template name='T'><Text text='" + lines + "'/></Template>", "a.xml"));
+}
+
 TEST(Template, ABadLineIsReportedWithItsPlaceAndTheRestIsBuilt) {
     const std::pair<std::string, std::string> cases[] = {
         {"<Gizmo/>", "test.xml:2: <Gizmo> is no known element"},
