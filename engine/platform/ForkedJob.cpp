@@ -60,7 +60,7 @@ ForkedJob::ForkedJob(const std::function<std::string()>& work) : answer(Answer::
     World::Current().Settling.Connect(this, [this] { HasEnded(false); });
     answer.Set("ends its reader", false); // Unless that comes to write another.
     copy = fork();
-    if (copy < 0) answer.Set(std::strerror(errno), false);
+    if (copy < 0) answer.Set(fmt::format("needs a process of its own: {}", std::strerror(errno)), false);
     if (copy == 0) Work(work);
 }
 

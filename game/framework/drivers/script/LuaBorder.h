@@ -43,7 +43,7 @@ public:
     void RethrowHostError(std::string_view message);
 
 private:
-    // The tutorials take a thousandth of these.
+    // The tutorials take 400 steps and 0.2 MB.
     static constexpr int mostSteps = 1'000'000;
     static constexpr std::size_t mostBytes = 64 << 20;
 
