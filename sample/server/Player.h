@@ -17,8 +17,13 @@ namespace orvane::sample {
 // added freely, while renaming one loses its value. Its members are who the player is and what they own; what only
 // one area of the game knows is a struct of that area.
 struct Player {
-    // An id for something that the player gets, unlike those of all other players.
-    std::int64_t NewId() { return id * 100'000 + ++idsTaken; }
+    // An id for something that the player gets, unlike those of all other players: each has a block of 100,000 ids, and
+    // then one of a further row of blocks.
+    std::int64_t NewId() {
+        constexpr std::int64_t block = 100'000, row = block * 1'000'000'000;
+        ++idsTaken;
+        return idsTaken / block * row + id * block + idsTaken % block;
+    }
 
     // See `Areas`.
     template <class T> T& Area() { return areas.Get<T>(); }

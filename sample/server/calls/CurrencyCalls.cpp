@@ -3,19 +3,21 @@
 #include "game/server/requests/CurrencyRequests.h"
 #include "sample/server/Call.h"
 #include "sample/server/JapanTime.h"
-
-#include <fmt/format.h>
+#include "sample/server/Secrets.h"
 
 namespace orvane::sample {
 
 struct PurchaseLog {
     static constexpr std::string_view area = "purchases";
 
+    // From its issue on the player may pay it, perhaps days later, and then gets what it is for.
     struct Transaction {
         std::string id;
         int productId = 0;
         int price = 0;
-        std::int64_t bookedTime = 0; // 0 until its receipt has come, which may be days later.
+        std::int64_t bookedTime = 0; // 0 until its receipt has come.
+        std::int64_t issuedTime = 0;
+        std::string orderId; // The store's number of the payment; empty for those that earlier builds have booked.
     };
 
     std::string birthday;
@@ -28,6 +30,7 @@ using namespace api;
 using Transaction = PurchaseLog::Transaction;
 
 constexpr std::int64_t weekSeconds = 7 * 24 * 60 * 60;
+constexpr std::int64_t secondsToPay = 60 * 60; // After that the player has most likely turned back at the till.
 
 const Table<CurrencyProduct> products("currency_product");
 const Table<PurchaseAgeLimit> ageLimits("purchase_age_limit");
@@ -49,22 +52,28 @@ std::int64_t RequireAge(const Call& call) {
     return (today - *birth) / std::chrono::days(365);
 }
 
-void RequireWithinAgeLimit(const Call& call, int price) {
+// What is being paid counts as if it were booked, or several purchases at once would pass the limit together.
+void RequireWithinAgeLimit(const Call& call, const CurrencyProduct& product) {
+    std::int64_t total = std::int64_t{MonthTotal(call).amount} + product.price;
+    for (const Transaction& other : call.player.Area<PurchaseLog>().transactions)
+        if (other.bookedTime == 0 && other.productId != product.currency_product_id &&
+            other.issuedTime > call.now - secondsToPay)
+            total += other.price;
+
     const std::int64_t age = RequireAge(call);
     for (const PurchaseAgeLimit& bracket : call.tables[ageLimits])
         if (age < bracket.age_limit_max)
-            return Require(MonthTotal(call).amount + price < bracket.amount_limit, ERROR_CODE::OVER_MONTH_AMOUNT_LIMIT,
+            return Require(total < bracket.amount_limit, ERROR_CODE::OVER_MONTH_AMOUNT_LIMIT,
                            "今月の課金上限に達しています。");
 }
 
-void RequireOnSale(const Call& call, const CurrencyProduct& product) {
+void RequireBelowItsLimits(const Call& call, const CurrencyProduct& product) {
     const auto isBelow = [&](int limit, std::int64_t since) {
         const auto counts = [&](const Transaction& one) {
             return one.productId == product.currency_product_id && one.bookedTime > since;
         };
         return limit < 1 || std::ranges::count_if(call.player.Area<PurchaseLog>().transactions, counts) < limit;
     };
-    Require(product.start_time <= call.now && call.now <= product.end_time, ERROR_CODE::FAILED, "販売期間外です。");
     Require(isBelow(product.limit_account, 0) && isBelow(product.limit_week, call.now - weekSeconds),
             ERROR_CODE::FAILED, "この商品は購入回数の上限に達しています。");
 }
@@ -77,32 +86,71 @@ Reply<CurrencyGetRequest> GetProducts(Call& call, const CurrencyGetRequest&) {
             .birthday = call.player.Area<PurchaseLog>().birthday};
 }
 
-// The first birthday stands: nobody grows older by asking again.
+// The first birthday stands, also when the purchase is refused: nobody grows older by asking again.
+void TakeBirthday(Call& call, const std::string& birthday) {
+    std::string& kept = call.player.Area<PurchaseLog>().birthday;
+    if (!kept.empty()) return;
+    kept = birthday;
+    RequireAge(call);
+    call.evenIfRefused = [&call, birthday] {
+        Player player = call.accounts.Find(call.player.id).value();
+        player.Area<PurchaseLog>().birthday = birthday;
+        call.accounts.Save(player);
+    };
+}
+
+// Here is the only place to say no: what has been paid must be booked. A player has one open transaction for a product,
+// and gets it again after turning back at the till. So nobody can gather several, to pay them all in the end.
 Reply<CurrencyIssueTransactionRequest> Issue(Call& call, const CurrencyIssueTransactionRequest& request) {
-    PurchaseLog& log = call.player.Area<PurchaseLog>();
     const auto& product =
         RowWith(call.tables[products], &CurrencyProduct::currency_product_id, request.param.currency_product_id);
-    if (log.birthday.empty()) log.birthday = request.param.birthday;
-    RequireOnSale(call, product);
-    RequireWithinAgeLimit(call, product.price);
-    log.transactions.push_back(
-        {fmt::format("order-{}", call.player.NewId()), product.currency_product_id, product.price});
-    return {.transaction_id = log.transactions.back().id};
+    TakeBirthday(call, request.param.birthday);
+    Require(product.start_time <= call.now && call.now <= product.end_time, ERROR_CODE::FAILED, "販売期間外です。");
+    RequireBelowItsLimits(call, product);
+    RequireWithinAgeLimit(call, product);
+
+    std::vector<Transaction>& transactions = call.player.Area<PurchaseLog>().transactions;
+    auto open = std::ranges::find_if(transactions, [&](const Transaction& one) {
+        return one.productId == product.currency_product_id && one.bookedTime == 0;
+    });
+    if (open == transactions.end())
+        open = transactions.insert(open, {.id = "order-" + RandomText(20), .productId = product.currency_product_id});
+    open->price = product.price;
+    open->issuedTime = call.now;
+    return {.transaction_id = open->id};
+}
+
+// A payment counts once, on one account: the key of its document is unique. True when this player has had it before.
+bool IsBooked(Call& call, const std::string& orderId) {
+    const std::string key = "store_order/" + orderId;
+    Documents& documents = call.accounts.SharedDocuments();
+    if (const auto payer = documents.Find(key)) {
+        Require(*payer == std::to_string(call.player.id), ERROR_CODE::FAILED, "購入を確認できませんでした。");
+        return true;
+    }
+    documents.Keep(key, std::to_string(call.player.id));
+    return false;
 }
 
 // A receipt names its transaction, so it cannot be booked under another; a repeat is answered as the first was.
 Reply<CurrencyBuyRequest> Book(Call& call, const CurrencyBuyRequest& request) {
-    auto& transactions = call.player.Area<PurchaseLog>().transactions;
-    const auto transaction = std::ranges::find(transactions, request.param.transaction_id, &Transaction::id);
+    std::vector<Transaction>& transactions = call.player.Area<PurchaseLog>().transactions;
+    auto transaction = std::ranges::find(transactions, request.param.transaction_id, &Transaction::id);
     Require(transaction != transactions.end(), ERROR_CODE::FAILED, "購入手続きが見つかりません。");
     const auto& product = RowWith(call.tables[products], &CurrencyProduct::currency_product_id, transaction->productId);
     const auto receipt = LocalBilling::Verify(request.param.payment_data, ORVANE_STORE_KEY);
     Require(receipt && receipt->developerPayload == transaction->id && receipt->productId == product.product_id,
             ERROR_CODE::FAILED, "購入を確認できませんでした。");
 
-    if (transaction->bookedTime == 0) {
-        RequireWithinAgeLimit(call, transaction->price); // Others may have been booked since it was issued.
+    const bool isOfAnEarlierBuild = transaction->bookedTime != 0 && transaction->orderId.empty();
+    if (!IsBooked(call, receipt->orderId) && !isOfAnEarlierBuild) {
+        if (transaction->bookedTime !=
+            0) { // Paid twice. What the limits forbid stays unconsumed, for the store to refund.
+            RequireBelowItsLimits(call, product);
+            transaction = transactions.insert(transactions.end(), Transaction(*transaction));
+        }
         transaction->bookedTime = call.now;
+        transaction->orderId = receipt->orderId;
         call.player.paidQuartz += product.pay_number;
         call.player.freeQuartz += product.free_number;
     }
