@@ -41,7 +41,15 @@ void PrepareBattle(Journey& journey, const QuestBattlePlan& plan) {
         return Call(api::BattleStartRequest{{.stage_id = stageId, .party_no = 1}});
     };
     MapPartyData::SetPartyList(moveTo(StageType::START).map_move_result.sortie_party_list);
+    const auto openTheWay = [&](bool isOpen) {
+        journey.ChangeOnServer([&](sample::Player& own, auto) {
+            for (api::Stage& stage : own.Area<sample::MapRun>().openMap->map.stage_list)
+                stage.clear_flag = isOpen && stage.stage_type == StageType::NORMAL;
+        });
+    };
+    if (plan.isBoss) openTheWay(true);
     api::BattleStage stage = moveTo(plan.isBoss ? StageType::BOSS : StageType::NORMAL).battle_stage;
+    if (plan.isBoss) openTheWay(false);
     if (plan.amend) {
         plan.amend(stage);
         journey.ChangeOnServer(

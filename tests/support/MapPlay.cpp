@@ -120,6 +120,7 @@ void Attack(int stageId) {
 void SettleBattle(Outcome outcome) {
     RunUntil(Scene("QuestBattleScene"));
     World::Current().Scene().DestroyChildren();
+    StepSeconds(10); // Nobody would believe in a quicker win.
     Await("the battle is reported", ReportEnd(outcome));
     const std::string next = MapShareData::GetPvPResult() ? "PvpResultScene" : "QuestMapScene";
     SceneSwitcher::ChangeScene(next);

@@ -5,6 +5,7 @@
 #include "game/server/requests/BattleRequests.h"
 #include "sample/server/Secrets.h"
 #include "sample/server/arena/Attack.h"
+#include "sample/server/battle/Feasible.h"
 #include "sample/server/battle/Spoils.h"
 #include "sample/server/defence/DefendedMap.h"
 #include "sample/server/defence/StageBuffs.h"
@@ -30,7 +31,9 @@ using CommonConstant::MAP_ACTION_TYPE;
 using CommonConstant::STAGE_TYPE;
 using Report = BattleEndRequest::RequestParam;
 
-constexpr int mostFeats = 999; // Of one kind, in one battle.
+constexpr int mostFeats = 999;    // Of one kind, in one battle.
+constexpr int openingSeconds = 3; // Nobody strikes sooner after "battle/start".
+constexpr int secondsFought = 5;  // At least, by who continues.
 
 // The run as it stands, seen from one stage and one party.
 BattleStage Describe(const Call& call, const Map& map, const Stage& stage, const SortieParty& party) {
@@ -53,8 +56,11 @@ BattleStage Describe(const Call& call, const Map& map, const Stage& stage, const
             .drop_treasure_box = DropsOf(battle, map.treasure_box_list.at(0))};
 }
 
-const BattleStage& Open(Call& call, const Map& map, const Stage& stage, const SortieParty& party) {
-    return call.player.Area<MapRun>().openBattle.emplace(RandomText(16), Describe(call, map, stage, party)).stage;
+const BattleStage& Open(Call& call, const Map& map, const Stage& stage, const SortieParty& party,
+                        std::int64_t startTime) {
+    return call.player.Area<MapRun>()
+        .openBattle.emplace(RandomText(16), Describe(call, map, stage, party), startTime)
+        .stage;
 }
 
 void SendOut(Map& map, SortieParty& party, int startStageId) {
@@ -77,12 +83,13 @@ Reply<BattleStartRequest> StartBattle(Call& call, const BattleStartRequest& requ
                 .map_move_result = {.sortie_party_list = OwnSide(run.map).party_list}};
     }
 
-    RequireSense(party.sortie_flag && !stage.clear_flag);
+    RequireSense(party.sortie_flag && !stage.clear_flag && IsWithinReach(run.map, stage.stage_id));
     if (run.map.treasure_box_list.empty())
         run.map.treasure_box_list = {
             NoBoxesYet(RowWith(call.master.master_quest, &CacheMasterQuest::quest_id, run.questId))};
     call.player.Area<ReportedFeats>() = {};
-    return {.map_action_type = MAP_ACTION_TYPE::BATTLE_START, .battle_stage = Open(call, run.map, stage, party)};
+    return {.map_action_type = MAP_ACTION_TYPE::BATTLE_START,
+            .battle_stage = Open(call, run.map, stage, party, call.now)};
 }
 
 void TakeOwnFigures(Map& map, SortieParty& party, const Report& report) {
@@ -99,6 +106,13 @@ void TakeOwnFigures(Map& map, SortieParty& party, const Report& report) {
         for (HelperUserCharacter& lent : map.helper_list) lent.cool_down_count = std::max(helper.cool_down_count, 0);
     for (const SetBuffItem& used : report.use_item_list)
         AddItems(map.buff_item_list, used.buff_item_type, -std::max(used.number, 0));
+}
+
+int EnemyHpOf(const Stage& stage) {
+    if (stage.pvp_enemy_party) return stage.pvp_enemy_party->hp_total;
+    int hp = 0;
+    for (const BattleEnemy& enemy : stage.enemy_party.enemy_list) hp += enemy.hp;
+    return hp;
 }
 
 // Gives what is left. An enemy of whom nothing is said stands as before. Another player's party has one HP for all its
@@ -157,7 +171,10 @@ Reply<BattleEndRequest> EndBattle(Call& call, const BattleEndRequest& request) {
     Stage& stage = StageOf(map, report.stage_id);
     SortieParty& party = PartyOf(map, report.party_no);
     TakeOwnFigures(map, party, report);
+    const int enemyHpBefore = EnemyHpOf(stage);
     const int enemyHp = TakeEnemyHp(stage, report);
+    RequireSense(enemyHpBefore - enemyHp <=
+                 MostDamage(call.master, map.character_list, call.now - battle->startTime - openingSeconds));
     TakeFeats(call, report);
 
     const bool isWon = party.hp_total > 0 && enemyHp == 0;
@@ -181,7 +198,7 @@ Reply<BattleEndRequest> EndBattle(Call& call, const BattleEndRequest& request) {
             .change_result = end.change_result};
 }
 
-// The enemies stand as the lost battle's end has left them.
+// The enemies stand as the lost battle's end has left them, and may fall at once.
 Reply<BattleContinueRequest> ContinueBattle(Call& call, const BattleContinueRequest& request) {
     OpenMap& run = RequireRun(call);
     Require(run.mayContinue, ERROR_CODE::FAILED, "このクエストではコンティニューできません。");
@@ -190,7 +207,7 @@ Reply<BattleContinueRequest> ContinueBattle(Call& call, const BattleContinueRequ
     RequireSense(party.hp_total == 0 && !stage.clear_flag);
 
     const BattleContinue granted = Refill(call);
-    Open(call, run.map, stage, party);
+    Open(call, run.map, stage, party, call.now - openingSeconds - secondsFought);
     return {.battle_continue = granted};
 }
 

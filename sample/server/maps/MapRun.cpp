@@ -29,6 +29,15 @@ Stage& StageOf(Map& map, int stageId) {
     return RowWith(map.stage_list, &Stage::stage_id, stageId);
 }
 
+bool IsWithinReach(const Map& map, int stageId) {
+    return std::ranges::any_of(map.stage_route_list, [&](const StageRoute& route) {
+        if (route.start_map_stage_id != stageId && route.end_map_stage_id != stageId) return false;
+        const Stage* next =
+            FindRow(map.stage_list, &Stage::stage_id, route.start_map_stage_id + route.end_map_stage_id - stageId);
+        return next && (next->clear_flag || next->stage_type == CommonConstant::STAGE_TYPE::START);
+    });
+}
+
 SortieParty& PartyOf(Map& map, int partyNo) {
     return RowWith(OwnSide(map).party_list, &SortieParty::party_no, partyNo);
 }

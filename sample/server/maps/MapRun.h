@@ -19,6 +19,7 @@ struct OpenMap {
 struct OpenBattle {
     std::string token;
     api::BattleStage stage;
+    std::int64_t startTime = 0;
 };
 
 struct MapRun {
@@ -35,6 +36,8 @@ void CloseRun(Player& player);
 // These reject the call when there is no such thing.
 OpenMap& RequireRun(Call& call);
 api::Stage& StageOf(api::Map& map, int stageId);
+// A party can fight only next to the start or a cleared stage.
+bool IsWithinReach(const api::Map& map, int stageId);
 api::SortieParty& PartyOf(api::Map& map, int partyNo);
 // The side of the player whose run it is.
 api::MapPlayer& OwnSide(api::Map& map);

@@ -40,7 +40,12 @@ protected:
         return map;
     }
 
-    api::BattleStage Enter(int stageId) { return client.Ask(api::BattleStartRequest{{stageId, 1}}).battle_stage; }
+    // A minute of fighting goes by.
+    api::BattleStage Enter(int stageId) {
+        const api::BattleStage stage = client.Ask(api::BattleStartRequest{{stageId, 1}}).battle_stage;
+        server.AdvanceTime(60);
+        return stage;
+    }
 
     static Report Standing(const api::BattleStage& stage, int partyHp, int enemyHp, int invincibleTime = 1000) {
         Report report{
@@ -90,6 +95,16 @@ TEST_F(SampleBattles, AnEscapeKeepsTheWoundsAndAWinMovesThePartyOn) {
     EXPECT_EQ(End(report).battle_result->battle_stage.buff_item_list.at(0).number, 0);
     EXPECT_EQ(End(Standing(Enter(4), 900, 0)).quest_result->reward_treasure_list.size(), 3u);
     EXPECT_EQ(client.Login().app_resume.map_token, "");
+}
+
+TEST_F(SampleBattles, AWinTakesItsTimeAndTheWayToIt) {
+    SetOut(102);
+    EXPECT_GT(client.Refusal(api::BattleStartRequest{{4, 1}}), 0) << "stages lie between";
+    const auto stage = client.Ask(api::BattleStartRequest{{2, 1}}).battle_stage;
+    const api::BattleEndRequest win{Standing(stage, 900, 0)};
+    EXPECT_GT(client.Refusal(win), 0) << "nobody has had the time to strike";
+    server.AdvanceTime(60);
+    EXPECT_EQ(client.Ask(win).battle_result->battle_result, BATTLE_RESULT::WIN);
 }
 
 TEST_F(SampleBattles, AContinueIsPaidOnceAndTheBattleCanBeResumedAfterIt) {

@@ -1,0 +1,21 @@
+#include "sample/server/battle/Feasible.h"
+
+#include "sample/server/CharacterStats.h"
+
+#include <algorithm>
+
+namespace orvane::sample {
+namespace {
+
+constexpr std::int64_t attacksASecond = 10;
+
+} // namespace
+
+std::int64_t MostDamage(const api::MasterPack& master, const std::vector<api::UserCharacter>& characters,
+                        std::int64_t seconds) {
+    std::int64_t attack = 0;
+    for (const api::UserCharacter& character : characters) attack += StatsOf(master, character).attack;
+    return attack * attacksASecond * std::max<std::int64_t>(seconds, 0);
+}
+
+} // namespace orvane::sample

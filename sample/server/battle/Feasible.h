@@ -1,0 +1,13 @@
+#pragma once
+
+#include "game/server/records/MasterTables.h"
+#include "game/server/records/UserRecords.h"
+
+namespace orvane::sample {
+
+// The most damage that these characters could deal together within that time, by a wide margin. The clients fight the
+// battles, so their reports are held against it.
+std::int64_t MostDamage(const api::MasterPack& master, const std::vector<api::UserCharacter>& characters,
+                        std::int64_t seconds);
+
+} // namespace orvane::sample
