@@ -2,6 +2,7 @@
 #include "sample/server/Call.h"
 #include "sample/server/LoginBonusCalendar.h"
 #include "sample/server/Schooling.h"
+#include "sample/server/coop/CoopBattle.h"
 #include "sample/server/maps/MapRun.h"
 
 namespace orvane::sample {
@@ -34,6 +35,7 @@ Reply<AccountLoginRequest> Login(Call& call, const AccountLoginRequest& request)
     }
     player.Area<BonusLog>().restSeconds = player.lastLoginTime == 0 ? 0 : call.now - player.lastLoginTime;
     player.lastLoginTime = call.now;
+    NoteReturn(call);
     call.newToken = call.accounts.OpenSession(player);
 
     const MapRun& run = player.Area<MapRun>();
@@ -46,13 +48,14 @@ Reply<AccountLoginRequest> Login(Call& call, const AccountLoginRequest& request)
 Reply<AccountMigrationIssueRequest> IssueHandOver(Call& call, const AccountMigrationIssueRequest& request) {
     Require(IsGoodPassword(request.param.migration_pass), ERROR_CODE::INPUT_PASSWORD,
             "パスワードは半角英数字8～32文字で入力してください。");
-    return {.migration_code = call.accounts.IssueHandOver(call.player, request.param.migration_pass)};
+    return {.migration_code = call.accounts.IssueHandOver(call.player, request.param.migration_pass, call.now)};
 }
 
 Reply<AccountMigrationEnforceRequest> TakeOver(Call& call, const AccountMigrationEnforceRequest& request) {
     const auto& asked = request.param;
     const std::string device = DeviceOf(asked);
-    const auto player = call.accounts.FindByHandOver(asked.migration_code, asked.migration_pass, device);
+    call.evenIfRefused = [&call, code = asked.migration_code] { call.accounts.NoteWrongPassword(code); };
+    const auto player = call.accounts.FindByHandOver(asked.migration_code, asked.migration_pass, device, call.now);
     Require(player.has_value(), ERROR_CODE::INPUT_MIGRATION, "引き継ぎIDまたはパスワードが違います。");
     if (!asked.is_verify) call.accounts.UseHandOver(*player, device);
     return {.account = {asked.platform_type, player->id, player->key}};

@@ -1,7 +1,9 @@
+#include "engine/base/Numbers.h"
 #include "engine/data/Record.h"
 #include "game/server/requests/MultiRequests.h"
 #include "game/server/room/MultiBattleRule.h"
 #include "game/server/room/RelayRoomData.h"
+#include "sample/server/battle/Feasible.h"
 #include "sample/server/coop/CoopBattle.h"
 #include "sample/server/coop/YellBoard.h"
 #include "sample/server/coop/YellBox.h"
@@ -26,10 +28,14 @@ const Table<RewardRow> rewards("multi_reward");
 
 constexpr int membersARetry = 4;
 
-CoopBattle RequireBattle(Call& call) {
-    std::optional<CoopBattle> battle = CoopBattle::OfCaller(call);
+void RequireMember(const Call& call, std::optional<CoopBattle>& battle) {
     Require(battle && battle->MemberWith(call.player.id), ERROR_CODE::VALIDATION_REQUEST_NOT_DATA_MATCH,
             "参加中のマルチバトルがありません。");
+}
+
+CoopBattle RequireBattle(Call& call) {
+    std::optional<CoopBattle> battle = CoopBattle::OfCaller(call);
+    RequireMember(call, battle);
     return std::move(*battle);
 }
 
@@ -78,19 +84,17 @@ Reply<MultiContinueRequest> Continue(Call& call, const MultiContinueRequest& req
 
 // The end
 
-// Each member reports everybody, and may have missed another's last second. A report without any members comes from
-// one who found no room to return to: it decides nothing while the others may still be fighting.
+// Each member reports everybody, and may have missed another's last second.
 void TakeReport(Call& call, CoopBattle& battle, const std::vector<MultiClearMember>& report) {
-    for (const MultiClearMember& reported : report)
-        if (CoopMember* member = battle.MemberWith(reported.user_id))
-            member->damage = std::max({member->damage.value_or(0), reported.total_damage, 0});
-    if (battle.outcome || (report.empty() && battle.IsRunning(call.now))) return;
-
-    std::int64_t hpLeft = 0;
-    for (const int enemyId : CoopQuest::Of(call.tables, battle.multiBattleId).enemy_ids)
-        hpLeft += RowWith(call.master.master_enemy, &CacheMasterEnemy::enemy_id, enemyId).hp;
-    for (const CoopMember& member : battle.members) hpLeft -= member.damage.value_or(0);
-    battle.outcome = hpLeft <= 0 ? MULTI_BATTLE_RESULT::WIN : MULTI_BATTLE_RESULT::LOSE;
+    for (const MultiClearMember& told : report)
+        if (CoopMember* member = battle.MemberWith(told.user_id)) {
+            const std::int64_t most =
+                MostDamage(call.master, member->stage.user_character_list, call.now - member->startTime);
+            const int damage = ClampToInt(std::clamp<std::int64_t>(told.total_damage, 0, most));
+            member->damage = std::max(member->damage.value_or(0), damage);
+        }
+    battle.MemberWith(call.player.id)->isOut = true;
+    battle.Decide(call);
 }
 
 std::vector<MultiResultMember> Fighters(Call& call, const CoopBattle& battle) {
@@ -127,42 +131,63 @@ std::vector<int> RewardTypes(const MultiResult& result, bool isHost, bool isBest
     return types;
 }
 
-void Reward(Call& call, const CoopBattle& battle, MultiResult& result) {
+// What is left of a gift, less what has been given before.
+Gift Without(std::vector<Gift>& given, Gift gift) {
+    for (Gift& former : given) {
+        if (former.type != gift.type || former.id != gift.id) continue;
+        const int common = std::min(former.number, gift.number);
+        former.number -= common;
+        gift.number -= common;
+    }
+    return gift;
+}
+
+// A member who was beaten before the others won has had a defeat's rewards, and gets what is missing.
+void Reward(Call& call, const CoopBattle& battle, CoopMember& member, MultiResult& result) {
     const bool isBest = IsMostValuable(result, call.player.id);
+    std::vector<Gift> given = std::exchange(member.rewards, {});
     int exp = 0;
     for (const int type : RewardTypes(result, call.player.id == battle.hostId, isBest)) {
         MultiRewardArray& group = result.multi_reward.emplace_back(type);
         for (const RewardRow& row : call.tables[rewards]) {
             if (row.multi_battle_id != battle.multiBattleId || row.reward_type != type) continue;
-            const Gift gift{row.type, row.id, row.number};
+            exp += row.exp;
+            const Gift gift = Without(given, member.rewards.emplace_back(row.type, row.id, row.number));
+            if (gift.number == 0) continue;
             call.Owned().Receive(gift);
             group.reward_list.push_back(call.Owned().Describe(gift));
-            exp += row.exp;
         }
     }
-    result.levelup_user = MakeShared<LevelUpUser>(AwardRankExperience(call, exp));
+    result.levelup_user =
+        MakeShared<LevelUpUser>(AwardRankExperience(call, std::max(exp - std::exchange(member.exp, exp), 0)));
 
+    if (std::exchange(member.isRewarded, true)) return;
     for (const MultiYell& yell : YellBoard(call).YellsFor(battle.resultId)) YellBox::Of(call).Receive(yell.yell_number);
     NoteDeed(call, {CHALLENGE_TYPE::MULTI_COUNT});
     if (isBest) NoteDeed(call, {CHALLENGE_TYPE::MULTI_MVP_COUNT});
 }
 
-// A battle that nobody has fought has no members and no rewards.
+// A report without any members comes from one who has not seen the end. If the others are still fighting, there is no
+// result for them yet. A battle that nobody has fought has no members and no rewards.
 Reply<MultiEndRequest> End(Call& call, const MultiEndRequest& request) {
-    CoopBattle battle = RequireBattle(call);
-    TakeReport(call, battle, request.param.multi_clear_member);
+    const std::vector<MultiClearMember>& report = request.param.multi_clear_member;
+    std::optional<CoopBattle> battle = CoopBattle::OfCaller(call);
+    if (!battle || !battle->MemberWith(call.player.id)) battle = CoopBattle::OwingCaller(call);
+    RequireMember(call, battle);
+    TakeReport(call, *battle, report);
 
-    MultiResult result{.result = battle.outcome.value_or(MULTI_BATTLE_RESULT::LOSE),
-                       .result_member = Fighters(call, battle),
+    MultiResult result{.result = battle->outcome.value_or(MULTI_BATTLE_RESULT::LOSE),
                        .multi_battle =
-                           CoopQuest::Of(call.tables, battle.multiBattleId).Describe(call.player, call.now)};
+                           CoopQuest::Of(call.tables, battle->multiBattleId).Describe(call.player, call.now)};
+    if (battle->outcome || !report.empty()) result.result_member = Fighters(call, *battle);
     result.participant_number = static_cast<int>(result.result_member.size());
 
     const Player before = call.player;
-    if (!result.result_member.empty() && !std::exchange(battle.MemberWith(call.player.id)->isRewarded, true))
-        Reward(call, battle, result);
-    battle.Save(call);
-    call.player.Area<CoopLog>().resultId = 0;
+    if (!result.result_member.empty()) Reward(call, *battle, *battle->MemberWith(call.player.id), result);
+    battle->Save(call);
+    CoopLog& log = call.player.Area<CoopLog>();
+    if (log.resultId == battle->resultId) log.Leave();
+    if (battle->outcome) std::erase(log.left, battle->resultId);
     return {.update_user = call.Owned().GainsSince(before), .multi_result = std::move(result)};
 }
 

@@ -18,12 +18,14 @@ using CommonConstant::MULTI_BATTLE_ROOM_STATUS;
 
 MultiResumeStatus ResumeStatus(Call& call) {
     auto battle = CoopBattle::OfCaller(call);
-    if (!battle || !battle->MemberWith(call.player.id)) return {};
+    if (!battle || !battle->MemberWith(call.player.id)) battle = CoopBattle::OwingCaller(call);
+    if (!battle) return {};
     return {battle->IsRunning(call.now) ? MULTI_BATTLE_RESUME_STATUS::RESUME : MULTI_BATTLE_RESUME_STATUS::REWARD,
             {battle->resultId, battle->roomId, battle->multiBattleId}};
 }
 
 Reply<MultiTopRequest> GetTop(Call& call, const MultiTopRequest&) {
+    NoteReturn(call);
     Reply<MultiTopRequest> reply{.multi_resume_status = ResumeStatus(call),
                                  .support_request_number = SupportRequestCount(call),
                                  .app_id = std::string(RoomService::appId)};
@@ -77,7 +79,6 @@ Reply<MultiCreateRequest> Create(Call& call, const MultiCreateRequest& request) 
         last->Save(call);
     }
     const CoopBattle battle = CoopBattle::Open(call, quest.multi_battle_id, request.param.multi_room_conditions);
-    call.player.Area<CoopLog>().resultId = battle.resultId;
     return {.room_id = battle.roomId, .multi_battle_result_id = int(battle.resultId)};
 }
 
@@ -123,12 +124,11 @@ Reply<MultiUpdateRoomInfoRequest> UpdateRoom(Call& call, const MultiUpdateRoomIn
     return {};
 }
 
-// By the host, or by anybody once nobody else is in the room. A battle that has begun goes on.
+// By the host, or by a guest who is alone in the room. A battle that has begun goes on.
 Reply<MultiBreakupRequest> BreakUp(Call& call, const MultiBreakupRequest& request) {
     auto battle = CoopBattle::Find(call, request.param.multi_battle_result_id);
     if (!battle || battle->startedAt != 0) return {};
-    RequireSense(battle->hostId == call.player.id ||
-                 std::ranges::count(battle->present, call.player.id) == std::ssize(battle->present));
+    RequireSense(battle->hostId == call.player.id || battle->present == std::vector{call.player.id});
     battle->isBrokenUp = true;
     battle->Save(call);
     return {};
@@ -165,14 +165,14 @@ std::vector<UserGoods> PayForHosting(Call& call, const CoopQuest& quest) {
     return {change};
 }
 
-// The host is the first to set out, and so begins the battle. Those who were in the room before its conditions changed
-// may stay.
+// The host is the first to set out, and so begins the battle. A guest must be in the room, or have just lost the line
+// to it.
 std::vector<UserGoods> Enlist(Call& call, CoopBattle& battle, int partyNo) {
     const CoopQuest& quest = CoopQuest::Of(call.tables, battle.multiBattleId);
     const bool isHost = battle.hostId == call.player.id;
     Require(battle.IsRunning(call.now), ERROR_CODE::FAILED, "このマルチバトルは終了しています。");
     Require(std::ssize(battle.members) < quest.max_join_number, ERROR_CODE::FAILED, "部屋が満員で入れませんでした。");
-    RequireSense(isHost || (battle.startedAt != 0 && IsOpenTo(call, battle)));
+    RequireSense(isHost || (battle.startedAt != 0 && battle.HasSeen(call.player.id) && IsOpenTo(call, battle)));
     RequireStamina(call, quest);
     call.Owned().AddStamina(-quest.stamina);
     std::vector<UserGoods> paid;
@@ -180,9 +180,10 @@ std::vector<UserGoods> Enlist(Call& call, CoopBattle& battle, int partyNo) {
         paid = PayForHosting(call, quest);
         battle.startedAt = call.now;
     }
-    battle.members.push_back({call.player.id, BuildStage(call, quest, partyNo)});
+    battle.members.push_back(
+        {.userId = call.player.id, .stage = BuildStage(call, quest, partyNo), .startTime = call.now});
+    battle.members.back().isInside = battle.HasSeen(call.player.id);
     battle.Save(call);
-    call.player.Area<CoopLog>().resultId = battle.resultId;
     return paid;
 }
 
@@ -192,6 +193,7 @@ Reply<MultiStartRequest> Start(Call& call, const MultiStartRequest& request) {
     RequireSense(battle && battle->multiBattleId == request.param.multi_battle_id);
     std::vector<UserGoods> paid;
     if (!battle->MemberWith(call.player.id)) paid = Enlist(call, *battle, request.param.party_no);
+    call.player.Area<CoopLog>().Begin(battle->resultId);
     return {.update_user = {.user_goods_list = std::move(paid)},
             .multi_battle_stage = battle->MemberWith(call.player.id)->stage,
             .stamina = call.Owned().Stamina()};

@@ -3,6 +3,7 @@
 #include "sample/server/LoginBonusCalendar.h"
 #include "sample/server/News.h"
 #include "sample/server/arena/NeighbourAttacks.h"
+#include "sample/server/coop/CoopBattle.h"
 #include "sample/server/coop/YellBoard.h"
 #include "sample/server/coop/YellBox.h"
 
@@ -33,6 +34,7 @@ UserQuest NextOfTheStory(const Call& call) {
 // The header is always whole, because it replaces the client's.
 Reply<MypageGetRequest> GetHome(Call& call, const MypageGetRequest& request) {
     CatchUpOnAttacks(call);
+    if (request.param.get_flags == 0) NoteHomecoming(call); // Other scenes ask for parts.
     const auto wants = [flags = request.param.get_flags](int part) { return flags == 0 || (flags & part) != 0; };
     const Player& player = call.player;
     Reply<MypageGetRequest> reply{.header_ui = HeaderWithNews(call),

@@ -14,7 +14,7 @@ constexpr std::int64_t week = 7 * 24 * 60 * 60;
 constexpr int firstRoomId = 10000, roomIds = 90000;
 constexpr int roomIdStride = 37'123; // Shares no factor with `roomIds`, so an id comes again only after all others.
 // Clients start their clocks after loading, and at the end of the gathering they still have to set out.
-constexpr int graceSeconds = 60;
+constexpr int graceSeconds = 100;
 
 const Table<CoopQuest> coopQuests("coop_quest");
 
@@ -23,12 +23,27 @@ struct CoopRegister {
         return FromJson<CoopRegister>(call.accounts.SharedDocuments().Find(registerKey).value_or("{}")).value();
     }
 
-    std::int64_t lastResultId = 0;
+    std::int64_t lastResultId = 0;     // How many battles there have been. Once, their ids were counted too.
     std::vector<std::int64_t> running; // And those that have ended since the last was opened.
 };
 
 std::string KeyOf(std::int64_t resultId) {
     return fmt::format("coop/battle/{}", resultId);
+}
+
+// A room is named by it, so nobody may foresee it. "multi/create" tells it in 31 bits.
+std::int64_t NewResultId(Call& call, std::int64_t battlesBefore) {
+    std::mt19937 dice = DiceFor(call, fmt::format("coop/{}", battlesBefore));
+    for (;;)
+        if (const std::int64_t id = dice() >> 1; id != 0 && !call.accounts.SharedDocuments().Find(KeyOf(id))) return id;
+}
+
+// One that has ended without anybody setting out owes nothing to anybody, and is forgotten.
+bool KeepRunning(Call& call, std::int64_t resultId) {
+    const auto battle = CoopBattle::Find(call, resultId);
+    if (battle && battle->IsRunning(call.now)) return true;
+    if (battle && battle->members.empty()) call.accounts.SharedDocuments().Drop(KeyOf(resultId));
+    return false;
 }
 
 } // namespace
@@ -65,18 +80,18 @@ api::MultiBattleList CoopQuest::Describe(const Player& player, std::int64_t now)
 }
 
 CoopBattle CoopBattle::Open(Call& call, int multiBattleId, const api::MultiRoomConditions& conditions) {
-    CoopRegister known{.lastResultId = CoopRegister::Read(call).lastResultId + 1};
-    for (const CoopBattle& other : AllRunning(call)) known.running.push_back(other.resultId);
-    known.running.push_back(known.lastResultId);
-    call.accounts.SharedDocuments().Keep(registerKey, ToJson(known));
-
-    const CoopBattle battle{.resultId = known.lastResultId,
+    CoopRegister known = CoopRegister::Read(call);
+    std::erase_if(known.running, [&](std::int64_t id) { return !KeepRunning(call, id); });
+    const CoopBattle battle{.resultId = NewResultId(call, ++known.lastResultId),
                             .roomId = firstRoomId + int(known.lastResultId * roomIdStride % roomIds),
                             .multiBattleId = multiBattleId,
                             .hostId = call.player.id,
                             .conditions = conditions,
                             .createdAt = call.now};
+    known.running.push_back(battle.resultId);
+    call.accounts.SharedDocuments().Keep(registerKey, ToJson(known));
     battle.Save(call);
+    call.player.Area<CoopLog>().Begin(battle.resultId);
     return battle;
 }
 
@@ -88,6 +103,22 @@ std::optional<CoopBattle> CoopBattle::Find(Call& call, std::int64_t resultId) {
 
 std::optional<CoopBattle> CoopBattle::OfCaller(Call& call) {
     return Find(call, call.player.Area<CoopLog>().resultId);
+}
+
+std::optional<CoopBattle> CoopBattle::OwingCaller(Call& call) {
+    std::vector<std::int64_t>& left = call.player.Area<CoopLog>().left;
+    for (std::size_t place = 0; place < left.size();) {
+        std::optional<CoopBattle> battle = Find(call, left[place]);
+        const CoopMember* member = battle ? battle->MemberWith(call.player.id) : nullptr;
+        if (member) battle->Decide(call);
+        const bool isWon = member && battle->outcome == CommonConstant::MULTI_BATTLE_RESULT::WIN;
+        if (member && battle->outcome && (isWon || !member->isRewarded)) return battle;
+        if (member && !battle->outcome)
+            ++place;
+        else
+            left.erase(left.begin() + place);
+    }
+    return std::nullopt;
 }
 
 std::vector<CoopBattle> CoopBattle::AllRunning(Call& call) {
@@ -102,8 +133,44 @@ void CoopBattle::Save(Call& call) const {
     call.accounts.SharedDocuments().Keep(KeyOf(resultId), ToJson(*this));
 }
 
+void CoopBattle::Decide(const Call& call) {
+    if (outcome) return;
+    std::int64_t hpLeft = 0;
+    for (const int enemyId : CoopQuest::Of(call.tables, multiBattleId).enemy_ids)
+        hpLeft += RowWith(call.master.master_enemy, &api::CacheMasterEnemy::enemy_id, enemyId).hp;
+    for (const CoopMember& member : members) hpLeft -= member.damage.value_or(0);
+    if (hpLeft <= 0)
+        outcome = CommonConstant::MULTI_BATTLE_RESULT::WIN;
+    else if (!IsRunning(call.now) || std::ranges::all_of(members, &CoopMember::isOut))
+        outcome = CommonConstant::MULTI_BATTLE_RESULT::LOSE;
+}
+
 bool CoopBattle::IsRunning(std::int64_t now) const {
     return !isBrokenUp && !outcome && now < std::max(createdAt, startedAt) + limitSeconds + graceSeconds;
+}
+
+void CoopLog::Begin(std::int64_t battle) {
+    std::erase(left, battle);
+    if (resultId != 0 && resultId != battle) left.push_back(resultId);
+    resultId = battle;
+}
+
+void NoteHomecoming(Call& call) {
+    auto battle = CoopBattle::OfCaller(call);
+    CoopMember* const member = battle ? battle->MemberWith(call.player.id) : nullptr;
+    if (!member || !member->isInside) return;
+    member->isOut = true;
+    member->damage = member->damage.value_or(0); // Nobody else may be there to tell.
+    battle->Decide(call);
+    battle->Save(call);
+    call.player.Area<CoopLog>().Leave();
+}
+
+void NoteReturn(Call& call) {
+    auto battle = CoopBattle::OfCaller(call);
+    CoopMember* const member = battle ? battle->MemberWith(call.player.id) : nullptr;
+    if (!member || !std::exchange(member->isInside, false)) return;
+    battle->Save(call);
 }
 
 } // namespace orvane::sample

@@ -33,38 +33,52 @@ struct CoopQuest {
 struct CoopMember {
     std::int64_t userId = 0;
     api::MultiBattleStage stage; // As "multi/start" gave it, and gives it again.
+    std::int64_t startTime = 0;  // When they set out.
     std::optional<int> damage;   // The most that anybody has reported of them.
     int rightsUsed = 0;          // To retry.
+    bool isInside = false;       // Has been in the room since their last login or visit to the co-op top.
+    bool isOut = false;          // Has reported the end, or given up.
+    // What they have had so far. Who is beaten before the others gets the rest if those win.
     bool isRewarded = false;
+    std::vector<Gift> rewards;
+    int exp = 0;
 };
 
 // A room and its battle, from "multi/create" on. It belongs to no player: read it, change it, and `Save` it.
 struct CoopBattle {
     static constexpr int limitSeconds = 900; // For gathering, and again for the fight.
 
+    // It becomes the caller's.
     static CoopBattle Open(Call& call, int multiBattleId, const api::MultiRoomConditions& conditions);
     static std::optional<CoopBattle> Find(Call& call, std::int64_t resultId);
-    // The one that the caller last created or set out for, until `CoopLog::resultId` is cleared.
+    // The one that the caller last created or set out for, until they are out of it.
     static std::optional<CoopBattle> OfCaller(Call& call);
+    // One that the caller was out of before its end, and that has ended since and owes them something.
+    static std::optional<CoopBattle> OwingCaller(Call& call);
     // Those that may still be joined, oldest first.
     static std::vector<CoopBattle> AllRunning(Call& call);
     void Save(Call& call) const;
 
     // Neither broken up, nor decided, nor out of time.
     bool IsRunning(std::int64_t now) const;
+    // A win as soon as the enemies have fallen; a defeat only when nobody can win any more.
+    void Decide(const Call& call);
     CoopMember* MemberWith(std::int64_t userId) { return FindRow(members, &CoopMember::userId, userId); }
+    // Whether the user is in the room, or has been.
+    bool HasSeen(std::int64_t userId) const { return std::ranges::count(visitors, userId) > 0; }
 
     std::int64_t resultId = 0;
     int roomId = 0;
     int multiBattleId = 0;
     std::int64_t hostId = 0;
     api::MultiRoomConditions conditions;
-    int joinNumber = 1;                // As the master last reported it.
-    std::vector<std::int64_t> present; // The users in the room, as the room service last saw them.
+    int joinNumber = 1;                 // As the master last reported it.
+    std::vector<std::int64_t> present;  // The users in the room, as the room service last saw them,
+    std::vector<std::int64_t> visitors; // and the latest of all who have been there.
     std::int64_t createdAt = 0;
     std::int64_t startedAt = 0; // 0 while they gather.
     bool isBrokenUp = false;
-    std::optional<int> outcome;      // MULTI_BATTLE_RESULT, once the first report has fixed it.
+    std::optional<int> outcome;      // MULTI_BATTLE_RESULT, once it is decided.
     std::vector<CoopMember> members; // In the order in which they set out.
 };
 
@@ -72,10 +86,20 @@ struct CoopBattle {
 struct CoopLog {
     static constexpr std::string_view area = "coop";
 
-    // The player's battle. While the player is among its members, "multi/top" leads back to it or to its result; so
-    // "multi/end" clears this.
+    // Makes it the player's battle. What they had before still owes them its result.
+    void Begin(std::int64_t battle);
+    // The player is out of their battle.
+    void Leave() { Begin(0); }
+
+    // While the player is among its members, "multi/top" leads back to it or to its result.
     std::int64_t resultId = 0;
+    std::vector<std::int64_t> left; // Those whose end the player has not seen.
     std::vector<int> hostedQuests;
 };
+
+// Who is home without having logged in again, or come by the co-op top, has given their battle up.
+void NoteHomecoming(Call& call);
+// The client has started anew and knows no battle, so that being home means nothing.
+void NoteReturn(Call& call);
 
 } // namespace orvane::sample

@@ -13,6 +13,7 @@ namespace orvane::sample {
 namespace {
 
 constexpr std::size_t mostPeers = 1024;
+constexpr std::size_t mostVisitors = 64;
 constexpr std::chrono::milliseconds pause{5};
 
 std::vector<LinkHost*> HostsOf(LocalHost& lines, LinkHost* udp) {
@@ -22,15 +23,23 @@ std::vector<LinkHost*> HostsOf(LocalHost& lines, LinkHost* udp) {
 void NotePresence(Call& call, const ServedRoom& room) {
     auto battle = CoopBattle::Find(call, ParseNumber<std::int64_t>(room.name).value_or(0));
     if (!battle || battle->hostId != room.creator) return;
-    battle->present.clear();
-    for (const relay::Actor& actor : room.Actors()) battle->present.push_back(actor.userId);
+    const std::vector<std::int64_t> before = std::exchange(battle->present, {});
+    for (const relay::Actor& actor : room.Actors()) {
+        battle->present.push_back(actor.userId);
+        if (std::ranges::count(before, actor.userId) > 0) continue;
+        std::erase(battle->visitors, actor.userId);
+        battle->visitors.push_back(actor.userId);
+        if (battle->visitors.size() > mostVisitors) battle->visitors.erase(battle->visitors.begin());
+        if (CoopMember* member = battle->MemberWith(actor.userId)) member->isInside = true;
+    }
     battle->Save(call);
 }
 
-// A stand-in can always afford to play.
+// A stand-in can always afford to play, and never looks at a result that comes late.
 std::string LogIn(Call& call, std::int64_t userId) {
     call.player = call.accounts.Find(userId).value();
     call.Owned().FillStamina();
+    call.player.Area<CoopLog>().left.clear();
     for (const CoopQuest& quest : CoopQuest::All(call.tables))
         if (!quest.IsPaidForBy(call.player))
             call.Owned().Receive({RESOURCE_TYPE::GOODS, quest.goods_id, quest.goods_number});
@@ -95,7 +104,7 @@ StandIn::Backstage CoopHall::MakeBackstage() {
         const std::lock_guard lock(apiMutex);
         const GameApi::Outcome outcome = api.Answer(
             path, {.client_version = api.operation.newVersion, .access_token = token, .content = content}, now());
-        if (outcome.kept) api.Delivered(*outcome.kept);
+        if (outcome.kept) api.Delivered(*outcome.kept, token);
         const JsonValue whole = FromJson<JsonValue>(outcome.json).value();
         const auto header = FromJson<api::CommonResponse>(ToJson(whole["header"])).value();
         if (header.status != CommonConstant::RESPONSE_STATUS_OK) return std::nullopt;

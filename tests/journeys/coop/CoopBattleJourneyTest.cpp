@@ -162,6 +162,7 @@ TEST(CoopBattleJourney, YellsReachTheBattleAsBuffsAndAnotherPlayersAsHealing) {
 TEST(CoopBattleJourney, AWipedPartyWinsByTheOthersAndIsNotAskedToPay) {
     Journey journey(Start{});
     BeginCoopBattle(journey, 2);
+    StepSeconds(8); // Nobody would believe in a quicker win.
     WipeOutTheParty();
     StepSeconds(1);
     journey.Use("tablet");
@@ -280,10 +281,11 @@ TEST(CoopBattleJourney, WhoComesBackBeginsFallenAndPaysToRise) {
 }
 
 // Straight to the server, as no screen would.
-TEST(CoopBattleJourney, TheFirstReportDecidesAndNobodyIsRewardedTwice) {
+TEST(CoopBattleJourney, TheLastReportDecidesADefeatAndNobodyIsRewardedTwice) {
     Journey journey(Start{});
     const sample::Player host = journey.OnServer();
     const std::int64_t battle = GatherForCoop(journey, 2);
+    journey.Server().AdvanceTime(10 * 60);
     const auto ask = [](const auto& request) {
         const auto answer = std::make_shared<Shared<api::MultiResult>>();
         const auto keep = [answer](const auto& content) {
@@ -295,7 +297,7 @@ TEST(CoopBattleJourney, TheFirstReportDecidesAndNobodyIsRewardedTwice) {
         return *answer;
     };
 
-    const api::MultiEndRequest lost{{1, {{host.id, bossHp - 1}, {999, bossHp}}}};
+    const api::MultiEndRequest lost{{1, {{host.id, bossHp - 1000}, {999, bossHp}}}};
     EXPECT_EQ(ask(lost)->result, MULTI_BATTLE_RESULT::LOSE) << "a stranger's damage does not count";
     EXPECT_FALSE(ask(lost));
     ask(api::MultiStartRequest{{1, battle, 1}});
@@ -303,13 +305,13 @@ TEST(CoopBattleJourney, TheFirstReportDecidesAndNobodyIsRewardedTwice) {
     EXPECT_EQ(journey.OnServer().coin, host.coin + coinsOfALoss);
 
     journey.Use("tablet");
+    const Shared<api::MultiResult> late = ask(api::MultiEndRequest{{1, {{host.id, 5}, {journey.OnServer().id, 700}}}});
+    EXPECT_EQ(late->result, MULTI_BATTLE_RESULT::LOSE);
+    EXPECT_EQ(late->result_member.at(0).total_damage, bossHp - 1000);
+    EXPECT_EQ(late->result_member.at(1).total_damage, 700);
     const int quartz = journey.OnServer().freeQuartz;
     ask(api::MultiContinueRequest{{CommonConstant::MULTI_CONTINUE_TYPE::PRICE}});
     EXPECT_EQ(journey.OnServer().freeQuartz, quartz) << "a decided battle takes no payment";
-    const Shared<api::MultiResult> late = ask(api::MultiEndRequest{{1, {{host.id, 5}, {journey.OnServer().id, 700}}}});
-    EXPECT_EQ(late->result, MULTI_BATTLE_RESULT::LOSE);
-    EXPECT_EQ(late->result_member.at(0).total_damage, bossHp - 1);
-    EXPECT_EQ(late->result_member.at(1).total_damage, 700);
 }
 
 TEST(CoopBattleJourney, StandInsComeFightAndStampAndANewPartyWinsWithThem) {

@@ -6,6 +6,7 @@
 #include "game/ui/Button.h"
 #include "tests/journeys/coop/Lobby.h"
 #include "tests/sample/server/ServerClient.h"
+#include "tests/support/Call.h"
 #include "tests/support/Coop.h"
 #include "tests/support/Road.h"
 
@@ -309,10 +310,12 @@ TEST(CoopLobby, ABattleThatHasEndedMeanwhileLeadsToItsResultIfItWasFought) {
     RunUntil(Shown("EntryButton"));
 
     const std::int64_t battle = HostCoopBattle(1, "");
-    ServerClient other(journey.Server().Port(), "tablet");
-    other.Login();
-    other.Ask(api::MultiStartRequest{{1, battle, 1}});
-    other.Ask(api::MultiEndRequest{{1, {{journey.OnServer().id, 1'000'000}, {other.userId, 1'000'000}}}});
+    const std::int64_t host = journey.OnServer().id;
+    journey.AddClient("tablet");
+    JoinCoopBattle(battle, "");
+    journey.Server().AdvanceTime(10 * 60);
+    Call(api::MultiEndRequest{{1, {{host, 60'000}, {journey.OnServer().id, 60'000}}}});
+    journey.Use("phone");
     RelayManager::Disconnect();
     Tap("OkButton");
     RunUntil(Scene("MultiResultScene"));

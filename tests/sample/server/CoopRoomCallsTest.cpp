@@ -8,90 +8,222 @@ namespace orvane::test {
 namespace {
 
 using namespace api;
+using CommonConstant::ERROR_CODE;
+using CommonConstant::MULTI_BATTLE_RESULT;
+using CommonConstant::MULTI_BATTLE_RESUME_STATUS;
 
-class CoopRoomCallsTest : public SampleServerTest {
+constexpr int bossHp = 120'000;
+constexpr int coinsOfAWin = 1500, coinsOfALoss = 300;
+
+// A player with their connection to the room service.
+struct CoopPlayer : ServerClient {
+    using ServerClient::ServerClient;
+
+    int ResumeStatus() { return Ask(MultiTopRequest{}).multi_resume_status.resume_status; }
+    MultiResult End(std::vector<MultiClearMember> report) {
+        return Ask(MultiEndRequest{{1, std::move(report)}}).multi_result;
+    }
+
+    CoopRoom room{[](const CoopRoom::Event&) {}};
+};
+
+class CoopCallsTest : public SampleServerTest {
 protected:
-    CoopRoomCallsTest() { guest.Login(); }
+    CoopCallsTest() {
+        host.Login();
+        guest.Login();
+    }
 
-    void Create(MultiRoomConditions conditions = {}) { room = client.Ask(MultiCreateRequest{{1, conditions}}); }
-    MultiStartRequest Start(int partyNo = 1) const { return {{1, room.multi_battle_result_id, partyNo}}; }
+    void Pass() {
+        for (int step = 0; step < 4; ++step) {
+            server.Hall().Step(0.1);
+            host.room.Poll(0.1);
+            guest.room.Poll(0.1);
+        }
+    }
+    void Connect(CoopPlayer& player) {
+        player.room.Connect({server.RoomAddress(), player.Ask(MultiTopRequest{}).app_id, player.token});
+        Pass();
+    }
+
+    void Create(MultiRoomConditions conditions = {}) { battle = host.Ask(MultiCreateRequest{{1, conditions}}); }
+    std::string RoomName() const { return std::to_string(battle.multi_battle_result_id); }
+    void OpenRoom() {
+        Connect(host);
+        host.room.CreateRoom(RoomName(), battle.room_id, 8, host.userId, 5, testDate);
+        Pass();
+    }
+    void EnterRoom() {
+        Connect(guest);
+        ASSERT_TRUE(guest.room.JoinRoom(RoomName()));
+        Pass();
+    }
+    // Both are in it, and have paid.
+    void BeginBattle() {
+        Create();
+        OpenRoom();
+        EnterRoom();
+        for (CoopPlayer* player : {&host, &guest}) player->Ask(Start());
+        server.AdvanceTime(600);
+    }
+
+    MultiStartRequest Start(int partyNo = 1) const { return {{1, battle.multi_battle_result_id, partyNo}}; }
     std::size_t RoomsSeen(int roomId = 0) {
         return guest.Ask(MultiGetRoomListRequest{{roomId}}).multi_room_list.size();
     }
-    int ResumeStatus() { return client.Ask(MultiTopRequest{}).multi_resume_status.resume_status; }
+    int Coins(const CoopPlayer& player) const { return server.PlayerWith(player.userId).coin; }
 
-    ServerClient guest{server.Port(), "tablet"};
-    MultiCreateRequest::ResponseParam room;
+    CoopPlayer host{server.Port(), "phone"};
+    CoopPlayer guest{server.Port(), "tablet"};
+    MultiCreateRequest::ResponseParam battle;
 };
 
-TEST_F(CoopRoomCallsTest, EachPaysOnceAndAResumeGetsTheSameStage) {
+TEST_F(CoopCallsTest, EachPaysOnceAndAResumeGetsTheSameStage) {
     Create();
-    EXPECT_EQ(ResumeStatus(), 0);
+    EXPECT_EQ(host.ResumeStatus(), MULTI_BATTLE_RESUME_STATUS::NONE);
+    OpenRoom();
+    EnterRoom();
     EXPECT_NE(guest.Refusal(Start()), -1); // Not before the host.
-    const auto first = client.Ask(Start()), again = client.Ask(Start(0));
+    const auto first = host.Ask(Start()), again = host.Ask(Start(0));
     EXPECT_EQ(std::pair(first.stamina.stamina, again.stamina.stamina), std::pair(15, 15));
     EXPECT_EQ(ToJson(again.multi_battle_stage), ToJson(first.multi_battle_stage));
     EXPECT_EQ(guest.Ask(Start()).stamina.stamina, 15);
-    EXPECT_EQ(ResumeStatus(), 1);
+    EXPECT_EQ(host.ResumeStatus(), MULTI_BATTLE_RESUME_STATUS::RESUME);
 
     server.AdvanceTime(hour);
-    EXPECT_EQ(ResumeStatus(), 2);
-    ServerClient late(server.Port(), "laptop");
-    late.Login();
-    EXPECT_NE(late.Refusal(Start()), -1);
-    EXPECT_NE(late.Refusal(MultiCreateRequest{{2}}), -1); // Neither the rank nor the ticket.
+    EXPECT_EQ(host.ResumeStatus(), MULTI_BATTLE_RESUME_STATUS::REWARD);
+    EXPECT_NE(host.Refusal(MultiCreateRequest{{2}}), -1); // Neither the rank nor the ticket.
 }
 
-TEST_F(CoopRoomCallsTest, TheTicketIsToldOnceAsWhatItTakesFromTheGoods) {
+TEST_F(CoopCallsTest, TheTicketIsToldOnceAsWhatItTakesFromTheGoods) {
     constexpr int ticket = 41, held = 3;
-    server.Change(client.userId, [](sample::Player& player, sample::Possessions owned) {
+    server.Change(host.userId, [](sample::Player& player, sample::Possessions owned) {
         player.rank = 3;
         owned.Receive({CommonConstant::RESOURCE_TYPE::GOODS, ticket, held});
     });
-    const std::int64_t battle = client.Ask(MultiCreateRequest{{2}}).multi_battle_result_id;
-    const auto paid = client.Ask(MultiStartRequest{{2, battle, 1}}).update_user.user_goods_list;
+    const std::int64_t dragon = host.Ask(MultiCreateRequest{{2}}).multi_battle_result_id;
+    const auto paid = host.Ask(MultiStartRequest{{2, dragon, 1}}).update_user.user_goods_list;
     ASSERT_EQ(paid.size(), 1u);
     EXPECT_EQ(std::pair(paid[0].goods_id, paid[0].number), std::pair(ticket, -1));
-    EXPECT_TRUE(client.Ask(MultiStartRequest{{2, battle, 1}}).update_user.user_goods_list.empty());
+    EXPECT_TRUE(host.Ask(MultiStartRequest{{2, dragon, 1}}).update_user.user_goods_list.empty());
 }
 
-TEST_F(CoopRoomCallsTest, ConditionsDecideWhoFindsARoomAndWhoMayFight) {
+TEST_F(CoopCallsTest, ConditionsDecideWhoFindsARoomAndWhoMayFight) {
     Create({.id_flag = 1});
-    EXPECT_EQ(std::pair(RoomsSeen(), RoomsSeen(room.room_id)), std::pair(0uz, 1uz));
-    EXPECT_NE(guest.Refusal(MultiUpdateRoomInfoRequest{{room.room_id}}), -1);
+    OpenRoom();
+    EnterRoom();
+    EXPECT_EQ(std::pair(RoomsSeen(), RoomsSeen(battle.room_id)), std::pair(0uz, 1uz));
+    EXPECT_NE(guest.Refusal(MultiUpdateRoomInfoRequest{{battle.room_id}}), -1);
 
-    client.Ask(MultiUpdateRoomInfoRequest{{0, {{.follower_flag = 1}, 1}}});
-    client.Ask(Start());
-    server.Change(guest.userId, [&](sample::Player& player, sample::Possessions) { player.follows = {client.userId}; });
-    EXPECT_EQ(RoomsSeen(room.room_id), 0u);
+    host.Ask(MultiUpdateRoomInfoRequest{{0, {{.follower_flag = 1}, 1}}});
+    host.Ask(Start());
+    server.Change(guest.userId, [&](sample::Player& player, sample::Possessions) { player.follows = {host.userId}; });
+    EXPECT_EQ(RoomsSeen(battle.room_id), 0u);
     EXPECT_NE(guest.Refusal(Start()), -1);
-    server.Change(client.userId, [&](sample::Player& player, sample::Possessions) { player.follows = {guest.userId}; });
+    server.Change(host.userId, [&](sample::Player& player, sample::Possessions) { player.follows = {guest.userId}; });
     EXPECT_EQ(RoomsSeen(), 1u);
     EXPECT_EQ(guest.Refusal(Start()), -1);
 }
 
-TEST_F(CoopRoomCallsTest, AStrangerBreaksUpOnlyARoomThatIsEmpty) {
+TEST_F(CoopCallsTest, AStrangerNeitherJoinsNorEndsABattleByItsIdAlone) {
     Create();
-    CoopRoom hostsRoom([](const CoopRoom::Event&) {});
-    const auto pass = [&] {
-        for (int step = 0; step < 4; ++step) {
-            server.Hall().Step(0.1);
-            hostsRoom.Poll(0.1);
-        }
-    };
-    hostsRoom.Connect({server.RoomAddress(), client.Ask(MultiTopRequest{}).app_id, client.token});
-    pass();
-    hostsRoom.CreateRoom(std::to_string(room.multi_battle_result_id), room.room_id, 8, client.userId, 5, testDate);
-    pass();
-    const MultiBreakupRequest breakUp{{room.multi_battle_result_id, room.room_id, client.userId}};
+    const MultiBreakupRequest breakUp{{battle.multi_battle_result_id, battle.room_id, host.userId}};
+    EXPECT_NE(guest.Refusal(breakUp), -1) << "the host has not entered yet";
+    OpenRoom();
     EXPECT_NE(guest.Refusal(breakUp), -1);
-    EXPECT_EQ(RoomsSeen(), 1u);
+    host.Ask(Start());
+    EXPECT_NE(guest.Refusal(Start()), -1);
+    EXPECT_NE(guest.Refusal(MultiEndRequest{{1, {{host.userId, 0}}}}), -1);
+    EXPECT_EQ(host.ResumeStatus(), MULTI_BATTLE_RESUME_STATUS::RESUME);
 
-    hostsRoom.Disconnect();
-    pass();
+    const int last = battle.multi_battle_result_id;
+    Create();
+    EXPECT_GT(std::abs(battle.multi_battle_result_id - last), 1) << "the next id can be foreseen";
+}
+
+TEST_F(CoopCallsTest, AGuestBreaksUpTheRoomOfAHostWhoHasGone) {
+    Create();
+    OpenRoom();
+    EnterRoom();
+    const MultiBreakupRequest breakUp{{battle.multi_battle_result_id, battle.room_id, host.userId}};
+    EXPECT_NE(guest.Refusal(breakUp), -1);
+    host.room.Disconnect();
+    Pass();
     guest.Ask(breakUp);
-    client.Ask(breakUp);
+    host.Ask(breakUp);
     EXPECT_EQ(RoomsSeen(), 0u);
+}
+
+TEST_F(CoopCallsTest, WhoIsBeatenFirstGetsTheRestWhenTheOthersWin) {
+    BeginBattle();
+    const int before = Coins(guest);
+    EXPECT_EQ(guest.End({{host.userId, bossHp - 5000}, {guest.userId, 100}}).result, MULTI_BATTLE_RESULT::LOSE);
+    EXPECT_EQ(Coins(guest), before + coinsOfALoss);
+    EXPECT_EQ(guest.ResumeStatus(), MULTI_BATTLE_RESUME_STATUS::NONE);
+
+    EXPECT_EQ(host.End({{host.userId, bossHp - 100}, {guest.userId, 100}}).result, MULTI_BATTLE_RESULT::WIN);
+    EXPECT_EQ(Coins(host), before + coinsOfAWin);
+    EXPECT_EQ(guest.ResumeStatus(), MULTI_BATTLE_RESUME_STATUS::REWARD);
+    EXPECT_EQ(guest.End({}).result, MULTI_BATTLE_RESULT::WIN);
+    EXPECT_EQ(Coins(guest), before + coinsOfAWin);
+    EXPECT_EQ(guest.ResumeStatus(), MULTI_BATTLE_RESUME_STATUS::NONE);
+    EXPECT_NE(guest.Refusal(MultiEndRequest{{1}}), -1);
+}
+
+TEST_F(CoopCallsTest, ALossIsDecidedWhenAllHaveReportedItOrTheTimeIsUp) {
+    for (const bool timeRunsOut : {false, true}) {
+        SCOPED_TRACE(timeRunsOut);
+        BeginBattle();
+        const int before = Coins(host);
+        guest.End({{host.userId, 100}, {guest.userId, 100}});
+        if (timeRunsOut) server.AdvanceTime(hour);
+        EXPECT_EQ(host.End({{host.userId, 200}, {guest.userId, 100}}).result, MULTI_BATTLE_RESULT::LOSE);
+        EXPECT_EQ(Coins(host), before + coinsOfALoss);
+        for (CoopPlayer* player : {&host, &guest}) {
+            EXPECT_EQ(player->ResumeStatus(), MULTI_BATTLE_RESUME_STATUS::NONE);
+            player->room.Disconnect();
+        }
+        server.AdvanceTime(2 * hour); // For the stamina.
+        Pass();
+    }
+}
+
+TEST_F(CoopCallsTest, WhoGivesUpIsFreeAndGetsTheirShareAtTheEnd) {
+    BeginBattle();
+    const int before = Coins(guest);
+    guest.Login(); // The game was closed. Being home again does not mean to give up.
+    guest.HeaderBar();
+    EXPECT_EQ(guest.ResumeStatus(), MULTI_BATTLE_RESUME_STATUS::RESUME);
+    guest.Ask(Start());
+    EnterRoom();
+
+    guest.room.Disconnect();
+    guest.HeaderBar();
+    EXPECT_EQ(guest.ResumeStatus(), MULTI_BATTLE_RESUME_STATUS::NONE);
+    guest.Ask(MultiCreateRequest{{1}});
+    host.End({{host.userId, bossHp - 100}, {guest.userId, 100}});
+    EXPECT_EQ(guest.ResumeStatus(), MULTI_BATTLE_RESUME_STATUS::REWARD);
+    EXPECT_EQ(guest.End({}).result_member.size(), 2u);
+    EXPECT_EQ(Coins(guest), before + coinsOfAWin);
+
+    // Alone, nobody is left to win.
+    Create();
+    OpenRoom();
+    host.Ask(Start());
+    host.room.Disconnect();
+    host.HeaderBar();
+    EXPECT_EQ(host.ResumeStatus(), MULTI_BATTLE_RESUME_STATUS::REWARD);
+    EXPECT_EQ(host.End({}).result, MULTI_BATTLE_RESULT::LOSE);
+    EXPECT_EQ(Coins(host), before + coinsOfAWin + coinsOfALoss);
+}
+
+TEST_F(CoopCallsTest, NobodyDealsMoreThanTheirPartyCan) {
+    Create();
+    OpenRoom();
+    host.Ask(Start());
+    const MultiResult result = host.End({{host.userId, std::numeric_limits<int>::max()}});
+    EXPECT_EQ(result.result, MULTI_BATTLE_RESULT::LOSE);
+    EXPECT_LT(result.result_member.at(0).total_damage, bossHp);
 }
 
 } // namespace
