@@ -71,8 +71,8 @@ CharacterStats StatsOf(const MasterPack& master, const UserCharacter& character)
             .speed = raised(row.speed + growth.add_speed, speedRaises)};
 }
 
-int PartyTotal(int ofMainMembers, int ofSupports) {
-    return ofMainMembers + static_cast<int>(std::ceil(static_cast<float>(ofSupports) * 0.1f));
+int SupportShare(int sum) {
+    return static_cast<int>(std::ceil(static_cast<float>(sum) * 0.1f));
 }
 
 } // namespace orvane::sample

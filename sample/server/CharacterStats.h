@@ -14,7 +14,7 @@ struct CharacterStats {
 // The values that the client's screens show: with level, limit breaks, skills and the weapon that the record names.
 CharacterStats StatsOf(const api::MasterPack& master, const api::UserCharacter& character);
 
-// What a party has of a value: all of its main members', and a tenth of its supports'.
-int PartyTotal(int ofMainMembers, int ofSupports);
+// What the supports of a party add, from the sum of their values: once to its HP, and to each main member's attack.
+int SupportShare(int sum);
 
 } // namespace orvane::sample

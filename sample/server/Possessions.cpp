@@ -179,7 +179,7 @@ void Possessions::ApplyLevel(UserGuardian& guardian) {
 }
 
 void Possessions::Learn(int guardianId, int abilityId) {
-    if (abilityId != 0 && !FindRow(player.abilities, &UserGuardianAbility::guardian_ability_id, abilityId))
+    if (abilityId != 0 && !FindAbility(player.abilities, guardianId, abilityId))
         player.abilities.push_back({player.NewId(), player.id, guardianId, abilityId});
 }
 

@@ -31,6 +31,14 @@ std::vector<Row> RowsWith(const std::vector<Row>& rows, Member key, std::int64_t
     return found;
 }
 
+// Several guardians may have learned the same ability. Null when this one has not.
+template <class Abilities> auto* FindAbility(Abilities& learned, int guardianId, int abilityId) {
+    const auto found = std::ranges::find_if(learned, [&](const auto& ability) {
+        return ability.guardian_id == guardianId && ability.guardian_ability_id == abilityId;
+    });
+    return found == learned.end() ? nullptr : &*found;
+}
+
 // Of the character, guardian or weapon with that id, or of all for the id 0.
 template <class Row> void ClearNewMarks(std::vector<Row>& rows, std::int64_t Row::* key, std::int64_t id) {
     if (id != 0)

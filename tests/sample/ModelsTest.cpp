@@ -127,8 +127,9 @@ TEST_F(SampleModels, ANewPlayerHasAPartyThatCanFight) {
     for (const auto& character : UserContainer::GetCharacterList()) ExpectAbilities(*character);
     const auto party = UserContainer::GetParty(1);
     EXPECT_GT(party->guardian->GetShield(), 0);
-    EXPECT_GT(PartyData::GetTotalHP(*party), 0);
-    EXPECT_GT(PartyData::GetTotalAttack(*party), 0);
+    const api::PlayerParty profile = client.Ask(api::PlayerGetRequest{}).player_party;
+    EXPECT_EQ(profile.total_hp, PartyData::GetTotalHP(*party));
+    EXPECT_EQ(profile.total_attack, PartyData::GetTotalAttack(*party));
 }
 
 } // namespace

@@ -1,5 +1,6 @@
 #include "sample/server/arena/Career.h"
 
+#include "sample/server/arena/Attack.h"
 #include "sample/server/arena/LegendRanking.h"
 #include "sample/server/rewards/Deeds.h"
 
@@ -9,7 +10,8 @@ void DescribeCareer(const Call& call, const Player& player, api::PlayerInformati
     const Standing standing = StandingOf(call.tables, player);
     profile.pvp_grade = standing.grade;
     profile.pvp_win_count = CountDeeds(player, CHALLENGE_TYPE::PVP_WIN, 0);
-    profile.pvp_lose_count = CountDeeds(player, CHALLENGE_TYPE::PVP_COUNT, 0) - profile.pvp_win_count;
+    const bool isAttacking = player.Area<OpenAttack>().record.has_value(); // An attack counts from its start.
+    profile.pvp_lose_count = CountDeeds(player, CHALLENGE_TYPE::PVP_COUNT, 0) - profile.pvp_win_count - isAttacking;
     if (!standing.IsLegend()) return;
     Call theirs = call;
     theirs.player = player;

@@ -84,15 +84,14 @@ int& SlotFor(UserGuardian& guardian, int equipType, int mode) {
 Reply<GuardianEquipAbilityRequest> EquipAbility(Call& call, const GuardianEquipAbilityRequest& request) {
     const auto& asked = request.param;
     const Guardian guardian(call, RowWith(call.player.guardians, &UserGuardian::guardian_id, asked.guardian_id));
-    const auto& learned =
-        RowWith(call.player.abilities, &UserGuardianAbility::guardian_ability_id, asked.guardian_ability_id);
-    RequireSense(learned.guardian_id == asked.guardian_id);
+    const auto* learned = FindAbility(call.player.abilities, asked.guardian_id, asked.guardian_ability_id);
+    RequireSense(learned);
     const auto& ability = RowWith(call.master.master_guardian_ability, &CacheMasterGuardianAbility::guardian_ability_id,
                                   asked.guardian_ability_id);
     SlotFor(guardian.user, asked.equip_type, ability.mode) = asked.guardian_ability_id;
     return {.user_guardian = guardian.user,
             .master_guardian = Abridged{guardian.master},
-            .user_guardian_ability = learned,
+            .user_guardian_ability = *learned,
             .master_guardian_growth = Abridged{guardian.LevelRow()}};
 }
 

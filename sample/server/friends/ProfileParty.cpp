@@ -24,13 +24,14 @@ PlayerPartyCharacter Describe(const UserCharacter& character, int position, cons
     return member;
 }
 
-int Total(const PlayerParty& party, int PlayerPartyCharacter::* value) {
+int Total(const PlayerParty& party, int PlayerPartyCharacter::* value, std::ptrdiff_t supportShares = 1) {
     const auto sum = [value](const std::vector<PlayerPartyCharacter>& members) {
         int total = 0;
         for (const PlayerPartyCharacter& member : members) total += member.*value;
         return total;
     };
-    return PartyTotal(sum(party.main_character_list), sum(party.support_character_list));
+    return sum(party.main_character_list) +
+           static_cast<int>(supportShares) * SupportShare(sum(party.support_character_list));
 }
 
 } // namespace
@@ -52,7 +53,7 @@ PlayerParty ProfilePartyOf(const Player& player, const Possessions& owned, const
         party.guardian_list.push_back({1, guardian->guardian_id, guardian->level});
 
     party.total_hp = Total(party, &PlayerPartyCharacter::hp);
-    party.total_attack = Total(party, &PlayerPartyCharacter::attack);
+    party.total_attack = Total(party, &PlayerPartyCharacter::attack, std::ssize(party.main_character_list));
     party.total_speed = Total(party, &PlayerPartyCharacter::speed);
     return party;
 }

@@ -30,7 +30,7 @@ SortieParty Muster(Call& call, Map& map, const UserPartyQuest& formed) {
     SortieParty party{.party_no = formed.party_no};
     const int mainHp = Enlist(call, map, formed.main_member_list, party.main_character_list);
     const int supportHp = Enlist(call, map, formed.support_member_list, party.support_character_list);
-    party.hp_total = party.hp_max_total = PartyTotal(mainHp, supportHp);
+    party.hp_total = party.hp_max_total = mainHp + SupportShare(supportHp);
 
     if (const auto* guardian =
             FindRow(call.player.guardians, &UserGuardian::user_guardian_id, formed.user_guardian_id)) {

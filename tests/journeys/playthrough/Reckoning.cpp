@@ -46,8 +46,8 @@ Books OpenTheBooks(Journey& journey) {
         const auto [hp, supportHp] = total(&sample::CharacterStats::hp);
         // The supports lend it to each fighter.
         const int fighters = static_cast<int>(player.questParties.at(0).main_member_list.size());
-        books.partyAttack = attack + fighters * sample::PartyTotal(0, supportAttack);
-        books.partyHp = sample::PartyTotal(hp, supportHp);
+        books.partyAttack = attack + fighters * sample::SupportShare(supportAttack);
+        books.partyHp = hp + sample::SupportShare(supportHp);
     });
     return books;
 }

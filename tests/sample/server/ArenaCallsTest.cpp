@@ -44,6 +44,7 @@ protected:
 
     BattleEndRequest::ResponseParam Fight(int stageId, int ownHp, int foesHp) {
         client.Ask(BattleStartRequest{{stageId, 1}});
+        server.AdvanceTime(60);
         return client.Ask(BattleEndRequest{{.stage_id = stageId,
                                             .party_no = 1,
                                             .invincible_time = 1000,
@@ -140,7 +141,10 @@ TEST_F(ArenaCalls, AGradeIsRewardedOnlyTheFirstTime) {
 TEST_F(ArenaCalls, TheDefenderHearsOfAMapThatHeldAndOfTheYell) {
     const Map map = client.Ask(Offer()).map;
     client.Ask(BattleStartRequest{{1, 1}});
-    const int boss = sample::WayToTheBoss(map).back();
+    std::vector<int> way = sample::WayToTheBoss(map);
+    const int boss = way.back();
+    way.pop_back();
+    for (const int stageId : way) Fight(stageId, 100, 0);
     EXPECT_EQ(Fight(boss, 100, 700).battle_result->battle_stage.pvp_enemy_party->hp_total, 700);
     ASSERT_TRUE(Fight(boss, 0, 300).pvp_result);
     client.Ask(Yell(YELL_TYPE::STRONG));
@@ -189,9 +193,12 @@ TEST_F(ArenaCalls, DefencesAddUpUntilTheyAreToldAndALaterOneIsNotLost) {
     EXPECT_EQ(report().defense_count, 1);
 }
 
-TEST_F(ArenaCalls, AnAttackThatIsLeftLyingCountsAsLost) {
+TEST_F(ArenaCalls, AnAttackThatIsLeftLyingCountsAsLostAndNotBefore) {
+    const auto losses = [&] { return client.Ask(PlayerGetRequest{}).player_information.pvp_lose_count; };
     client.Ask(Offer());
+    EXPECT_EQ(losses(), 0);
     client.Ask(Offer());
+    EXPECT_EQ(losses(), 1);
     EXPECT_EQ(defender.Ask(PvpTopRequest{}).pvp_top.pvp_notify.defense_count, 1);
 }
 

@@ -4,6 +4,7 @@
 #include "game/server/requests/ItemRequests.h"
 #include "game/server/requests/PartyRequests.h"
 #include "game/server/requests/WeaponRequests.h"
+#include "tests/sample/server/SampleCallTest.h"
 #include "tests/sample/server/ServerClient.h"
 
 namespace orvane::test {
@@ -168,6 +169,20 @@ TEST(SampleStamina, ComesBackAPointEveryThreeMinutesUpToTheMaximum) {
         const Stamina stamina = sample::Possessions(player, tables, now).Stamina();
         EXPECT_EQ(stamina.stamina, points) << now;
         EXPECT_EQ(stamina.stamina_base_time, since) << now;
+    }
+}
+
+using SampleGuardians = SampleCallTest;
+
+TEST_F(SampleGuardians, TwoMayTeachTheSameAbility) {
+    const int shared = call.player.abilities.at(0).guardian_ability_id;
+    sample::Tables changed = tables;
+    sample::RowWith(changed.master.master_guardian, &CacheMasterGuardian::guardian_id, 2).accel_ability_id = shared;
+    sample::Possessions(call.player, changed, call.now).Receive({RESOURCE_TYPE::GUARDIAN, 2, 1});
+    for (const int guardian : {1, 2}) {
+        const GuardianEquipAbilityRequest equip{
+            {guardian, shared, CommonConstant::GUARDIAN_ABILITY_EQUIP_TYPE::BATTLE}};
+        EXPECT_NO_THROW(sample::Routes::Find(equip.path)->answer(call, ToJson(equip.param))) << guardian;
     }
 }
 
