@@ -12,6 +12,7 @@ namespace {
 constexpr std::size_t tokenLength = 32;
 constexpr std::size_t codeLength = 24;
 constexpr std::size_t saltLength = 26;
+constexpr std::int64_t codeLifeSeconds = 90 * 24 * 60 * 60;
 
 // The row begins with the state.
 std::optional<Player> ToPlayer(const std::optional<Database::Row>& row) {
@@ -34,6 +35,17 @@ Accounts::Accounts(Database& database) : database(database) {
     database.Run("CREATE TABLE IF NOT EXISTS players (id INTEGER PRIMARY KEY, key TEXT UNIQUE, state TEXT,"
                  " device TEXT UNIQUE, token TEXT UNIQUE,"
                  " code TEXT UNIQUE, password_salt TEXT, password_hash TEXT, code_used_by TEXT)");
+    LimitHandOvers();
+}
+
+// For the databases of earlier builds, whose codes had no end: their time begins now.
+void Accounts::LimitHandOvers() {
+    Database::Transaction transaction(database); // Another server may be opening the same file.
+    if (database.Run("SELECT name FROM pragma_table_info('players') WHERE name = 'code_time'")) return;
+    database.Run("ALTER TABLE players ADD COLUMN code_time INTEGER");
+    database.Run("ALTER TABLE players ADD COLUMN code_failures INTEGER NOT NULL DEFAULT 0");
+    database.Run("UPDATE players SET code_time = strftime('%s', 'now') WHERE code IS NOT NULL");
+    transaction.Commit();
 }
 
 bool Accounts::IsEmpty() {
@@ -84,24 +96,38 @@ std::string Accounts::OpenSession(const Player& player) {
 }
 
 std::optional<Player> Accounts::FindBySession(std::string_view token) {
-    return ToPlayer(database.Run("SELECT state FROM players WHERE token = ?", {Digest(token)}));
+    return FindByTokenDigest(Digest(token));
 }
 
-std::string Accounts::IssueHandOver(const Player& player, std::string_view password) {
+std::optional<Player> Accounts::FindByTokenDigest(std::string_view digest) {
+    return ToPlayer(database.Run("SELECT state FROM players WHERE token = ?", {digest}));
+}
+
+bool Accounts::IsSession(std::string_view token) {
+    return database.Run("SELECT id FROM players WHERE token = ?", {Digest(token)}).has_value();
+}
+
+std::string Accounts::IssueHandOver(const Player& player, std::string_view password, std::int64_t now) {
     std::string code = RandomText(codeLength);
     const std::string salt = RandomText(saltLength);
-    database.Run("UPDATE players SET code = ?, password_salt = ?, password_hash = ?, code_used_by = NULL WHERE key = ?",
-                 {Digest(code), salt, HashPassword(password, salt), player.key});
+    database.Run("UPDATE players SET code = ?, password_salt = ?, password_hash = ?, code_used_by = NULL,"
+                 " code_time = ?, code_failures = 0 WHERE key = ?",
+                 {Digest(code), salt, HashPassword(password, salt), std::to_string(now), player.key});
     return code;
 }
 
 std::optional<Player> Accounts::FindByHandOver(std::string_view code, std::string_view password,
-                                               std::string_view device) {
+                                               std::string_view device, std::int64_t now) {
     const auto row = database.Run("SELECT state, password_salt, password_hash FROM players"
-                                  " WHERE code = ? AND (code_used_by IS NULL OR code_used_by = ?)",
-                                  {Digest(code), Digest(device)});
+                                  " WHERE code = ? AND (code_used_by IS NULL OR code_used_by = ?)"
+                                  " AND code_time > CAST(? AS INTEGER) AND code_failures < 9",
+                                  {Digest(code), Digest(device), std::to_string(now - codeLifeSeconds)});
     if (!row || !AreSameSecret(HashPassword(password, (*row)[1]), (*row)[2])) return std::nullopt;
     return ToPlayer(row);
+}
+
+void Accounts::NoteWrongPassword(std::string_view code) {
+    database.Run("UPDATE players SET code_failures = code_failures + 1 WHERE code = ?", {Digest(code)});
 }
 
 void Accounts::UseHandOver(const Player& player, std::string_view device) {

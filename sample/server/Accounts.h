@@ -35,14 +35,20 @@ public:
     // Gives the new token; the one before it no longer counts.
     std::string OpenSession(const Player& player);
     std::optional<Player> FindBySession(std::string_view token);
+    std::optional<Player> FindByTokenDigest(std::string_view digest);
+    bool IsSession(std::string_view token);
 
-    // Gives the new code; the one before it no longer counts.
-    std::string IssueHandOver(const Player& player, std::string_view password);
+    // Gives the new code; the one before it no longer counts. It is good for ninety days and nine wrong passwords.
+    std::string IssueHandOver(const Player& player, std::string_view password, std::int64_t now);
     // A code that was used works only for the device that used it, whose call may come again after a time-out.
-    std::optional<Player> FindByHandOver(std::string_view code, std::string_view password, std::string_view device);
+    std::optional<Player> FindByHandOver(std::string_view code, std::string_view password, std::string_view device,
+                                         std::int64_t now);
+    void NoteWrongPassword(std::string_view code);
     void UseHandOver(const Player& player, std::string_view device);
 
 private:
+    void LimitHandOvers();
+
     Database& database;
     Documents documents{database};
 };

@@ -1,5 +1,7 @@
 #include "sample/server/Call.h"
 
+#include "sample/server/Secrets.h"
+
 namespace orvane::sample {
 namespace {
 
@@ -9,6 +11,12 @@ std::map<std::string_view, Route>& AllRoutes() {
 }
 
 } // namespace
+
+std::mt19937 DiceFor(const Call& call, std::string_view occasion) {
+    const std::string digest = Digest(fmt::format("{}/{}", call.operation.diceKey, occasion));
+    std::seed_seq seed(digest.begin(), digest.end());
+    return std::mt19937(seed);
+}
 
 Routes::Routes(std::initializer_list<Route> routes) {
     for (const Route& route : routes)

@@ -6,6 +6,8 @@
 #include "sample/server/Possessions.h"
 #include "sample/server/Rows.h"
 
+#include <random>
+
 namespace orvane::sample {
 
 // What the operator of the server decides.
@@ -17,6 +19,7 @@ struct Operation {
     bool teachesNewcomers = false;
     api::Maintenance maintenance;
     std::string newVersion; // Empty while every client is welcome.
+    std::string diceKey;    // See `DiceFor`.
 };
 
 // One call, as the function that answers it sees it. It runs in a transaction of its own.
@@ -32,7 +35,12 @@ struct Call {
 
     Player player;        // The caller, who is saved afterwards; blank in a call that needs no login.
     std::string newToken; // Set by a login.
+    // A refusal undoes all that the call has changed. Then this is run, and stays.
+    std::function<void()> evenIfRefused;
 };
+
+// Dice for what a player wins, which no client can foresee. They fall the same for the same occasion.
+std::mt19937 DiceFor(const Call& call, std::string_view occasion);
 
 template <class Request> using Reply = Request::ResponseParam;
 

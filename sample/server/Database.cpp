@@ -55,4 +55,9 @@ void Database::Transaction::Commit() {
     database.Run("COMMIT");
 }
 
+void Database::Transaction::Undo() {
+    database.Run("ROLLBACK");
+    database.Run("BEGIN IMMEDIATE");
+}
+
 } // namespace orvane::sample

@@ -32,6 +32,8 @@ public:
         Transaction& operator=(const Transaction&) = delete;
 
         void Commit();
+        // It goes on from where it began.
+        void Undo();
 
     private:
         Database& database;

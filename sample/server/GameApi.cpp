@@ -4,6 +4,7 @@
 #include "game/server/requests/AccountRequests.h"
 #include "sample/server/Booking.h"
 #include "sample/server/Neighbours.h"
+#include "sample/server/Secrets.h"
 
 #include <sstream>
 
@@ -28,14 +29,31 @@ std::vector<int> VersionParts(const std::string& version) {
     return parts;
 }
 
+// A client may name any number of others, and all would be kept with the player.
+bool IsTutorial(const api::MasterPack& master, int id) {
+    using CommonConstant::TUTORIAL_ID;
+    return (id > TUTORIAL_ID::NONE && id <= TUTORIAL_ID::COMP) ||
+           (id >= TUTORIAL_ID::UNIT_QUEST_SELECT && id <= TUTORIAL_ID::UNIT_COIN) ||
+           FindRow(master.master_tutorial, &api::CacheMasterTutorial::tutorial_id, id);
+}
+
 // False when the player had cleared them all before.
-bool NoteTutorials(Player& player, std::string_view content) {
+bool NoteTutorials(Player& player, std::string_view content, const api::MasterPack& master) {
     api::RequestBase common;
     Route::Read(content, &common, shapeOf<api::RequestBase>);
     const std::size_t before = player.clearedTutorials.size();
     for (const int id : common.tutorial_ids)
-        if (std::ranges::count(player.clearedTutorials, id) == 0) player.clearedTutorials.push_back(id);
+        if (IsTutorial(master, id) && std::ranges::count(player.clearedTutorials, id) == 0)
+            player.clearedTutorials.push_back(id);
     return player.clearedTutorials.size() != before;
+}
+
+// A battle that is drawn for again after a restart has to bring the same.
+std::string KeptDiceKey(Documents& documents) {
+    constexpr std::string_view name = "dice_key";
+    if (const auto key = documents.Find(name)) return *key;
+    documents.Keep(name, RandomText(26));
+    return documents.Find(name).value();
 }
 
 } // namespace
@@ -45,6 +63,7 @@ GameApi::GameApi(Tables tables, const std::filesystem::path& databaseFile, std::
     try {
         Database::Transaction transaction(database);
         if (accounts.IsEmpty()) SettleNeighbours(accounts, this->tables, now);
+        if (!databaseFile.empty()) operation.diceKey = KeptDiceKey(accounts.SharedDocuments()); // Tests need none.
         transaction.Commit();
     } catch (const Rejection&) {
         throw std::runtime_error("The starter gifts or the neighbours name something that is in no table");
@@ -70,9 +89,10 @@ GameApi::Outcome GameApi::Answer(std::string_view path, const api::CommonRequest
     }
 }
 
-void GameApi::Delivered(const KeptAnswers::Place& place) {
+// A login has dropped the answers of the session before it, so what is kept now is another.
+void GameApi::Delivered(const KeptAnswers::Place& place, std::string_view token) {
     try {
-        keptAnswers.Forget(place);
+        if (accounts.IsSession(token)) keptAnswers.Forget(place);
     } catch (const std::exception& error) {
         Log::Error("The sample server failed after {}: {}", place.path, error.what());
     }
@@ -84,17 +104,26 @@ GameApi::Outcome GameApi::Run(std::string_view path, const api::CommonRequest& r
 
     Database::Transaction transaction(database);
     Call call{tables, tables.master, operation, accounts, now, IsOutdated(request)};
-    Outcome outcome =
-        route->access == Route::Access::Open ? RunOpen(*route, call, request) : RunOnce(*route, call, request, path);
-    transaction.Commit();
-    return outcome;
+    try {
+        Outcome outcome = route->access == Route::Access::Open ? RunOpen(*route, call, request)
+                                                               : RunOnce(*route, call, request, path);
+        transaction.Commit();
+        return outcome;
+    } catch (const Rejection&) {
+        if (call.evenIfRefused) {
+            transaction.Undo();
+            call.evenIfRefused();
+            transaction.Commit();
+        }
+        throw;
+    }
 }
 
 Player GameApi::Caller(const api::CommonRequest& request) {
     auto caller = accounts.FindBySession(request.access_token);
     Require(caller.has_value(), ERROR_CODE::NOT_FOUND_USER,
             "ログイン情報を確認できません。\nタイトルからやり直してください。");
-    if (NoteTutorials(*caller, request.content)) accounts.Save(*caller);
+    if (NoteTutorials(*caller, request.content, tables.master)) accounts.Save(*caller);
     return std::move(*caller);
 }
 

@@ -20,7 +20,8 @@ public:
     GameApi(Tables tables, const std::filesystem::path& databaseFile, std::int64_t now);
 
     Outcome Answer(std::string_view path, const api::CommonRequest& request, std::int64_t now);
-    void Delivered(const KeptAnswers::Place& place);
+    // By the session with that token.
+    void Delivered(const KeptAnswers::Place& place, std::string_view token);
     // The whole answer to a call that is not run.
     std::string Decline(std::string_view status, const Rejection& reason, const api::CommonRequest& request,
                         std::int64_t now) const;

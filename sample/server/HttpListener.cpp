@@ -2,12 +2,43 @@
 
 #include <fmt/format.h>
 
+#include <condition_variable>
+#include <mutex>
+#include <utility>
+
 namespace orvane::sample {
 namespace {
 
 constexpr std::size_t largestCall = 1 << 20; // Bytes.
+constexpr int mostConnections = 256;         // At once. Further ones wait to be accepted.
 
-}
+// A thread for each connection, so that clients who send or read slowly keep nobody else waiting.
+class ThreadForEach final : public httplib::TaskQueue {
+public:
+    void enqueue(std::function<void()> exchange) override {
+        std::unique_lock lock(mutex);
+        isOver.wait(lock, [this] { return running < mostConnections; });
+        ++running;
+        std::thread([this, exchange = std::move(exchange)]() mutable {
+            std::exchange(exchange, nullptr)();
+            const std::lock_guard lock(mutex);
+            --running;
+            isOver.notify_all();
+        }).detach();
+    }
+
+    void shutdown() override {
+        std::unique_lock lock(mutex);
+        isOver.wait(lock, [this] { return running == 0; });
+    }
+
+private:
+    std::mutex mutex;
+    std::condition_variable isOver;
+    int running = 0;
+};
+
+} // namespace
 
 HttpListener::~HttpListener() {
     stop();
@@ -15,7 +46,7 @@ HttpListener::~HttpListener() {
 }
 
 int HttpListener::Start(int port) {
-    new_task_queue = [] { return new httplib::ThreadPool(4); };
+    new_task_queue = [] { return new ThreadForEach; };
     set_keep_alive_max_count(1); // Stopping would wait for idle connections.
     set_tcp_nodelay(true);
     set_payload_max_length(largestCall);
@@ -45,8 +76,8 @@ api::CommonRequest HttpListener::ReadForm(const httplib::Request& request, const
         .client_version = field("client_version"), .access_token = field("access_token"), .content = field("content")};
 }
 
-void HttpListener::SendAndConfirm(httplib::Response& response, std::string body, const char* type,
-                                  std::function<void()> confirm) {
+void HttpListener::SendAndReport(httplib::Response& response, std::string body, const char* type,
+                                 std::function<void(bool wasSent)> report) {
     const std::size_t size = body.size();
     response.set_content_provider(
         size, type,
@@ -54,9 +85,7 @@ void HttpListener::SendAndConfirm(httplib::Response& response, std::string body,
             const std::string_view rest = std::string_view(body).substr(std::min(offset, body.size()));
             return !rest.empty() && sink.is_writable() && sink.write(rest.data(), rest.size());
         },
-        [confirm = std::move(confirm)](bool wasSent) {
-            if (wasSent) confirm();
-        });
+        std::move(report));
 }
 
 } // namespace orvane::sample

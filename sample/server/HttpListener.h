@@ -21,10 +21,9 @@ public:
 
     // The form in which every call of the game comes.
     static api::CommonRequest ReadForm(const httplib::Request& request, const httplib::ContentReader& reader);
-    // `confirm` is called unless the client had hung up. Either way it is let go on this thread, when the exchange is
-    // over.
-    static void SendAndConfirm(httplib::Response& response, std::string body, const char* type,
-                               std::function<void()> confirm);
+    // `report` is called once, when the exchange is over: false when the client had hung up, or did not read on.
+    static void SendAndReport(httplib::Response& response, std::string body, const char* type,
+                              std::function<void(bool wasSent)> report);
 
 private:
     std::thread thread;

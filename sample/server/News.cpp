@@ -1,6 +1,5 @@
 #include "sample/server/News.h"
 
-#include "engine/base/Parsing.h"
 #include "engine/data/Record.h"
 
 namespace orvane::sample {
@@ -19,7 +18,7 @@ int CountNews(std::string_view page) {
 }
 
 void NoteNewsRead(Call& call, std::string_view reader) {
-    auto player = call.accounts.Find(ParseNumber<std::int64_t>(reader).value_or(0));
+    auto player = call.accounts.FindByTokenDigest(reader);
     if (!player) return;
     player->Area<NewsLog>().itemsRead = call.operation.newsItems;
     call.accounts.Save(*player);

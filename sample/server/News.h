@@ -8,7 +8,7 @@ namespace orvane::sample {
 inline constexpr std::string_view newsPath = "pages/news.html";
 
 int CountNews(std::string_view page);
-// `reader` is what the client has put into the page's address: a user id, or nobody's.
+// `reader` is what the client has put into the page's address: the digest of its token, which no other client knows.
 void NoteNewsRead(Call& call, std::string_view reader);
 
 // The player's whole header, the number of unread news included.

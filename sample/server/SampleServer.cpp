@@ -15,7 +15,9 @@
 #include <fmt/format.h>
 
 #include <chrono>
+#include <condition_variable>
 #include <mutex>
+#include <set>
 
 namespace orvane::sample {
 namespace {
@@ -58,6 +60,7 @@ JsonValue WithMembers(const JsonValue& object, const JsonValue::Object& changes)
 struct SampleServer::Parts {
     Parts(const std::filesystem::path& content, const Options& options)
         : served(content / "served"),
+          remembersCalls(!options.isLive),
           api(LoadTables(content), options.database, Now()),
           hall(api, mutex, [this] { return Now(); }, options.isLive ? std::optional(options.port) : std::nullopt) {
         hall.SetStandIns(options.isLive);
@@ -83,7 +86,7 @@ struct SampleServer::Parts {
 
     // Notes the path, and gives the failure that is due for it.
     std::optional<Failure> Admit(const std::string& path) {
-        calls.push_back(path);
+        if (remembersCalls) calls.push_back(path);
         const auto due = failures.lower_bound(path);
         if (due == failures.end() || due->first != path) return std::nullopt;
         return failures.extract(due).mapped();
@@ -102,7 +105,9 @@ struct SampleServer::Parts {
     }
 
     void AnswerCall(const std::string& path, const api::CommonRequest& request, httplib::Response& response) {
-        const auto lock = std::make_shared<std::unique_lock<std::mutex>>(mutex);
+        std::unique_lock lock(mutex);
+        // A call that comes before the delivery of the last answer is noted would pass for a retry.
+        deliveryIsOver.wait(lock, [&] { return !deliveries.contains(request.access_token); });
         const auto failure = Admit(path);
         if (failure == Failure::Refused || failure == Failure::Fatal) {
             const auto status = failure == Failure::Refused ? CommonConstant::RESPONSE_STATUS_NG
@@ -114,10 +119,18 @@ struct SampleServer::Parts {
         GameApi::Outcome outcome = api.Answer(path, request, Now());
         if (!failure) outcome.json = Amend(path, std::move(outcome.json));
         if (failure || !outcome.kept) return SendBody(response, std::move(outcome.json), jsonType, failure);
-        // The lock goes with the answer, or the player's next call could come before the delivery is noted, and pass
-        // for a retry.
-        HttpListener::SendAndConfirm(response, std::move(outcome.json), jsonType,
-                                     [this, lock, place = *outcome.kept] { api.Delivered(place); });
+        deliveries.insert(request.access_token);
+        HttpListener::SendAndReport(response, std::move(outcome.json), jsonType,
+                                    [this, token = request.access_token, place = *outcome.kept](bool wasSent) {
+                                        NoteDelivery(token, place, wasSent);
+                                    });
+    }
+
+    void NoteDelivery(const std::string& token, const KeptAnswers::Place& place, bool wasSent) {
+        const std::lock_guard lock(mutex);
+        deliveries.erase(token);
+        if (wasSent) api.Delivered(place, token);
+        deliveryIsOver.notify_all();
     }
 
     void ServeFile(const std::string& path, httplib::Response& response) {
@@ -142,9 +155,13 @@ struct SampleServer::Parts {
     }
 
     const std::filesystem::path served;
+    const bool remembersCalls; // A server that runs for months must not.
     int port = 0;
 
-    std::mutex mutex; // Guards the six below.
+    std::condition_variable deliveryIsOver;
+    std::mutex mutex; // Guards the seven below.
+    // The tokens of those to whom an answer is being sent that is kept until then. Nobody else waits for them.
+    std::set<std::string> deliveries;
     std::optional<std::int64_t> fixedTime;
     std::multimap<std::string, Failure> failures;
     std::map<std::string, JsonValue> amendments;

@@ -69,7 +69,7 @@ public:
     // Replaces members of the next answer to that call by those of a JSON object: {"current_quest": null}.
     void AmendNext(std::string path, std::string_view members);
     void DistortNext(std::string path, Nonsense nonsense);
-    // Every path that was asked for, in order.
+    // Every path that was asked for, in order. A live server forgets them.
     std::vector<std::string> Calls() const;
 
     // A new player whom the device with that identity logs in as.

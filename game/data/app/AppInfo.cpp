@@ -1,10 +1,10 @@
 #include "game/data/app/AppInfo.h"
 
 #include "engine/base/Services.h"
+#include "engine/data/Digest.h"
 #include "game/data/app/GlobalMemoryData.h"
 #include "game/data/app/VersionString.h"
 #include "game/data/settings/OperatorSettings.h"
-#include "game/data/user/PlayerInfo.h"
 #include "game/server/CommonConstant.h"
 
 namespace orvane {
@@ -63,11 +63,11 @@ const std::string& AppInfo::InquiryUrl() {
 }
 
 std::string AppInfo::InformationUrl() {
-    constexpr std::string_view reader = "{user_id}";
+    constexpr std::string_view reader = "{reader}";
     const std::string& named = Service<TitleInfo>().informationUrl;
     std::string url = named.empty() ? OperatorSettings::Get().newsUrl : named;
     if (const std::size_t place = url.find(reader); place != url.npos)
-        url.replace(place, reader.size(), std::to_string(GlobalMemoryData::Player().userId));
+        url.replace(place, reader.size(), digest::Sha256(GlobalMemoryData::AccessToken()));
     return url;
 }
 

@@ -26,7 +26,8 @@ public:
     static int TermsVersion();
     static const std::string& TermsUrl();
     static const std::string& InquiryUrl();
-    // In it "{user_id}" stands for the player, so that the server can tell who has read the news.
+    // In it "{reader}" stands for the digest of the access token: the server can tell who has read the news, and nobody
+    // can say so for another player.
     static std::string InformationUrl();
     static const std::string& SpecifiedCommercialTransactionsUrl();
     static const std::string& AppStoreUrl();

@@ -13,7 +13,7 @@
 #include "sample/server/quests/Experience.h"
 #include "sample/server/rewards/Deeds.h"
 
-#include <random>
+#include <fmt/format.h>
 
 ORVANE_RECORD(orvane::sample::OpenAttack);
 
@@ -69,7 +69,7 @@ void AddScores(AttackRecord& record, const Map& map, const BattleEndRequest::Req
 // They are the attacker's even after a defeat.
 std::vector<RewardTreasureBox> OpenBoxes(Call& call, const Map& map) {
     const std::vector<Gift> contents = GiftsOf(call.tables, ArenaReward::Box);
-    std::mt19937 dice(static_cast<std::uint32_t>(call.now + call.player.id));
+    std::mt19937 dice = DiceFor(call, fmt::format("attack/{}/{}", call.player.id, call.now));
     std::vector<RewardTreasureBox> opened;
     for (const TreasureBox& heap : map.treasure_box_list)
         for (int box = 0; box < heap.number && !contents.empty(); ++box) {

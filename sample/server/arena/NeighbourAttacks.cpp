@@ -8,7 +8,7 @@
 #include "sample/server/defence/DefencePlan.h"
 #include "sample/server/maps/MapLayout.h"
 
-#include <random>
+#include <fmt/format.h>
 
 namespace orvane::sample {
 
@@ -113,7 +113,7 @@ void CatchUpOnAttacks(Call& call) {
     std::vector<Player> rivals = RivalsOf(call);
     std::erase_if(rivals, [&](const Player& rival) { return !IsNeighbour(call.tables, rival.id); });
     rivals.resize(std::min<std::size_t>(rivals.size(), mostAttacks));
-    std::mt19937 dice(static_cast<std::uint32_t>(call.now / secondsBetweenAttacks + call.player.id));
+    std::mt19937 dice = DiceFor(call, fmt::format("raids/{}/{}", call.player.id, call.now / secondsBetweenAttacks));
     std::ranges::shuffle(rivals, dice);
     for (std::int64_t made = 0; made < std::min(due, std::ssize(rivals)); ++made)
         Attack(call, rivals[made], call.now - (due - made) * secondsBetweenAttacks + dice() % secondsBetweenAttacks,

@@ -6,6 +6,8 @@
 #include "sample/server/quests/Helpers.h"
 #include "sample/server/rewards/Deeds.h"
 
+#include <set>
+
 namespace orvane::sample {
 namespace {
 
@@ -43,6 +45,19 @@ void Sort(std::vector<UserFriend>& rows, int sort, int order) {
     if (order == CommonConstant::FRIENDLIST_SORT::DESC) std::ranges::reverse(rows);
 }
 
+// Those who follow are known only to themselves, so for them everybody is read.
+std::vector<Player> OthersOn(Call& call, bool ofFollowers) {
+    if (ofFollowers) {
+        std::vector<Player> all = call.accounts.All();
+        std::erase_if(all, [&](const Player& other) { return !Follows(other, call.player); });
+        return all;
+    }
+    std::vector<Player> followed;
+    for (const std::int64_t id : std::set(call.player.follows.begin(), call.player.follows.end()))
+        if (auto other = call.accounts.Find(id)) followed.push_back(std::move(*other));
+    return followed;
+}
+
 // For a page past the end it serves the first.
 Reply<FriendGetListRequest> GetList(Call& call, const FriendGetListRequest& request) {
     const auto& asked = request.param;
@@ -51,9 +66,7 @@ Reply<FriendGetListRequest> GetList(Call& call, const FriendGetListRequest& requ
     if (ofFollowers) call.player.Area<NewFollowers>().count = 0;
 
     std::vector<UserFriend> rows;
-    for (const Player& other : call.accounts.All())
-        if (ofFollowers ? Follows(other, call.player) : Follows(call.player, other))
-            rows.push_back(Listed(call.player, other, ofFollowers));
+    for (const Player& other : OthersOn(call, ofFollowers)) rows.push_back(Listed(call.player, other, ofFollowers));
     Sort(rows, asked.sort, asked.order);
 
     const int total = static_cast<int>(rows.size());

@@ -25,7 +25,7 @@ Reply<TitleGetRequest> GetTitle(Call& call, const TitleGetRequest&) {
             .credit_url = page("credit"),
             .migration_url = page("migration"),
             .inquiry_url = page("inquiry"),
-            .information_url = page("news") + "?reader={user_id}", // The client fills it in.
+            .information_url = page("news") + "?reader={reader}", // The client fills it in.
             .help_url = page("help"),
             .gacha_url = page("gacha"),
             .app_store_url = page("store")};

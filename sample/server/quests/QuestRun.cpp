@@ -7,7 +7,7 @@
 #include "sample/server/quests/QuestProgress.h"
 #include "sample/server/rewards/Deeds.h"
 
-#include <random>
+#include <fmt/format.h>
 
 namespace orvane::sample {
 
@@ -56,7 +56,7 @@ public:
           side(RowWith(map.player_list, &MapPlayer::user_id, call.player.id)),
           quest(RowWith(call.player.quests, &UserQuest::user_quest_id, attempt.userQuestId)),
           master(QuestBook(call).MasterOf(quest)),
-          dice(static_cast<std::uint32_t>(quest.user_quest_id * 7919 + quest.play_count)) {}
+          dice(DiceFor(call, fmt::format("quest/{}/{}", quest.user_quest_id, quest.play_count))) {}
 
     QuestResult Settle() {
         quest.clear_flag = 1;

@@ -1,3 +1,4 @@
+#include "engine/data/Digest.h"
 #include "engine/data/Files.h"
 #include "engine/data/Folders.h"
 #include "game/data/app/AppInfo.h"
@@ -6,6 +7,7 @@
 #include "game/server/requests/FriendRequests.h"
 #include "game/server/requests/MapRequests.h"
 #include "game/server/requests/RewardRequests.h"
+#include "sample/server/Database.h"
 #include "tests/sample/server/ServerClient.h"
 #include "tests/support/TestWorld.h"
 
@@ -70,11 +72,63 @@ TEST_F(SampleServerTest, ServesEveryPageThatTheTitleNames) {
 }
 
 TEST_F(SampleServerTest, TheNewsCountUntilTheirReaderOpensThem) {
-    for (const char* page : {"pages/news.html", "pages/news.html?reader={user_id}", "pages/news.html?reader=99999"})
-        EXPECT_EQ(client.Get(page).status, 200);
+    const std::string page = "pages/news.html?reader=";
+    for (const std::string& nobody : {std::string(), std::string("{reader}"), std::to_string(client.userId)})
+        EXPECT_EQ(client.Get(page + nobody).status, 200);
     EXPECT_EQ(client.HeaderBar().notice_count, 3);
-    client.Get(fmt::format("pages/news.html?reader={}", client.userId));
+    client.Get(page + digest::Sha256(client.token));
     EXPECT_EQ(client.HeaderBar().notice_count, 0);
+}
+
+// Real time passes here, but only without what is tested.
+class SlowClients : public SampleServerTest {
+protected:
+    void ExpectOthersToBeServed() {
+        const auto start = std::chrono::steady_clock::now();
+        ServerClient(server.Port(), "tablet").Login();
+        EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(3));
+    }
+};
+
+TEST_F(SlowClients, AnAnswerThatNobodyReadsKeepsOnlyItsPlayerWaiting) {
+    static constexpr int longerThanTheLineHolds = 6 << 20, buffer = 4096; // Bytes.
+    server.AmendNext("player/change_name", fmt::format(R"({{"ballast":"{:x<{}}"}})", "", longerThanTheLineHolds));
+    std::atomic<bool> isArriving = false, isOver = false;
+    const auto set = [](std::atomic<bool>& flag) {
+        flag = true;
+        flag.notify_all();
+    };
+    std::jthread player([&] {
+        httplib::Request call;
+        call.method = "POST";
+        call.path = "/api/player/change_name";
+        call.body = "access_token=" + client.token + R"(&content={"user_name":"ミナト"})";
+        call.set_header("Content-Type", "application/x-www-form-urlencoded");
+        call.content_receiver = [&](const char*, std::size_t, std::uint64_t, std::uint64_t) {
+            set(isArriving);
+            isOver.wait(false);
+            return false;
+        };
+        httplib::Client http("127.0.0.1", server.Port());
+        http.set_read_timeout(std::chrono::minutes(1));
+        http.set_socket_options([](int socket) { setsockopt(socket, SOL_SOCKET, SO_RCVBUF, &buffer, sizeof buffer); });
+        EXPECT_FALSE(http.send(call));
+        set(isArriving);
+    });
+    isArriving.wait(false);
+    EXPECT_NO_THROW(ExpectOthersToBeServed());
+    set(isOver);
+}
+
+TEST_F(SlowClients, ConnectionsThatSayNothingDoNotFillTheServer) {
+    sockaddr_in address{.sin_family = AF_INET, .sin_port = htons(server.Port()), .sin_addr = {htonl(INADDR_LOOPBACK)}};
+    std::vector<int> silent(20);
+    for (int& connection : silent) {
+        connection = socket(AF_INET, SOCK_STREAM, 0);
+        ASSERT_EQ(connect(connection, reinterpret_cast<sockaddr*>(&address), sizeof address), 0);
+    }
+    ExpectOthersToBeServed();
+    for (const int connection : silent) close(connection);
 }
 
 TEST_F(SampleServerTest, BadInputIsRefusedAndChangesNothing) {
@@ -147,7 +201,7 @@ TEST_F(SampleServerTest, TheNextLoginBringsSettingsTutorialsAndWhatWasInterrupte
     client.Post("player/change_name",
                 R"({"tutorial_ids":[3,5],"setting_list":[{"setting_type":2,"setting_value":1}]})");
     client.Post("player/change_name",
-                R"({"tutorial_ids":[5,1],"setting_list":[{"setting_type":2,"setting_value":0}]})");
+                R"({"tutorial_ids":[5,1,99,-7,20001],"setting_list":[{"setting_type":2,"setting_value":0}]})");
     server.Interrupt(client.userId, true);
 
     const auto login = client.Login();
@@ -266,6 +320,14 @@ TEST(SampleServerAccounts, AHandOverMovesTheAccountOnceAndStoresNoSecret) {
     EXPECT_EQ(newPhone.Login().account.user_id, account);
     EXPECT_NE(oldPhone.Login().account.user_id, account);
 
+    const std::string other = newPhone.Ask(AccountMigrationIssueRequest{{"Secret456"}}).migration_code;
+    const auto tryOther = [&](const char* password) {
+        return thief.Refusal(AccountMigrationEnforceRequest{{2, thief.device, other, password, true}});
+    };
+    EXPECT_EQ(tryOther("Secret456"), -1);
+    for (int guess = 0; guess < 9; ++guess) EXPECT_EQ(tryOther("Secret000"), ERROR_CODE::INPUT_MIGRATION);
+    EXPECT_EQ(tryOther("Secret456"), ERROR_CODE::INPUT_MIGRATION) << "a password can be guessed in time";
+
     std::string stored;
     for (const std::string& file : Files::List(TestFolder() / "server"))
         stored += Files::Read(TestFolder() / "server" / file).value();
@@ -285,6 +347,26 @@ TEST(SampleServerAccounts, LoginNameAndCharacterSurviveARestart) {
     client.port = server.emplace(options).Port();
     EXPECT_EQ(client.HeaderBar().name, "ミナト");
     EXPECT_EQ(client.Ask(CharacterGetRequest{}).characters.back().character_id, 1052);
+}
+
+TEST(SampleServerAccounts, AHandOverCodeEndsAfterNinetyDaysAlsoInTheDatabaseOfAnEarlierBuild) {
+    const SampleServer::Options options{.database = TestFolder() / "players.db"};
+    std::optional<SampleServer> server(options);
+    ServerClient phone(server->Port()), tablet(server->Port(), "tablet");
+    phone.Login();
+    const std::string code = phone.Ask(AccountMigrationIssueRequest{{"Secret123"}}).migration_code;
+    server.reset();
+    {
+        sample::Database file(options.database);
+        for (const char* column : {"code_time", "code_failures"})
+            file.Run(fmt::format("ALTER TABLE players DROP COLUMN {}", column).c_str());
+    }
+
+    tablet.port = server.emplace(options).Port();
+    const AccountMigrationEnforceRequest check{{2, tablet.device, code, "Secret123", true}};
+    EXPECT_EQ(tablet.Ask(check).account.user_id, phone.userId);
+    server->AdvanceTime(91 * 24 * 60 * 60);
+    EXPECT_EQ(tablet.Refusal(check), ERROR_CODE::INPUT_MIGRATION);
 }
 
 TEST(SampleServerAccounts, AKilledServerLosesAtMostTheLastCall) {

@@ -3,7 +3,6 @@
 #include "game/data/app/GlobalMemoryData.h"
 #include "game/data/app/VersionString.h"
 #include "game/data/settings/OperatorSettings.h"
-#include "game/data/user/PlayerInfo.h"
 
 #include <gtest/gtest.h>
 
@@ -43,9 +42,10 @@ TEST(AppInfo, AnEmptyAddressKeepsTheEarlierOneButNewsFallBack) {
 
     AppInfo::SetFromTitle({.terms_version = 2, .terms_url = "http://terms", .information_url = "http://news"});
     EXPECT_EQ(AppInfo::InformationUrl(), "http://news");
-    GlobalMemoryData::Player().userId = 7;
-    AppInfo::SetFromTitle({.terms_version = 2, .information_url = "http://news?of={user_id}&page=1"});
-    EXPECT_EQ(AppInfo::InformationUrl(), "http://news?of=7&page=1");
+    GlobalMemoryData::SetAccessToken("abc");
+    AppInfo::SetFromTitle({.terms_version = 2, .information_url = "http://news?of={reader}&page=1"});
+    EXPECT_EQ(AppInfo::InformationUrl(),
+              "http://news?of=ba7816bf8f01cfea414140de5dae2223b00361a396177a9cb410ff61f20015ad&page=1");
     AppInfo::SetFromTitle({});
     EXPECT_EQ(AppInfo::TermsVersion(), 0);
     EXPECT_EQ(AppInfo::TermsUrl(), "http://terms");
