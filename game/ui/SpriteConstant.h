@@ -22,6 +22,7 @@ inline constexpr std::string_view CharacterVoiceName = "common_etc_character_voi
 // The assets that every character's, guardian's and weapon's own archive holds.
 namespace CharIcon {
 inline constexpr std::string_view Square = "IconSquare128";
+inline constexpr std::string_view Card = "IconCard"; // Where a list's template asks for it.
 inline constexpr std::string_view Vertical = "IconRectVertical";
 inline constexpr std::string_view Horizontal = "IconRectHorizontal";
 } // namespace CharIcon
@@ -31,6 +32,7 @@ inline constexpr std::string_view Quest = "ImageRectVerticalQuest";
 inline constexpr std::string_view CutInSpecial = "ImageCutInSpecial";
 inline constexpr std::string_view CutInCB = "ImageCutInCB";
 inline constexpr std::string_view BodyHalf = "ImageBodyHalf";
+inline constexpr std::string_view BodyHalfGlad = "ImageBodyHalf_joy"; // Not every character has it.
 inline constexpr std::string_view PvpLogRank1 = "ImageRectHorisontalRank1";
 inline constexpr std::string_view CutIn = "ImageCutIn";
 } // namespace CharImage

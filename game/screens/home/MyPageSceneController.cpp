@@ -213,7 +213,7 @@ void MyPageSceneController::OnClickQuest() {
 }
 
 void MyPageSceneController::OnClickCharacter() {
-    if (running) character->PlayRandomVoice();
+    if (running) character->Greet();
 }
 
 void MyPageSceneController::OnClickBanner() {

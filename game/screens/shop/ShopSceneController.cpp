@@ -13,7 +13,7 @@
 #include "game/server/Send.h"
 #include "game/server/requests/WeaponRequests.h"
 #include "game/ui/InputLock.h"
-#include "game/ui/SpriteConstant.h"
+#include "game/ui/icon/GladPicture.h"
 
 namespace orvane {
 namespace {
@@ -58,7 +58,7 @@ Routine ShopSceneController::StartUp() {
 
     Instantiate(PathConstant::Common::UI::AssetBG, *canvas);
     const Handle<ShopUIController> top = ShopUIController::Create(*canvas, *this);
-    top->ShowNavigator(assets.Get<Sprite>(SpriteConstant::CharImage::BodyHalf));
+    top->ShowNavigator(assets.Get<Sprite>(GladPictureIn(navigator)));
     co_await UncoverScreen();
     top->StartTweenIn();
     InputLock::UnLock();

@@ -2,9 +2,9 @@
 
 #include "engine/scene/Template.h"
 #include "game/ui/Button.h"
-#include "game/ui/SpriteConstant.h"
 #include "game/ui/growth/GrowthArchives.h"
 #include "game/ui/icon/ArchivePicture.h"
+#include "game/ui/icon/GladPicture.h"
 
 namespace orvane {
 
@@ -22,7 +22,7 @@ Node& LimitBreakView::Open(std::string_view templateName, Node& parent, const st
                            int breaksNow) {
     auto& view = Instantiate(templateName, parent).Add<LimitBreakView>();
     for (const Part<Image>& image : {view.parts.picture, view.parts.echo})
-        ArchivePicture::Show(*image, archive, SpriteConstant::CharImage::BodyHalf);
+        ArchivePicture::Show(*image, archive, GladPictureIn(archive));
     Instantiate("eff_LimitBreak1", view.parts.picture.GetNode()).SetZ(pictureEffectZ);
     for (int index = 0; index < std::min(breaksNow, mostMarks); ++index) view.AddMark(index >= breaksBefore);
     return view.GetNode();

@@ -65,7 +65,7 @@ TEST_F(Icons, OneFrameShowsACharacterAGuardianAnUnknownAndNothingInTurn) {
     frame.SetDefault(api::CacheMasterCharacter{.attribute = 4}, nullptr);
     EXPECT_EQ(Drawn(frame), "");
     frame.SetEmpty();
-    EXPECT_EQ(Drawn(frame), "icon_back cmnfrm_border");
+    EXPECT_EQ(Drawn(frame), "slot_empty");
 }
 
 TEST_F(Icons, AWeaponsRarityChoosesGroundFrameAndStars) {
@@ -80,7 +80,7 @@ TEST_F(Icons, ASkillFrameKeepsNothingOfWhatItShowedBefore) {
     const SpecialAttackData unowned(1);
     const api::UserSpecialAttack others{.mode = 4, .special_attack_id = 1, .level = 7};
     auto& frame = SkillIconFrame::Create(scene);
-    const auto onSlot = [&] { return Drawn(frame).substr(std::size("icon_back cmnfrm_border")); };
+    const auto onSlot = [&] { return Drawn(frame).substr(std::size("slot_empty")); };
 
     frame.InitializeBulletTime(&unowned, true);
     EXPECT_EQ(onSlot(), "coin cmnfrm_bullet skill_glow battle_ChronoGear_BT");
@@ -114,11 +114,11 @@ TEST_F(Icons, LeaderSkillAndSupportActionComeFromTheCharactersMasterRecord) {
     auto& frame = SkillIconFrame::Create(scene);
 
     frame.Initialize(character, true);
-    EXPECT_EQ(Drawn(frame), "icon_back cmnfrm_border coin skill_glow");
+    EXPECT_EQ(Drawn(frame), "slot_empty coin skill_glow");
     frame.InitializeSupportAction(character, false);
-    EXPECT_EQ(Drawn(frame), "icon_back cmnfrm_border quartz");
+    EXPECT_EQ(Drawn(frame), "slot_empty quartz");
     frame.InitializeOther({.character_id = 5}, false);
-    EXPECT_EQ(Drawn(frame), "icon_back cmnfrm_border coin");
+    EXPECT_EQ(Drawn(frame), "slot_empty coin");
 }
 
 TEST_F(Icons, TheLevelUpFlashPlaysEvenWithoutASkillAndHidesItself) {

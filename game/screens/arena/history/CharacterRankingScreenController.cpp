@@ -1,5 +1,6 @@
 #include "game/screens/arena/history/CharacterRankingScreenController.h"
 
+#include "game/data/master/MasterContainer.h"
 #include "game/data/user/UserContainer.h"
 #include "game/screens/arena/Grades.h"
 #include "game/screens/arena/history/PvpRecordMapShareData.h"
@@ -32,6 +33,7 @@ struct CharaInfo {
     void ShowNobody(int rank) const {
         ArchivePicture::Cancel(*picture);
         ShowSprite(picture, SpritePtr());
+        ShowSprite(ground, SpritePtr());
         ShowMedal(*medal, rank);
         score.SetActive(false);
         notApplicable.SetActive(true);
@@ -50,9 +52,12 @@ struct CharaInfo {
         const std::string archive = sprite == CharIcon::Square ? UserContainer::GetCharacterKeyIcon(unit->character_id)
                                                                : UserContainer::GetCharacterKey(unit->character_id);
         if (!archive.empty()) ArchivePicture::Show(*picture, archive, sprite);
+        if (const auto master = MasterContainer::GetCharacterMaster(unit->character_id))
+            ShowSprite(ground, GetCharacterIconBgSpriteName(master->attribute));
     }
 
     Part<Image> picture{"CharaImage"};
+    Part<Image> ground{"Ground", Presence::Optional}; // In the colour of the attribute.
     Part<Node> medal{"Medal"};
     Part<Node> notApplicable{"NotApplicable"};
     Part<Node> score{"Score"};

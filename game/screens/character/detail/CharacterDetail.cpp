@@ -26,6 +26,7 @@
 #include "game/ui/growth/LimitBreakMarks.h"
 #include "game/ui/growth/LimitBreakView.h"
 #include "game/ui/growth/ValueTexts.h"
+#include "game/ui/icon/GladPicture.h"
 #include "game/ui/icon/RarityImageController.h"
 #include "game/ui/icon/ShowSprite.h"
 
@@ -142,7 +143,9 @@ void CharacterDetail::AddPieces() {
     levelUp->Fed.Connect(this, [this](bool roseInLevel) {
         ShowGrowth();
         skills->Initialize(Shown(), true); // A new level may bring a better support action.
-        if (roseInLevel) voice->Say(*Shown(), Situation::LEVELUP);
+        if (!roseInLevel) return;
+        voice->Say(*Shown(), Situation::LEVELUP);
+        BeamIn(*Stage().picture, ShownArchive());
     });
 
     weapon = GetNode().Add<CharacterWeaponChange>();

@@ -2,7 +2,10 @@
 
 #include "game/data/character/CharacterData.h"
 #include "game/data/character/CharacterStatusCalculator.h"
+#include "game/data/user/UserContainer.h"
 #include "game/screens/character/list/StrengthMainController.h"
+#include "game/ui/SpriteConstant.h"
+#include "game/ui/icon/ArchivePicture.h"
 #include "game/ui/icon/CharacterIconFrame.h"
 
 namespace orvane {
@@ -45,7 +48,8 @@ void CharacterSimple::ShowSupportAction(const CharacterData* character) {
 
 void CharacterSimple::OnCreate() {
     parts = BindParts<Parts>(GetNode());
-    icon = CharacterIconFrame::Create(*parts.iconHolder);
+    const Handle<CommonIconFrameCharacter> own = parts.iconHolder->GetBelow<CommonIconFrameCharacter>();
+    icon = own ? own->GetNode().Add<CharacterIconFrame>() : CharacterIconFrame::Create(*parts.iconHolder);
 }
 
 void CharacterSimple::ShowTexts(const CharacterData& character, Value value) {
@@ -55,6 +59,10 @@ void CharacterSimple::ShowTexts(const CharacterData& character, Value value) {
     ShowSupportAction(nullptr);
     parts.name->SetText(character.Name());
     parts.level->SetText(std::to_string(character.Level()));
+    parts.frames.Show(character.Rarity());
+    if (parts.cardPicture)
+        ArchivePicture::Show(*parts.cardPicture, UserContainer::GetCharacterKeyIcon(character.CharacterId()),
+                             SpriteConstant::CharIcon::Card);
 
     const auto show = [this](std::string_view name, int number) {
         parts.valueName->SetText(name);

@@ -3,6 +3,7 @@
 #include "engine/scene/Part.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
+#include "game/ui/icon/RarityFrames.h"
 
 namespace orvane {
 
@@ -35,6 +36,9 @@ public:
         Part<Text> valueName{"ParamName"};
         Part<Text> value{"AtkNum"};
         Part<Image> supportAction{"LvSupportActionPanel"};
+        // A card shows these instead of the icon's small picture and frame.
+        Part<Image> cardPicture{"CardPicture", Presence::Optional};
+        RarityFrames frames{Presence::Optional};
     };
 
 private:

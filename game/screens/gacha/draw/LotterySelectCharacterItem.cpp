@@ -10,6 +10,7 @@
 #include "game/ui/SpriteConstant.h"
 #include "game/ui/icon/ArchivePicture.h"
 #include "game/ui/icon/AttributeAndWeaponIconController.h"
+#include "game/ui/icon/RarityFrames.h"
 #include "game/ui/icon/RarityImageController.h"
 
 namespace orvane {
@@ -24,9 +25,7 @@ struct CardParts {
     Part<RarityImageController> stars{"Rarity"};
     Part<AttributeAndWeaponIconController> attribute{"AttributeWeaponIcon"};
     Part<Text> name{"Name"};
-    Part<Node> frameR{"FrameR"};
-    Part<Node> frameSR{"FrameSR"};
-    Part<Node> frameSSR{"FrameSSR"};
+    RarityFrames frames;
 };
 
 const auto check = PartsCheck::Of<CardParts>(LotteryArchives::dialogs, "LotterySelectCharacterItem");
@@ -47,9 +46,7 @@ void LotterySelectCharacterItem::OnCreate() {
     parts.stars->Initialize(master->rarity);
     parts.attribute->SetAttributeAndWeaponTypeIconImage(master->attribute, master->weapon_category);
     parts.name->SetText(master->name);
-    parts.frameR.SetActive(master->rarity >= 1 && master->rarity <= 3);
-    parts.frameSR.SetActive(master->rarity == 4);
-    parts.frameSSR.SetActive(master->rarity == 5);
+    parts.frames.Show(master->rarity);
     parts.character->SetOnClickEvent(this, [this] { Tapped.Fire(); });
 }
 

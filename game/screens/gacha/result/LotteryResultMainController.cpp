@@ -1,6 +1,7 @@
 #include "game/screens/gacha/result/LotteryResultMainController.h"
 
 #include "engine/scene/Template.h"
+#include "engine/ui/Text.h"
 #include "game/data/app/GlobalMemoryData.h"
 #include "game/data/character/CharacterData.h"
 #include "game/data/gacha/UserGachaContainer.h"
@@ -18,6 +19,7 @@
 #include "game/ui/InputLock.h"
 #include "game/ui/SpriteConstant.h"
 #include "game/ui/icon/CharacterIconFrame.h"
+#include "game/ui/icon/GladPicture.h"
 #include "game/ui/icon/ShowSprite.h"
 
 namespace orvane {
@@ -39,6 +41,15 @@ struct ResultParts {
     Part<Button> again{"GachaButton"};
     Part<Button> items{"GetItemButton"};
     Part<Button> tutorialOk{"TutorialOkButton"};
+    Part<Node> single{"Single", Presence::Optional};
+};
+
+// A single character stands before the row, large, with a plate that says who it is and what has come of it.
+struct SingleParts {
+    Part<Image> picture{"SinglePicture"};
+    Part<Text> nickname{"SingleNickname"};
+    Part<Text> name{"SingleName"};
+    Part<Text> news{"SingleNews"};
 };
 
 struct CellParts {
@@ -49,6 +60,7 @@ struct CellParts {
 };
 
 const auto check = PartsCheck::Of<ResultParts>(LotteryArchives::result, "LotteryResultMainPanel");
+const auto singleCheck = PartsCheck::Of<SingleParts>(LotteryArchives::result, "LotteryResultMainPanel", "Single");
 const auto cellCheck = PartsCheck::Of<CellParts>(LotteryArchives::result, "LotteryResultMainPanel", "BaseIcon");
 
 void MarkItem(const CellParts& cell, const api::RewardArray& item) {
@@ -58,6 +70,25 @@ void MarkItem(const CellParts& cell, const api::RewardArray& item) {
     const Part<Image>& mark = isSkill ? cell.skillMark : cell.limitBreakMark;
     ShowSprite(mark, isSkill ? "cmntxt_SKILLGET" : SpriteConstant::GetLimitBreakItemIcon(material->rarity));
     mark.SetActive(true);
+}
+
+std::string NewsOf(const api::GachaResult& result) {
+    if (result.overlap_item_list.empty()) return "新しい仲間が加わりました！";
+    std::vector<std::string> items;
+    for (const api::RewardArray& item : result.overlap_item_list)
+        items.push_back(fmt::format("{} ×{}", item.name, item.number));
+    return fmt::format("すでに仲間のため\n{} を獲得！", fmt::join(items, "、"));
+}
+
+void ShowSingle(Node& stage, const api::GachaResult& result) {
+    const auto master = MasterContainer::GetCharacterMaster(result.character_id);
+    stage.SetActive(bool(master));
+    if (!master) return;
+    const auto parts = BindParts<SingleParts>(stage);
+    ShowBeaming(*parts.picture, master->resource_path);
+    parts.nickname->SetText(master->nickname);
+    parts.name->SetText(master->name);
+    parts.news->SetText(NewsOf(result));
 }
 
 void OnClickGetItem() {
@@ -92,6 +123,7 @@ void LotteryResultMainController::Initialize(SceneBaseController& sceneControlle
         FillCell(parts.baseIcon->Copy(index < iconsInUpperRow ? *parts.upperRow : *parts.lowerRow), *results[index]);
     if (results.size() <= mostIconsInTheMiddle)
         parts.upperRow->SetLocalPosition({parts.upperRow->LocalPosition().x, 0});
+    if (results.size() == 1 && parts.single) ShowSingle(*parts.single, *results.front());
     ShowGachaPresentCount();
 }
 

@@ -9,6 +9,7 @@
 #include "game/media/sound/AppSound.h"
 #include "game/screens/home/MyPageSceneController.h"
 #include "game/ui/SpriteConstant.h"
+#include "game/ui/icon/GladPicture.h"
 #include "game/ui/icon/ShowSprite.h"
 
 #include <cmath>
@@ -43,14 +44,20 @@ void MyPageCharacterController::Initialize(MyPageSceneController& home) {
     userCharacterId = home.Favorite()->user_character_id;
 
     const auto parts = BindParts<CharacterParts>(GetNode());
-    ShowSprite(parts.picture,
-               AssetOf<Sprite>(home, UserContainer::GetCharacterKey(id), SpriteConstant::CharImage::BodyHalf));
+    picture = parts.picture;
+    archive = UserContainer::GetCharacterKey(id);
+    ShowSprite(picture, AssetOf<Sprite>(home, archive, SpriteConstant::CharImage::BodyHalf));
     parts.touch->Clicked.Connect(&home, [&home] { home.OnClickCharacter(); });
 
     if (const auto sheet = AssetOf<TextAsset>(home, UserContainer::GetCharacterKeyVoice(id), "main"))
         AppSound::AddSound(home.CueSheetName(), sheet->text);
     else
         Log::Warn("ボイスのキューシートがありません：{}", home.CueSheetName());
+}
+
+void MyPageCharacterController::Greet() {
+    if (picture) BeamIn(*picture, archive);
+    PlayRandomVoice();
 }
 
 void MyPageCharacterController::PlayRandomVoice() {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/ui/Image.h"
 #include "game/screens/home/parts/MyPagePart.h"
 
 #include <optional>
@@ -11,6 +12,8 @@ class MyPageCharacterController : public MyPagePart {
 public:
     void Initialize(MyPageSceneController& home) override;
 
+    // Answers a tap: beams and speaks.
+    void Greet();
     // One of the home lines that the player has unlocked.
     void PlayRandomVoice();
     // Starts the breathing.
@@ -19,6 +22,8 @@ public:
     void OnUpdate() override;
 
 private:
+    Part<Image> picture;
+    std::string archive; // Of the main pictures.
     std::optional<std::int64_t> userCharacterId;
     float breathDegrees = 0; // One breath goes from 0 to 180.
 };

@@ -8,6 +8,7 @@
 #include "game/ui/icon/AttributeAndWeaponIconController.h"
 #include "game/ui/icon/CharacterIconFrame.h"
 #include "game/ui/icon/CharacterImageDisplayController.h"
+#include "game/ui/icon/RarityFrames.h"
 #include "game/ui/icon/RarityImageController.h"
 #include "game/ui/icon/ShowSprite.h"
 #include "game/ui/icon/SupportActionIconController.h"
@@ -28,9 +29,7 @@ struct BigParts {
     Part<Text> level{"LvText2"};
     ValueTexts values{"HPText", "ATKText", "SPDText"};
     Part<Node> limitBreaks{"LimitBreak"};
-    Part<Node> frameR{"FrameR"};
-    Part<Node> frameSR{"FrameSR"};
-    Part<Node> frameSSR{"FrameSSR"};
+    RarityFrames frames;
 };
 
 struct SmallParts {
@@ -55,19 +54,16 @@ void CharacterInfoController::Initialize(const Shared<CharacterData>& member, bo
     parts.empty.SetActive(!member);
     if (!member) return;
 
-    const int rarity = member->Rarity();
     ShowSprite(parts.ground, SpriteConstant::GetCharacterIconBgSpriteName(member->Attribute()));
     parts.picture->SetCharacterImage(member->ResourcePath(), SpriteConstant::CharIcon::Vertical);
     parts.leaderMark.SetActive(isLeader);
-    parts.stars->Initialize(rarity);
+    parts.stars->Initialize(member->Rarity());
     parts.kind->SetAttributeAndWeaponTypeIconImage(member->Attribute(), member->WeaponCategory());
     parts.name->SetText(member->Name());
     parts.level->SetText(std::to_string(member->Level()));
     parts.values.Show(CharacterValues::Of(*member));
     ShowLimitBreakMarks(*parts.limitBreaks, member->UpperCount(), member->UpperLimit());
-    parts.frameR.SetActive(rarity >= 1 && rarity <= 3);
-    parts.frameSR.SetActive(rarity == 4);
-    parts.frameSSR.SetActive(rarity == 5);
+    parts.frames.Show(member->Rarity());
 }
 
 void CharacterInfoController::InitializeSmall(const Shared<CharacterData>& member, int partyIndex, bool hasLeader) {

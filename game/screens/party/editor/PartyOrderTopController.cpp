@@ -122,6 +122,7 @@ void PartyOrderTopController::ShowTotals() {
     parts.supportAttack->SetText(std::to_string(totals.supportAttack));
     parts.supportSpeed->SetText(std::to_string(totals.supportSpeed));
     parts.leaderSkill->SetText(totals.leaderSkillName);
+    parts.invitation.SetActive(totals.hp == 0);
 }
 
 } // namespace orvane

@@ -50,6 +50,7 @@ public:
         Part<Text> leaderSkill{"PartyInfoPanel/LeaderSkillText"};
         Part<Button> dissolve{"DissolutionButton"};
         Part<Button> recommend{"RecommendButton"};
+        Part<Node> invitation{"Invitation", Presence::Optional}; // Shines round that button for an empty party.
         Part<Button> skills{"SkillButton"};
     };
 

@@ -6,7 +6,7 @@
 #include "game/screens/quest/result/ResultRewards.h"
 #include "game/server/CommonConstant.h"
 #include "game/ui/Button.h"
-#include "game/ui/SpriteConstant.h"
+#include "game/ui/icon/GladPicture.h"
 #include "game/ui/icon/GuardianParamWindowController.h"
 #include "game/ui/icon/ParameterWindowController.h"
 #include "game/ui/icon/ShowSprite.h"
@@ -33,8 +33,8 @@ void Present(const DisplayParts& parts, const Part<Window>& window, int id, cons
     window.SetActive(bool(master));
     if (!master) return ShowSprite(parts.picture, SpritePtr());
     parts.caption->SetText(Format(Markup("<color=#ff0000>{0}</color>を獲得！"), window->Initialize(id)));
-    ShowSprite(parts.picture,
-               AppAssetManager::GetAsset<Sprite>(master->resource_path, SpriteConstant::CharImage::BodyHalf));
+    const std::string& archive = master->resource_path;
+    ShowSprite(parts.picture, AppAssetManager::GetAsset<Sprite>(archive, GladPictureIn(archive)));
     window->StartAnimation();
 }
 

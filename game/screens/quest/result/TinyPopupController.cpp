@@ -6,6 +6,7 @@
 #include "game/framework/tween/NamedTweens.h"
 #include "game/screens/quest/result/ResultRewards.h"
 #include "game/ui/icon/CharacterIconFrame.h"
+#include "game/ui/icon/GladPicture.h"
 
 namespace orvane {
 namespace {
@@ -29,6 +30,7 @@ void TinyPopupController::Initialize(Callback<> onClosed, const std::vector<Acti
 
 void TinyPopupController::StartUserRankUp(int rank) {
     Pop(true);
+    parts.rankNumber->SetText(std::to_string(rank));
     parts.rankText->SetText(Format(
         Markup("ユーザーランクが <color=#ffea00>{0}</color> に上がりました！\nスタミナが全回復しました！"), rank));
 }
@@ -50,7 +52,9 @@ void TinyPopupController::ShowUpgrade(const ActionIDs& upgrade) {
     parts.supportText->SetText(Format(notice, character ? character->Name() : "", SupportActionName(upgrade.oldID),
                                       SupportActionName(upgrade.newID)));
     parts.icon->DestroyChildren();
-    if (character) CharacterIconFrame::Create(*parts.icon).Initialize(*character);
+    if (!character) return;
+    CharacterIconFrame::Create(*parts.icon).Initialize(*character);
+    ShowBeaming(*parts.portrait, character->ResourcePath());
 }
 
 void TinyPopupController::Pop(bool showsRank) {
@@ -58,6 +62,7 @@ void TinyPopupController::Pop(bool showsRank) {
     parts.rankText.SetActive(showsRank);
     parts.supportText.SetActive(!showsRank);
     SetActiveIcon(!showsRank);
+    parts.portrait.SetActive(!showsRank);
     PlayNamed(GetNode(), popTween);
 }
 

@@ -3,6 +3,7 @@
 #include "engine/base/Callback.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Part.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 
 #include <cstdint>
@@ -11,7 +12,7 @@
 
 namespace orvane {
 
-// The band across a result that announces a new rank, and then one upgraded support action a tap. Its owner passes the
+// What lies over a result and announces a new rank, and then one upgraded support action a tap. Its owner passes the
 // taps on; the one after the last notice closes it.
 class TinyPopupController : public Component {
 public:
@@ -35,6 +36,8 @@ public:
         Part<Text> rankText{"RankText"};
         Part<Text> supportText{"SupText"};
         Part<Node> icon{"CharaIcon"};
+        Part<Text> rankNumber{"RankNumber", Presence::Optional};
+        Part<Image> portrait{"Portrait", Presence::Optional};
     };
 
 private:

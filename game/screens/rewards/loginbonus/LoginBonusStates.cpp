@@ -15,7 +15,7 @@
 #include "game/server/Send.h"
 #include "game/server/requests/PlayerRequests.h"
 #include "game/shell/menu/CommonHeader.h"
-#include "game/ui/SpriteConstant.h"
+#include "game/ui/icon/GladPicture.h"
 #include "game/ui/layers/LayerController.h"
 
 namespace orvane {
@@ -108,7 +108,7 @@ Routine LoginBonusResourceLoadState::Load() {
     Node& canvas = *Part<Node>(scene.GetNode(), "Canvas");
     auto& display = Instantiate(LoginBonusUIController::AssetUI, canvas).Add<LoginBonusUIController>();
     display.SetContent(scene.responseLoginBonus);
-    display.SetHost(assets.Get<Sprite>(SpriteConstant::CharImage::BodyHalf));
+    display.SetHost(assets.Get<Sprite>(GladPictureIn(hostPath)));
     display.Closed.Connect(&scene, [&scene] { scene.GoNextState(); });
     scene.uiController = display;
 
