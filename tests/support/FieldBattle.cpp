@@ -127,7 +127,7 @@ UnitFigure& FieldBattle::FigureOf(const UnitBase& unit) const {
 void FieldBattle::Act(int memberId) {
     constexpr float beyondAnyWait = 9999;
     battle->actions.SetMemberActionOrderValue(memberId, beyondAnyWait);
-    battle->actions.Update(ActionManager::actionStepAddInterval * 1.1f);
+    for (int frame = 0; frame < ActionManager::framesPerTick; ++frame) battle->actions.Update(0);
 }
 
 void FieldBattle::FillGuardianGauge() {

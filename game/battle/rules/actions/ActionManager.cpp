@@ -38,24 +38,22 @@ void ActionManager::AddOtherSupport(UnitBase& unit) {
 }
 
 void ActionManager::BattleStart() {
-    sinceTick = actionStepAddInterval; // The first frame ticks.
+    framesToTick = 1; // The first frame ticks.
     for (ActionOrder& order : orders) order.BattleStart();
 }
 
 void ActionManager::Update(float delta) {
     for (ActionOrder& order : orders) order.waitedFor += delta;
 
-    sinceTick += delta;
-    if (sinceTick > actionStepAddInterval) Tick();
+    if (--framesToTick <= 0) Tick();
 
     for (ActionOrder& order : orders)
         if (order.Status() == ActionStatus::InputWait)
             if (const auto choice = ChoiceWhileWaiting(order)) order.SetAction(*choice);
 }
 
-// One gain, however long the frame was.
 void ActionManager::Tick() {
-    sinceTick = 0;
+    framesToTick = framesPerTick;
     for (ActionOrder& order : orders)
         if (order.Gain()) BeginTurn(order);
 }

@@ -14,7 +14,9 @@ namespace orvane {
 // a normal one in Shield, and in Charge whichever the player's tap, or the lack of one, decides.
 class ActionManager {
 public:
-    static constexpr float actionStepAddInterval = 0.1f; // Seconds.
+    // Ten ticks a second, of thirty frames. Counted in whole frames, because the sum of three frames' times comes out
+    // above or below a tenth of a second as each is rounded, and with it the tempo of every battle.
+    static constexpr int framesPerTick = 3;
     static constexpr int allMembers = -1;
 
     explicit ActionManager(BattleContainer& battle) : battle(battle) {}
@@ -60,7 +62,7 @@ private:
     std::list<SupportActionMember> enemySupportMembers;
     std::list<SupportActionMember> otherSupports; // The last is the present one.
     SupportActionMember* currentSupport = nullptr;
-    double sinceTick = 0;
+    int framesToTick = 0;
 };
 
 } // namespace orvane

@@ -6,6 +6,8 @@
 
 #include <gmock/gmock.h>
 
+#include <cmath>
+
 namespace orvane::test {
 namespace {
 
@@ -39,15 +41,16 @@ TEST(ActionLoop, AFighterGainsTwoATickTimesTheGearsFactor) {
     }
 }
 
-TEST(ActionLoop, ATickNeedsMoreThanATenthOfASecondAndALongFrameGivesOnlyOne) {
-    RulesBattle battle({.isQuiet = false});
-    const float& value = battle.actions.GetOrder(0)->actionOrderValue;
-    battle.actions.Update(3);
-    EXPECT_EQ(value, 42);
-    battle.actions.Update(0.1f);
-    EXPECT_EQ(value, 42);
-    battle.actions.Update(0.001f);
-    EXPECT_EQ(value, 44);
+TEST(ActionLoop, EveryThirdFrameTicksHoweverItsTimeIsRounded) {
+    for (const float frame : {std::nextafter(1 / 30.f, 0.f), 1 / 30.f, std::nextafter(1 / 30.f, 1.f), 3.f}) {
+        RulesBattle battle({.isQuiet = false});
+        std::vector<float> values;
+        for (int count = 0; count < 7; ++count) {
+            battle.actions.Update(frame);
+            values.push_back(battle.actions.GetOrder(0)->actionOrderValue);
+        }
+        EXPECT_THAT(values, ElementsAre(42, 42, 42, 44, 44, 44, 46)) << frame;
+    }
 }
 
 TEST(ActionLoop, InChargeTheWindowEndsInASpecialOrANormalAttack) {
