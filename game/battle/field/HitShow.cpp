@@ -56,6 +56,7 @@ void HitShow::Show(const BattleHit& hit) {
     ShowNumber(hit, target);
     switch (hit.kind) {
     case Kind::Damage: return ShowDamage(hit, target);
+    case Kind::LateDamage: return PlayBlow(hit);
     case Kind::Invincible:
         effects.AddEffect("Invincible77DamageParticle", EffectLayer::Front, {target.Middle().x, target.Middle().y});
         return PlaySe(AppSound::se_battle_nodamage1);
@@ -77,7 +78,7 @@ void HitShow::Show(const BattleHit& hit) {
 
 // A normal attack leaves the mark of its weapon, and a special one that of its element.
 void HitShow::ShowDamage(const BattleHit& hit, UnitFigure& target) {
-    PlaySe(hit.isCritical ? AppSound::se_battle_hit2 : AppSound::se_battle_hit1);
+    PlayBlow(hit);
     AddOnBody(hit.isCritical ? "HitCriticalAttack" : hit.isSmash ? "HitSmashAttack" : "HitNormalAttack", target);
 
     const bool isSpecial = !hit.attacker || hit.attacker->motion.Name() != "attack";
@@ -92,6 +93,10 @@ void HitShow::ShowDamage(const BattleHit& hit, UnitFigure& target) {
     const bool isHeavy = hit.isCritical || !hit.attacker;
     target.Flinch(isHeavy ? 2 : isSpecial ? 1.4f : 1);
     if (isHeavy || isSpecial) Jolt(isHeavy ? 12 : 5);
+}
+
+void HitShow::PlayBlow(const BattleHit& hit) {
+    PlaySe(hit.isCritical ? AppSound::se_battle_hit2 : AppSound::se_battle_hit1);
 }
 
 void HitShow::ShowNumber(const BattleHit& hit, const UnitFigure& target) {

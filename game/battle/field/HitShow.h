@@ -19,6 +19,7 @@ public:
 private:
     void Show(const BattleHit& hit);
     void ShowDamage(const BattleHit& hit, UnitFigure& target);
+    static void PlayBlow(const BattleHit& hit);
     void ShowNumber(const BattleHit& hit, const UnitFigure& target);
     void AddAtFeet(std::string_view effect, const UnitFigure& target, bool isFlip = false);
     void AddOnBody(std::string_view effect, const UnitFigure& target);

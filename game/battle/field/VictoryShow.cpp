@@ -1,5 +1,6 @@
 #include "game/battle/field/VictoryShow.h"
 
+#include "engine/base/Numbers.h"
 #include "engine/platform/Platform.h"
 #include "engine/scene/Pace.h"
 #include "game/battle/field/DropBoxView.h"
@@ -9,6 +10,7 @@
 #include "game/battle/rules/BattleContainer.h"
 #include "game/battle/rules/units/EnemyUnit.h"
 #include "game/data/quest/TreasureSummary.h"
+#include "game/media/sound/AppSound.h"
 #include "game/server/CommonConstant.h"
 #include "game/server/records/BattleRecords.h"
 
@@ -24,6 +26,12 @@ constexpr float whiteTime = 1.75f;
 constexpr float blastTimes[] = {0.1f, 0.4f, 0.8f, 0.9f, 1.3f};
 constexpr float paleTime = 0.75f;
 constexpr float paleOpacity = 0.3f;
+
+// The blasts follow so closely that none may end the one before.
+void PlayBlast(std::string_view cue) {
+    using enum AppSound::OverlapType;
+    AppSound::Play(AppSound::CueSheetNameCommonSe, cue, AppSound::Sound::se, "Battle", false, OTHER, OTHER);
+}
 
 } // namespace
 
@@ -68,14 +76,14 @@ Routine VictoryShow::BossDefeat(Handle<UnitFigure> boss) {
         boss->SetOpacity(Lerp(1.f, paleOpacity, std::max(time - whiteTime, 0.f) / paleTime));
         if (blast != std::end(blastTimes) && time > *blast) {
             ++blast;
-            PlaySe("se_2000_010_battle_at_w01_01_01_01_01");
+            PlayBlast("se_2000_010_battle_at_w01_01_01_01_01");
             boss->Flinch(1);
         }
         co_await NextFrame();
     }
 
     effects.AddEffect("bossdefeat_explosion", EffectLayer::Front, {middle.x, middle.y});
-    PlaySe("se_2070_010_battle_at_w05_1_004");
+    PlayBlast("se_2070_010_battle_at_w05_1_004");
     Jolt(14);
     Platform::Vibrate();
     co_await PacedSeconds(field, 0.4f);
@@ -89,10 +97,10 @@ Task<> VictoryShow::DropItem() {
     if (dropped.empty()) co_return;
 
     if (dropped.front().treasure_box_type == BoxType::NORMAL) {
-        int total = SummariseTreasure(battle.stage->treasure_box_list).number;
-        dropBox->InitializeNormal(total);
+        std::int64_t total = SummariseTreasure(battle.stage->treasure_box_list).number;
+        dropBox->InitializeNormal(ClampToInt(total));
         for (const api::TreasureBox& box : dropped) total += box.number;
-        co_await dropBox->DropNormal(total, dropPosition);
+        co_await dropBox->DropNormal(ClampToInt(total), dropPosition);
     } else if (dropped.front().treasure_box_type == BoxType::STEP) {
         dropBox->InitializeRare(dropped.front().treasure_box_rarity_before);
         co_await dropBox->DropRare(dropped.front().treasure_box_rarity, dropPosition);

@@ -11,6 +11,7 @@ struct Enhance;
 struct BattleHit {
     enum class Kind {
         Damage,
+        LateDamage,  // The enemies are beaten already, so that it is only heard.
         Invincible,  // The invincible time took it.
         Shield,      // The party's shield took all of it.
         ShieldBreak, // The shield took `value` and broke; a `Damage` with the rest follows at once.

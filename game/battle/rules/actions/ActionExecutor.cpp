@@ -53,11 +53,10 @@ void ActionExecutor::Hurt(UnitBase& target, const ActionData& action, int damage
     }
     if (target.IsEnemy()) CheckOverkill(target, damage);
 
-    if (!battle.IsEnemyAbrogated() || battle.gear.GetBulletTime()) {
-        Announce(Kind::Damage, target, action, damage);
-        if (target.motion.Name() == "wait" && !target.motion.HasEndCallback() && target.motion.ExistAction("damage"))
-            target.motion.PlayOnce("damage");
-    }
+    const bool isLate = battle.IsEnemyAbrogated() && !battle.gear.GetBulletTime();
+    Announce(isLate ? Kind::LateDamage : Kind::Damage, target, action, damage);
+    const bool isIdle = target.motion.Name() == "wait" && !target.motion.HasEndCallback();
+    if (!isLate && isIdle && target.motion.ExistAction("damage")) target.motion.PlayOnce("damage");
     target.HpCal(damage);
     observation.totalDamage += damage;
 }

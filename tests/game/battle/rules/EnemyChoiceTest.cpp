@@ -1,5 +1,6 @@
 // How enemies, defenders and the units of a co-op battle choose and are counted.
 
+#include "game/battle/rules/BattleHit.h"
 #include "game/battle/rules/actions/ActionObserve.h"
 #include "game/battle/rules/actions/DefenderAI.h"
 #include "game/battle/rules/actions/SupportActionQueue.h"
@@ -187,7 +188,9 @@ TEST(CoOpSeam, AnEnemyOfTheRoomTakesTheHitsAndPartnersComeAndGo) {
 
     std::vector<std::string> told;
     battle.view.FinisherStarted.Connect(&cast, [&](auto&) { told.emplace_back("finisher"); });
-    battle.view.HitLanded.Connect(&cast, [&](auto&) { told.emplace_back("hit"); });
+    battle.view.HitLanded.Connect(&cast, [&](const BattleHit& hit) {
+        told.emplace_back(hit.kind == BattleHit::Kind::LateDamage ? "late hit" : "hit");
+    });
     battle.view.UnitDiscarded.Connect(&cast, [&](auto&) { told.emplace_back("gone"); });
     battle.gear.ChangeMode(GearMode::Accel);
     battle.actions.ActNow(0);
@@ -195,7 +198,7 @@ TEST(CoOpSeam, AnEnemyOfTheRoomTakesTheHitsAndPartnersComeAndGo) {
     battle.multiEnemyParty->isAbrogation = true;
     battle.Update(2);
     EXPECT_EQ(enemy.reported, 200);
-    EXPECT_THAT(std::exchange(told, {}), ElementsAre("finisher", "hit"));
+    EXPECT_THAT(std::exchange(told, {}), ElementsAre("finisher", "hit", "late hit"));
 
     EXPECT_EQ(battle.units.AddOtherPlayerSupport(hero, MotionSet::Standard()).MemberId(), 2);
     battle.actions.OtherSupport()->StartAction();
