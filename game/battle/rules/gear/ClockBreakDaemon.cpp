@@ -4,23 +4,10 @@
 #include "game/battle/rules/BattleRule.h"
 #include "game/battle/rules/actions/ActionExecutor.h"
 
-#include <array>
-
 namespace orvane {
 namespace {
 
 constexpr int levelOfCombination[] = {1, 1, 1, 2, 3};
-
-std::array<std::string_view, 3> CombinationNames(BattleElement element) {
-    switch (element) {
-    case BattleElement::Fire: return {"フレイムボム", "フレアバースト", "イグニスエンド"};
-    case BattleElement::Water: return {"フリーズクライシス", "ディープコキュートス", "アブソリュート・ゼロ"};
-    case BattleElement::Wind: return {"ソニックゲイル", "ストームサイクロン", "スパイラルテンペスト"};
-    case BattleElement::Light: return {"白ノ託宣", "光ノ顕現", "純白ノ降臨"};
-    case BattleElement::Dark: return {"黒ノ歌", "ノ三重奏", "漆黒ノ鎮魂歌"};
-    default: return {};
-    }
-}
 
 } // namespace
 
@@ -123,10 +110,6 @@ int ClockBreakDaemon::Level() const {
 
 BattleElement ClockBreakDaemon::Element() const {
     return selected.empty() ? BattleElement::None : selected.front()->Element();
-}
-
-std::string_view ClockBreakDaemon::GetClockBreakName(BattleElement element, int bonus) {
-    return CombinationNames(element)[bonus > 99 ? 2 : bonus > 74 ? 1 : 0];
 }
 
 } // namespace orvane

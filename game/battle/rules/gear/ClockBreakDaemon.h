@@ -2,7 +2,6 @@
 
 #include "game/battle/rules/BattleTypes.h"
 
-#include <string_view>
 #include <vector>
 
 namespace orvane {
@@ -46,8 +45,6 @@ public:
     int CombinationCount(int place) const;
     int Level() const;             // Of the attack's show, from 1 to 3.
     BattleElement Element() const; // The first member's.
-    // Empty for an element other than the five.
-    static std::string_view GetClockBreakName(BattleElement element, int bonus);
 
 private:
     void Enter(ClockBreakStatus next);

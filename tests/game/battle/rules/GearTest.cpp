@@ -172,7 +172,7 @@ TEST_F(ClockBreak, ThePlayerChoosesTheOrderWhileTheBattleStandsStill) {
     EXPECT_THAT(Order(), ElementsAre(2, 0, 1));
     EXPECT_EQ(daemon.CombinationCount(1), 2);
     EXPECT_EQ(daemon.Level(), 3);
-    EXPECT_EQ(ClockBreakDaemon::GetClockBreakName(daemon.Element(), 100), "スパイラルテンペスト");
+    EXPECT_EQ(daemon.Element(), Wind);
     EXPECT_EQ(battle.limitTime.InvincibleTime(), 9);
     EXPECT_EQ(battle.gear.GearGauge(), 0);
 
