@@ -2,7 +2,6 @@
 
 #include "engine/base/Clock.h"
 #include "engine/base/Log.h"
-#include "engine/draw/Camera.h"
 #include "engine/scene/ElementType.h"
 #include "engine/scene/Template.h"
 #include "game/data/quest/MapPartyData.h"
@@ -247,7 +246,7 @@ Task<bool> QuestMapSceneController::ConfirmBattle(Handle<CommonMapStage> stage) 
     GreyButtons();
     map->ShowMoveTargetMark(stage);
     ReportToInitialTutorial(Step::QuestMapStageTap);
-    const bool isAgreed = co_await sortieBar->ShowBattleStartConfirm(LocalToCanvas(stage->GetNode()));
+    const bool isAgreed = co_await sortieBar->ShowBattleStartConfirm();
     if (isAgreed) ReportToInitialTutorial(Step::QuestMapStageYesTap);
     co_return isAgreed;
 }

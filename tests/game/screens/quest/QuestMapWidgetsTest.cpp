@@ -1,7 +1,6 @@
 #include "engine/scene/Template.h"
 #include "game/screens/quest/map/dialogs/QuestMapPartyContent.h"
 #include "game/screens/quest/map/dialogs/QuestMapRentalUnit.h"
-#include "game/screens/quest/map/hud/QuestMapBattleStartConfirm.h"
 #include "game/screens/quest/map/hud/QuestMapStatusInfo.h"
 #include "game/server/CommonConstant.h"
 #include "tests/game/ui/UiTest.h"
@@ -72,16 +71,6 @@ TEST_F(QuestMapWidgets, OnlyWoodenBoxesAreCountedAndNoFurtherThan99) {
     info.SetMapInfoBuffItem(std::array{api::StageBuff{2, 0, 5}, api::StageBuff{3, 0, 4}});
     EXPECT_EQ(node.Find<CommonBattleBuffItem>("Speed")->Count(), 4);
     EXPECT_EQ(node.Find<CommonBattleBuffItem>("Attack")->Count(), 0);
-}
-
-Task<> AskAbout(Handle<QuestMapBattleStartConfirm> question, Vec2 stagePoint) {
-    co_await question->Ask(stagePoint);
-}
-
-TEST_F(QuestMapWidgets, AStageAtTheVeryEdgeIsNotAskedAbout) {
-    auto& question = Make("QuestMapUIPanel").Find("BattleStartConfirm")->Add<QuestMapBattleStartConfirm>();
-    for (const Vec2 point : {Vec2{651, 0}, {0, -311}}) EXPECT_FALSE(owner.Start(AskAbout(question, point)).IsRunning());
-    EXPECT_TRUE(owner.Start(AskAbout(question, {-650, 310})).IsRunning());
 }
 
 } // namespace

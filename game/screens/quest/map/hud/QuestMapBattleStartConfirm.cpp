@@ -13,8 +13,6 @@ namespace orvane {
 
 namespace {
 
-constexpr Vec2 edge{16, 64};
-
 struct ConfirmParts {
     Part<Node> popup{"Popup"};
     Part<Text> question{"DescriptionText"};
@@ -37,10 +35,7 @@ void QuestMapBattleStartConfirm::OnCreate() {
         });
 }
 
-Task<bool> QuestMapBattleStartConfirm::Ask(Vec2 stagePoint) {
-    const Vec2 room = canvasSize / 2 - edge;
-    if (std::abs(stagePoint.x) >= room.x || std::abs(stagePoint.y) >= room.y) co_return false;
-
+Task<bool> QuestMapBattleStartConfirm::Ask() {
     popup->SetActive(true);
     co_await PlayNamed(*popup, "TweenIn");
     InputLock::UnLock();

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/base/Geometry.h"
 #include "engine/scene/Component.h"
 
 #include <optional>
@@ -10,9 +9,8 @@ namespace orvane {
 // The small question before a battle. It is no dialog, so that the map and the marked stage stay in plain view.
 class QuestMapBattleStartConfirm : public Component {
 public:
-    // `stagePoint` is on the canvas. A stage at its very edge, or beyond it, is not asked about and counts as a no.
     // It frees the input lock while it stands open, and leaves it taken.
-    Task<bool> Ask(Vec2 stagePoint);
+    Task<bool> Ask();
 
     void OnCreate() override;
 

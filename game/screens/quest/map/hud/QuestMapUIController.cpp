@@ -40,9 +40,9 @@ void QuestMapUIController::SetSortieDescText(SortieDesc desc) {
     parts.guideText->SetText(guideTexts.at(std::to_underlying(desc)));
 }
 
-Task<bool> QuestMapUIController::ShowBattleStartConfirm(Vec2 stagePoint) {
+Task<bool> QuestMapUIController::ShowBattleStartConfirm() {
     parts.guide->SetOpacity(0);
-    const bool isAgreed = co_await battleStartConfirm->Ask(stagePoint);
+    const bool isAgreed = co_await battleStartConfirm->Ask();
     parts.guide->SetOpacity(1);
     co_return isAgreed;
 }

@@ -23,7 +23,7 @@ public:
     void SetSortieButtonEnable(bool isEnabled);
     void SetSortieDescText(SortieDesc desc);
     // See `QuestMapBattleStartConfirm::Ask`.
-    Task<bool> ShowBattleStartConfirm(Vec2 stagePoint);
+    Task<bool> ShowBattleStartConfirm();
 
     void OnCreate() override;
 
