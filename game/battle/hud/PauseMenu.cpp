@@ -40,17 +40,21 @@ Task<bool> PauseMenu::Show(Leaving leaving) {
     co_return choice == Choice::Leave;
 }
 
+void PauseMenu::Close() {
+    if (page) page->Close();
+}
+
 Task<Choice> PauseMenu::ShowBuffs(Leaving leaving) {
-    const Handle<BuffStatusDialog> dialog = co_await BuffStatusDialog::Create(
-        RowsOf(battle.units.GetFighters(BattleSide::Player)), RowsOf(battle.units.GetFighters(BattleSide::Enemy)));
-    if (leaving == Leaving::Offered) dialog->Offer(Choice::Leave);
-    co_return co_await dialog->Choose({Choice::Option, Choice::Resume});
+    page = co_await BuffStatusDialog::Create(RowsOf(battle.units.GetFighters(BattleSide::Player)),
+                                             RowsOf(battle.units.GetFighters(BattleSide::Enemy)));
+    if (leaving == Leaving::Offered) page->Offer(Choice::Leave);
+    co_return co_await page->Choose({Choice::Option, Choice::Resume});
 }
 
 Task<Choice> PauseMenu::ShowOptions(Leaving leaving) {
-    CommonVolumeDialog& dialog = CommonVolumeDialog::Create();
-    if (leaving == Leaving::Offered) dialog.Offer(Choice::Leave);
-    co_return co_await dialog.Choose({Choice::Enhance, Choice::Resume});
+    page = CommonVolumeDialog::Create();
+    if (leaving == Leaving::Offered) page->Offer(Choice::Leave);
+    co_return co_await page->Choose({Choice::Enhance, Choice::Resume});
 }
 
 } // namespace orvane

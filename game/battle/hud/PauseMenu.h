@@ -19,12 +19,15 @@ public:
     Task<bool> Show(Leaving leaving);
     // Also while a page is still loading.
     bool IsOpen() const { return isOpen; }
+    // As the close button of the page; does nothing while there is none to press.
+    void Close();
 
 private:
     Task<BattleMenuDialog::Choice> ShowBuffs(Leaving leaving);
     Task<BattleMenuDialog::Choice> ShowOptions(Leaving leaving);
 
     BattleContainer& battle;
+    Handle<BattleMenuDialog> page;
     bool isOpen = false;
 };
 

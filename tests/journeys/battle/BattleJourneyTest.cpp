@@ -178,12 +178,15 @@ TEST(BattleJourney, ThePauseMenuStopsTheClockAndItsAutoSettingsCountAtOnce) {
     Picture("battle_buffs");
     const Vec2 pauseButton = MiddleOf(*World::Current().FindActive("PauseBtn"));
     for (int presses = 0; presses < 3; ++presses) Tap(pauseButton); // The first page is still loading.
-    const std::string time = ShownNumber("Digits");
     StepSeconds(2);
     Picture("battle_pause");
     HitKey(Key{'p'});
-    EXPECT_EQ(LayerController::DialogCount(), 1);
+    StepSeconds(0.5);
+    EXPECT_FALSE(battle.isPause || LayerController::DialogCount() > 0);
 
+    Tap(pauseButton);
+    RunUntil(Reads("効果継続中"));
+    const std::string time = ShownNumber("Digits");
     Tap("OptionButton");
     TapLabel("シールド");
     Tap("EnhanceListButton");

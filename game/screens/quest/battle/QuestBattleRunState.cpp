@@ -26,7 +26,7 @@ void QuestBattleRunState::OnStart() {
 }
 
 void QuestBattleRunState::OnUpdate() {
-    if (Input::WasKeyPressed(Key{'p'}) && Battle().isPause && !IsPausedByPlayer()) Battle().run.PauseRelease();
+    if (Input::WasKeyPressed(Key{'p'})) EndPause();
     if (Battle().run.HaveEnemiesFallen()) OnEnemiesFell();
 }
 
@@ -49,6 +49,16 @@ Routine QuestBattleRunState::PauseForMenu() {
     Battle().run.PauseRelease();
     Battle().run.SetAutoSetting(AppLocalSettings::GetGameOption().battleAutoSetting);
     if (leaves) Battle().run.StartEscape();
+}
+
+// Whoever began it.
+void QuestBattleRunState::EndPause() {
+    if (Scene().Menu().IsOpen())
+        Scene().Menu().Close();
+    else if (Hud().AutoChange().IsOpen())
+        Hud().AutoChange().Close();
+    else if (Battle().isPause)
+        Battle().run.PauseRelease();
 }
 
 bool QuestBattleRunState::IsPausedByPlayer() const {

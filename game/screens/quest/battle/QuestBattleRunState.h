@@ -14,6 +14,7 @@ public:
 private:
     void OnPause();
     Routine PauseForMenu();
+    void EndPause();
     void OnEnemiesFell();
     void OnEscapeStarted();
     void OnFinished() override;
