@@ -76,6 +76,13 @@ TEST_F(BattleShows, OnlyTheTimeOverBannerSaysSoAndAMissingOneHoldsNobodyUp) {
     EXPECT_EQ(SecondsUntilEnded(ResultAnimation::Play(Canvas(), Lose)), 0);
 }
 
+TEST_F(BattleShows, VictoryStandsForAsLongAsTheBattleDoes) {
+    const ResultAnimation& show = ResultAnimation::Play(Canvas(), ResultAnimation::Banner::Win);
+    StepSeconds(5);
+    EXPECT_TRUE(show.Ended().IsOver());
+    EXPECT_EQ(World::Current().FindActive("CanvasAnimWin/All")->Opacity(), 1);
+}
+
 TEST_F(BattleShows, DefendersEnterToTheirFixedPlacesAndAFourthIsLeftAlone) {
     std::vector<StartProduction::Entrant> enemies;
     for (int index = 0; index < 4; ++index) enemies.push_back({Canvas().AddChild("Slot"), "ティカ", {9, 9}, 2});
