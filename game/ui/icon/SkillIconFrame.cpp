@@ -136,8 +136,9 @@ void SkillIconFrame::InitializeGearAbilityIcon(const GuardianData& guardian, con
 void SkillIconFrame::InitializeGearAbility(int mode, std::string_view spriteName) {
     ShowIcon(spriteName.empty() || spriteName == "？" ? parts.icon->GetSprite() : Sprite::Named(spriteName));
     ShowFrame(GearModeOnly(mode));
+    if (!GearModeOnly(mode)) return;
     parts.gearMark.SetActive(true);
-    if (GearModeOnly(mode)) parts.gearMark->SetSprite(fmt::format("cmnicn_{}", GearWord(mode)));
+    parts.gearMark->SetSprite(fmt::format("cmnicn_{}", GearWord(mode)));
 }
 
 // Leaves the empty slot, so that nothing stays of what the frame showed before.
@@ -161,10 +162,10 @@ void SkillIconFrame::ShowLevel(int level) {
     parts.level->SetText(fmt::format("Lv.{}", level));
 }
 
-// An unknown mode keeps the frame's sprite.
+// Whatever belongs to no mode of the dial, as a guardian's defence ability, keeps the slot's own plain border.
 void SkillIconFrame::ShowFrame(int mode) {
-    parts.frame.SetActive(true);
     const std::string_view word = mode == BATTLE_MODE::BULLET_TIME ? "bullet" : GearWord(mode);
+    parts.frame.SetActive(!word.empty());
     if (!word.empty()) parts.frame->SetSprite(fmt::format("cmnfrm_{}", word));
 }
 

@@ -88,7 +88,7 @@ TEST_F(Icons, ASkillFrameKeepsNothingOfWhatItShowedBefore) {
     EXPECT_EQ(onSlot(), "coin cmnfrm_charge");
     EXPECT_EQ(TextOf(frame.GetNode(), "Lv"), "Lv.1");
     frame.InitializeOtherSpecialAttack(&others, false);
-    EXPECT_EQ(onSlot(), "coin cmnfrm_charge");
+    EXPECT_EQ(onSlot(), "coin");
     EXPECT_EQ(TextOf(frame.GetNode(), "Lv"), "Lv.7");
     frame.InitializeOtherBulletTime(&others, false);
     EXPECT_EQ(onSlot(), "coin cmnfrm_bullet battle_ChronoGear_BT");
@@ -100,6 +100,8 @@ TEST_F(Icons, ASkillFrameKeepsNothingOfWhatItShowedBefore) {
     EXPECT_EQ(onSlot(), "coin");
     frame.InitializeGearAbility(3, "？");
     EXPECT_EQ(onSlot(), "coin cmnfrm_shield cmnicn_shield");
+    frame.InitializeGearAbility(5, "quartz"); // That of defence.
+    EXPECT_EQ(onSlot(), "quartz");
     frame.InitializeNonSpecialAttack(1);
     EXPECT_EQ(onSlot(), "cmnfrm_accel");
     frame.InitializeSkillIcon("quartz");

@@ -103,7 +103,6 @@ void GuardianGearAbilityDialog::Fill(int index, Node& node) const {
     node.Get<Button>()->SetInteractable(view == ViewType::ChangeAbility && isLearned);
 
     SkillIconFrame::In(*row.iconHolder).InitializeGearAbility(ability.Mode(), ability.ResourcePath());
-    Part<Node>(*row.iconHolder, "GearIcon").SetActive(ability.Mode() != BATTLE_MODE::PVP); // That mode has no mark.
     row.name->SetText(ability.Name());
     row.name->SetColor(isLearned ? textColor : unlearnedNameColor);
     row.explanation->SetText(ability.FlavorText());
