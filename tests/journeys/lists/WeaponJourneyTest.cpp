@@ -97,10 +97,10 @@ TEST(WeaponJourney, SortsAndFiltersAndRemembersBoth) {
     SetFilter({"WeaponType1"});
     EXPECT_TRUE(Reads("対象の武器は存在しません。"));
     CalmPicture("weapon_list_empty");
-    // Only the first skill counts, and this list keeps the fourth type under the fifth flag.
+    // Only the first skill counts.
     SetFilter({"ResetButton", "SkillType4"});
     EXPECT_EQ(Cells(), (IdList{7}));
-    EXPECT_TRUE(AppLocalSettings::GetWeaponSqueezeCondition()->isSkillType5);
+    EXPECT_TRUE(AppLocalSettings::GetWeaponSqueezeCondition()->isSkillType4) << "as the character's list reads it";
 }
 
 TEST(WeaponJourney, NewMarksShowOnceAndAreClearedInBothRecords) {
@@ -228,7 +228,7 @@ TEST(WeaponJourney, ACharactersListOffersItsKindAndNoWeapon) {
     EXPECT_TRUE(Shown(Cell(3, "WeaponSelect")));
     EXPECT_FALSE(Shown("WeaponSimpleSelect/WeaponSelect"));
 
-    // Here any skill counts, and each button is its own type.
+    // Here any skill counts.
     WeaponSqueezeConditionData filter{.isSkillTypeAll = false, .isSkillType4 = true};
     AppLocalSettings::SaveWeaponSqueezeCondition(filter);
     list.ResortWeapons();

@@ -21,7 +21,6 @@ WeaponSqueeze::WeaponSqueeze(SkillRule skillRule)
         WeaponSqueeze::Save();
 
     auto& f = flags;
-    const bool swapped = skillRule == SkillRule::FirstSkill;
     // clang-format off
     rows.push_back({"Reality", 1, f.isRarityAll,
                     {{1, f.isRarity1}, {2, f.isRarity2}, {3, f.isRarity3}, {4, f.isRarity4}, {5, f.isRarity5}}});
@@ -31,7 +30,7 @@ WeaponSqueeze::WeaponSqueeze(SkillRule skillRule)
     rows.push_back({"Skill", 0, f.isSkillAll, {{0, f.isSkill0}, {1, f.isSkill1}, {2, f.isSkill2}, {3, f.isSkill3}}});
     rows.push_back({"SkillType", 1, f.isSkillTypeAll,
                     {{1, f.isSkillType1}, {2, f.isSkillType2}, {3, f.isSkillType3},
-                     {4, swapped ? f.isSkillType5 : f.isSkillType4}, {5, swapped ? f.isSkillType4 : f.isSkillType5}}});
+                     {4, f.isSkillType4}, {5, f.isSkillType5}}});
     // clang-format on
 }
 

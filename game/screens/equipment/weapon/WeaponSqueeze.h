@@ -7,16 +7,13 @@ namespace orvane {
 
 class WeaponData;
 
-// The weapon filter: rarity, kind, number of skills and type of skill. Both weapon lists share the saved choice, but
-// read its last row in their own ways.
+// The weapon filter: rarity, kind, number of skills and type of skill. Both weapon lists share the saved choice.
 class WeaponSqueeze : public FilterOf<WeaponData> {
 public:
+    // Whose type has to be a chosen one.
     enum class SkillRule {
-        // The list of all weapons: only the first skill counts, and the saved flags 4 and 5 stand for each other's
-        // type. The dialog's buttons still find the types that they name.
-        FirstSkill,
-        // A character's list: any skill counts.
-        AnySkill,
+        FirstSkill, // In the list of all weapons.
+        AnySkill,   // In a character's.
     };
 
     explicit WeaponSqueeze(SkillRule skillRule);
