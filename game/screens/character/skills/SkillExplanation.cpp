@@ -36,8 +36,7 @@ void SkillExplanation::Show(std::string_view name, std::string_view text) {
 void SkillExplanation::Show(const CharacterSkillData* skill, bool isMine) {
     if (skill) {
         Show(skill->Name(), skill->FlavorText());
-        ShowLevel(skill->Level(), HighestLevel(MasterContainer::GetSkillDetailMasterSkillIds(skill->SkillId())),
-                  isMine);
+        ShowLevel(*skill, MasterContainer::GetSkillDetailMasterSkillIds(skill->SkillId()), isMine);
         parts.uniqueMark.SetActive(skill->UniqueFlag());
     } else {
         Show("", "Empty");
@@ -51,9 +50,8 @@ void SkillExplanation::Show(const CharacterSkillData* skill, bool isMine) {
 }
 
 void SkillExplanation::Show(const SpecialAttackData& attack, bool isMine) {
-    const auto allLevels = MasterContainer::GetSpecialAttackDetailMasterSpecialAttackIds(attack.SpecialAttackId());
     Show(attack.Name(), attack.Details().empty() ? "" : attack.Details()[0]->flavor_text);
-    ShowLevel(attack.Level(), HighestLevel(allLevels), isMine);
+    ShowLevel(attack, MasterContainer::GetSpecialAttackDetailMasterSpecialAttackIds(attack.SpecialAttackId()), isMine);
     ShowMode(attack.Mode());
 }
 
@@ -86,11 +84,12 @@ void SkillExplanation::ShowMode(int mode) {
     parts.bulletTime.SetActive(mode == BATTLE_MODE::BULLET_TIME);
 }
 
-void SkillExplanation::ShowLevel(int level, int highest, bool isMine) {
+// Only what the player's record names can rise; the master data alone may give a character more.
+void SkillExplanation::ShowLevel(const auto& talent, const auto& allLevels, bool isMine) {
     parts.level.SetActive(true);
-    parts.level->SetText(fmt::format("Lv.{}", level));
-    parts.levelUp.SetActive(isMine);
-    parts.levelUp->SetInteractable(level < highest);
+    parts.level->SetText(fmt::format("Lv.{}", talent.Level()));
+    parts.levelUp.SetActive(isMine && talent.UserData());
+    parts.levelUp->SetInteractable(talent.Level() < HighestLevel(allLevels));
 }
 
 } // namespace orvane

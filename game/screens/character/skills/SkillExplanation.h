@@ -53,7 +53,7 @@ public:
 private:
     void ShowRow(const auto& master);
     void ShowMode(int mode);
-    void ShowLevel(int level, int highest, bool isMine);
+    void ShowLevel(const auto& talent, const auto& allLevels, bool isMine);
 
     Parts parts;
 };
