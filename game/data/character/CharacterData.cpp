@@ -58,7 +58,8 @@ CharacterData::CharacterData(api::UserCharacter record)
     for (const auto& skill : user->skills | std::views::take(skillSlots))
         if (skill.slot_number >= 1 && skill.slot_number <= skillSlots)
             skills[skill.slot_number - 1] = MakeShared<const CharacterSkillData>(skill);
-    if (user->weapon.user_weapon_id != 0) weapons[0] = MakeShared<WeaponData>(WeaponWithin(user));
+    if (user->weapon.user_weapon_id != 0 && MasterContainer::GetWeaponMaster(user->weapon.weapon_id))
+        weapons[0] = MakeShared<WeaponData>(WeaponWithin(user));
     if (!master) return;
 
     TakeAbilitiesFromMaster();
@@ -95,8 +96,9 @@ int CharacterData::GetUserCharacterHp(const api::UserCharacter& record) {
 int CharacterData::GetUserCharacterAttack(const api::UserCharacter& record) {
     const auto weapon =
         record.weapon.user_weapon_id != 0 ? MasterContainer::GetWeaponMaster(record.weapon.weapon_id) : nullptr;
-    return GrownValue(record, &api::CacheMasterCharacter::attack, &api::CacheMasterCharacterGrowth::add_attack) +
-           (weapon ? weapon->attack : 0);
+    const int attack =
+        GrownValue(record, &api::CacheMasterCharacter::attack, &api::CacheMasterCharacterGrowth::add_attack);
+    return Sum(attack, weapon ? weapon->attack : 0);
 }
 
 MasterRow<api::CacheMasterCharacterType> CharacterData::CharacterType() const {

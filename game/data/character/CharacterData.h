@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/base/Numbers.h"
 #include "game/data/character/CharacterSkillData.h"
 #include "game/data/character/LeaderSkillData.h"
 #include "game/data/character/SpecialAttackData.h"
@@ -57,12 +58,12 @@ public:
     int Attack() const { return IsEmpty() ? 0 : GetAttack(Level(), BaseAttack()); }
     int Defense() const { return IsEmpty() ? 0 : GetDefense(Level(), BaseDefense()); }
     int Speed() const { return IsEmpty() ? 0 : GetSpeed(Level(), BaseSpeed()); }
-    int GetTotal() const { return Attack() + Hp() + Speed(); }
+    int GetTotal() const { return ClampToInt(std::int64_t{Attack()} + Hp() + Speed()); }
     // The same at any level. An enemy has its own values, whatever the arguments.
-    int GetHp(int level, int base) const { return enemy ? enemy->hp : base + Growth(level)->add_hp; }
-    int GetAttack(int level, int base) const { return enemy ? enemy->attack : base + Growth(level)->add_attack; }
-    int GetDefense(int level, int base) const { return enemy ? enemy->defense : base + Growth(level)->add_defense; }
-    int GetSpeed(int level, int base) const { return enemy ? enemy->speed : base + Growth(level)->add_speed; }
+    int GetHp(int level, int base) const { return enemy ? enemy->hp : Sum(base, Growth(level)->add_hp); }
+    int GetAttack(int level, int base) const { return enemy ? enemy->attack : Sum(base, Growth(level)->add_attack); }
+    int GetDefense(int level, int base) const { return enemy ? enemy->defense : Sum(base, Growth(level)->add_defense); }
+    int GetSpeed(int level, int base) const { return enemy ? enemy->speed : Sum(base, Growth(level)->add_speed); }
     // The total experience at which that level is reached.
     int GetLevelUpNeedExp(int level) const { return Growth(level)->required_exp; }
     // Of a bare record, with limit breaks and the weapon's own attack, but without any skill.
@@ -164,6 +165,8 @@ public:
     int GetDefense() const { return Defense(); }
 
 private:
+    static int Sum(std::int64_t base, int growth) { return ClampToInt(base + growth); }
+
     bool IsEmpty() const { return !master && !enemy; }
     MasterRow<api::CacheMasterCharacterGrowth> Growth(int level) const;
     void TakeAbilitiesFromMaster();

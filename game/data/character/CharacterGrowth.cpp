@@ -1,6 +1,7 @@
 #include "game/data/character/CharacterGrowth.h"
 
 #include "engine/base/Log.h"
+#include "engine/base/Numbers.h"
 #include "game/data/master/MasterContainer.h"
 
 #include <cmath>
@@ -11,7 +12,7 @@ namespace {
 constexpr int percentPerLimitBreak = 5;
 
 int RoundUp(float value) {
-    return static_cast<int>(std::ceil(value));
+    return ClampToInt(static_cast<std::int64_t>(std::ceil(value)));
 }
 
 } // namespace
@@ -27,8 +28,9 @@ int PercentOf(int value, int percent) {
     return RoundUp(static_cast<float>(std::int64_t{value} * percent) / 100.0f);
 }
 
-int WithLimitBreaks(int levelValue, int limitBreaks) {
-    return levelValue + PercentOf(levelValue, limitBreaks * percentPerLimitBreak);
+int WithLimitBreaks(std::int64_t levelValue, std::int64_t limitBreaks) {
+    const int share = PercentOf(ClampToInt(levelValue), ClampToInt(limitBreaks * percentPerLimitBreak));
+    return ClampToInt(levelValue + share);
 }
 
 int GrownValue(const api::UserCharacter& record, int api::CacheMasterCharacter::* base,
@@ -38,7 +40,8 @@ int GrownValue(const api::UserCharacter& record, int api::CacheMasterCharacter::
         Log::ErrorOnce(fmt::format("There is no character {}.", record.character_id));
         return 0;
     }
-    return WithLimitBreaks((*master).*base + (*GrowthAt(*master, record.level)).*growth, record.upper_count);
+    const std::int64_t levelValue = std::int64_t{(*master).*base} + (*GrowthAt(*master, record.level)).*growth;
+    return WithLimitBreaks(levelValue, record.upper_count);
 }
 
 int SupportShare(int sum) {

@@ -12,7 +12,7 @@ MasterRow<api::CacheMasterCharacterGrowth> GrowthAt(const api::CacheMasterCharac
 
 int PercentOf(int value, int percent);
 // Each limit break adds 5 % of the level value; the whole share is rounded once.
-int WithLimitBreaks(int levelValue, int limitBreaks);
+int WithLimitBreaks(std::int64_t levelValue, std::int64_t limitBreaks);
 // One value of a bare record, at its level and with its limit breaks. An unknown character is logged and has 0.
 int GrownValue(const api::UserCharacter& record, int api::CacheMasterCharacter::* base,
                int api::CacheMasterCharacterGrowth::* growth);

@@ -1,6 +1,7 @@
 #include "game/data/user/UserContainer.h"
 
 #include "engine/base/Log.h"
+#include "engine/base/Numbers.h"
 #include "engine/base/Services.h"
 #include "game/data/app/GlobalMemoryData.h"
 #include "game/data/character/CharacterData.h"
@@ -11,7 +12,6 @@
 #include "game/data/user/PlayerInfo.h"
 
 #include <algorithm>
-#include <limits>
 
 namespace orvane {
 namespace {
@@ -50,10 +50,8 @@ template <class Record, auto Id> struct Stock : OrderedMap<Record> {
     void Replace(const Record& record) { this->Set(record.*Id, MakeShared<Record>(record)); }
 
     void Add(const Record& change) {
-        using Limits = std::numeric_limits<int>;
         if (const auto held = this->Find(change.*Id))
-            held->number =
-                std::clamp<std::int64_t>(std::int64_t{held->number} + change.number, Limits::min(), Limits::max());
+            held->number = ClampToInt(std::int64_t{held->number} + change.number);
         else
             Replace(change);
     }
@@ -76,6 +74,12 @@ struct Possessions {
 
 Possessions& Held() {
     return Service<Possessions>();
+}
+
+// Screens read the master row of all that is held, so a thing without one would close them to the player.
+bool IsKnown(const auto& master, std::string_view kind, std::int64_t userThingId, int id) {
+    if (!master) Log::Error("User {0} {1} is left out: there is no {0} {2}.", kind, userThingId, id);
+    return master != nullptr;
 }
 
 void StoreWeapon(const Shared<WeaponData>& weapon) {
@@ -151,11 +155,8 @@ std::string UserContainer::GetCharacterVoiceCueSheetName(std::string_view voiceP
 // Characters and their voices
 
 void UserContainer::SetCharacter(api::UserCharacter record) {
-    if (!MasterContainer::GetCharacterMaster(record.character_id)) {
-        Log::Error("User character {} is left out: there is no character {}.", record.user_character_id,
-                   record.character_id);
-        return;
-    }
+    const auto master = MasterContainer::GetCharacterMaster(record.character_id);
+    if (!IsKnown(master, "character", record.user_character_id, record.character_id)) return;
     const auto character = MakeShared<CharacterData>(std::move(record));
     Held().characters.Set(character->UserCharacterId(), character);
     Held().userCharacterIds[character->CharacterId()] = character->UserCharacterId();
@@ -231,6 +232,8 @@ Shared<const api::UserCharacterVoice> UserContainer::GetCharacterVoice(std::int6
 // Guardians and their abilities
 
 void UserContainer::SetGuardian(const api::UserGuardian& record) {
+    const auto master = MasterContainer::GetGuardianMaster(record.guardian_id);
+    if (!IsKnown(master, "guardian", record.user_guardian_id, record.guardian_id)) return;
     Held().guardians.Set(record.user_guardian_id, MakeShared<GuardianData>(record));
 }
 
@@ -261,6 +264,8 @@ std::vector<Shared<GearAbilityData>> UserContainer::GetGuardianAbilityList(int g
 // Weapons
 
 void UserContainer::SetWeapon(api::UserWeapon record) {
+    const auto master = MasterContainer::GetWeaponMaster(record.weapon_id);
+    if (!IsKnown(master, "weapon", record.user_weapon_id, record.weapon_id)) return;
     StoreWeapon(MakeShared<WeaponData>(std::move(record)));
 }
 
@@ -357,6 +362,10 @@ void UserContainer::DeleteUserItem(std::int64_t userItemId) {
 }
 
 // Parties
+
+void UserContainer::ClearParties() {
+    Held().questParties = Held().pvpParties = {};
+}
 
 void UserContainer::SetParty(api::UserPartyQuest record) {
     Held().questParties.Set(std::move(record));

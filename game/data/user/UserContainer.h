@@ -17,7 +17,8 @@ struct Party;
 // calls changed.
 //
 // Storing a record builds a new object in the place of the old one, which stays readable, and unchanged, for whoever
-// holds it. Lists come in the order in which the ids were first stored. What is not held is absent.
+// holds it. A character, weapon or guardian that the master data does not know is logged and left out. Lists come in
+// the order in which the ids were first stored. What is not held is absent.
 class UserContainer {
 public:
     using Voices = OrderedMap<const api::UserCharacterVoice>; // By `character_voice_id`.
@@ -36,7 +37,7 @@ public:
     static std::string GetWeaponKey(int weaponId);
     static std::string GetCharacterVoiceCueSheetName(std::string_view voicePath);
 
-    // Characters. Storing one stores its weapon too; one that the master data does not know is logged and left out.
+    // Characters. Storing one stores its weapon too.
     static void SetCharacter(api::UserCharacter record);
     static Shared<CharacterData> GetCharacter(std::int64_t userCharacterId);
     static Shared<CharacterData> GetCharacter(std::int64_t userId, std::int64_t characterId);
@@ -93,6 +94,7 @@ public:
     static void DeleteUserItem(std::int64_t userItemId);
 
     // Parties. Those for quests and those for PvP are numbered apart, each from 1.
+    static void ClearParties();
     static void SetParty(api::UserPartyQuest record);
     static void SetPvpParty(api::UserPartyPvp record);
     static Shared<api::UserPartyQuest> GetUserPartyQuest(int partyNo);

@@ -27,6 +27,7 @@ class UserContainerTest : public testing::Test {
         GlobalMemoryData::Player().userId = me;
         LoadMasters(R"({"master_character": [{"character_id": 1, "resource_path": "ab/a.ab/b.ab"}, {"character_id": 2}],
             "master_character_voice": [{"character_voice_id": 21, "character_id": 2}],
+            "master_weapon": [{"weapon_id": 31}], "master_guardian": [{"guardian_id": 41}],
             "master_material": [{"material_id": 1, "effect_type": 1}, {"material_id": 2, "effect_type": 2}]})");
     }
 };
@@ -89,23 +90,26 @@ TEST_F(UserContainerTest, ARewardedVoiceGoesToItsSpeaker) {
 }
 
 TEST_F(UserContainerTest, AnAnswerFullOfHolesLeavesTheStoreUsable) {
-    ExpectedError unknown("there is no character");
+    ExpectedError unknown("there is no ");
     User::SetUpdateUserData(FromJson<api::UpdateUser>(R"({
         "user_character_list": [{}, {"user_character_id": 8, "character_id": 404},
             {"user_character_id": 7, "character_id": 1, "skills": [{"slot_number": 0}, {"slot_number": 9}, 5],
              "special_attacks": null, "weapon": {"user_weapon_id": 1, "user_weapon_skill": [{}]}}],
-        "user_guardian_list": [{"guardian_id": "x"}], "user_weapon_list": [[]],
+        "user_guardian_list": [{"guardian_id": "x"}, {"user_guardian_id": 9, "guardian_id": 41}],
+        "user_weapon_list": [[], {"user_weapon_id": 3, "user_id": 100, "weapon_id": 31}],
         "user_item_list": [{"number": 2147483647}, {"number": 1}]})")
                                 .value());
 
-    EXPECT_EQ(unknown.Count(), 2);
+    EXPECT_EQ(unknown.Count(), 4);
+    EXPECT_THAT(Ids(User::GetGuardianList(), &GuardianData::UserGuardianId), ElementsAre(9));
+    EXPECT_THAT(Weapons(), ElementsAre(3));
     EXPECT_THAT(Ids(User::GetCharacterList(), &CharacterData::UserCharacterId), ElementsAre(7));
     EXPECT_EQ(User::GetUserItem(0)->number, 2147483647);
 }
 
 TEST_F(UserContainerTest, OnlyStoringACharacterStoresItsWeapon) {
     const api::UserCharacter record{
-        .user_character_id = 7, .character_id = 1, .weapon = {.user_weapon_id = 3, .user_id = me}};
+        .user_character_id = 7, .character_id = 1, .weapon = {.user_weapon_id = 3, .user_id = me, .weapon_id = 31}};
     EXPECT_TRUE(CharacterData(record).GetWeapons(0));
     EXPECT_THAT(Weapons(), IsEmpty());
 
@@ -115,7 +119,7 @@ TEST_F(UserContainerTest, OnlyStoringACharacterStoresItsWeapon) {
 }
 
 TEST_F(UserContainerTest, RebuildingACharacterDoesNotBringItsWeaponsNewMarkBack) {
-    const api::UserWeapon weapon{.user_weapon_id = 3, .user_id = me, .new_flag = 1};
+    const api::UserWeapon weapon{.user_weapon_id = 3, .user_id = me, .weapon_id = 31, .new_flag = 1};
     User::SetCharacter({.user_character_id = 7, .character_id = 1, .weapon = weapon});
     const auto former = User::GetWeapon(weapon);
     former->SetNewFlag(0);
@@ -126,13 +130,13 @@ TEST_F(UserContainerTest, RebuildingACharacterDoesNotBringItsWeaponsNewMarkBack)
 }
 
 TEST_F(UserContainerTest, OtherPlayersWeaponsStayOutOfTheList) {
-    const api::UserWeapon foreign{.user_weapon_id = 2, .user_id = 200};
+    const api::UserWeapon foreign{.user_weapon_id = 2, .user_id = 200, .weapon_id = 31};
     User::SetWeapon(foreign);
-    for (const int id : {1, 2, 3, 4}) User::SetWeapon({.user_weapon_id = id, .user_id = me});
+    for (const int id : {1, 2, 3, 4}) User::SetWeapon({.user_weapon_id = id, .user_id = me, .weapon_id = 31});
     EXPECT_THAT(Weapons(), ElementsAre(1, 2, 3, 4));
 
     User::DeleteWeapon(api::UserWeapon{.user_weapon_id = 2, .user_id = me});
-    User::SetWeapon({.user_weapon_id = 3, .user_id = me, .lock_flag = 1});
+    User::SetWeapon({.user_weapon_id = 3, .user_id = me, .weapon_id = 31, .lock_flag = 1});
     EXPECT_THAT(Ids(User::GetWeaponList(), &WeaponData::LockFlag), ElementsAre(0, 1, 0));
     EXPECT_TRUE(User::GetWeapon(foreign));
 
@@ -144,7 +148,7 @@ TEST_F(UserContainerTest, OtherPlayersWeaponsStayOutOfTheList) {
 TEST_F(UserContainerTest, APartyIsBuiltOverTheStoredMembers) {
     User::SetCharacter({.user_character_id = 7, .character_id = 1});
     User::SetCharacter({.user_character_id = 5, .character_id = 2});
-    User::SetGuardian({.user_guardian_id = 9});
+    User::SetGuardian({.user_guardian_id = 9, .guardian_id = 41});
     User::SetParty({.party_no = 2, .main_member_list = {{5}, {404}, {7}}, .user_guardian_id = 9});
 
     const auto party = User::GetParty(2);
@@ -160,7 +164,8 @@ TEST_F(UserContainerTest, APartyIsBuiltOverTheStoredMembers) {
 }
 
 TEST_F(UserContainerTest, NothingOfAFormerAccountRemains) {
-    User::SetCharacter({.user_character_id = 7, .character_id = 1, .weapon = {.user_weapon_id = 3, .user_id = me}});
+    User::SetCharacter(
+        {.user_character_id = 7, .character_id = 1, .weapon = {.user_weapon_id = 3, .user_id = me, .weapon_id = 31}});
     User::SetParty({.party_no = 1});
     UserGachaContainer::SetGacha({.gacha_id = 1});
 
