@@ -16,6 +16,14 @@ void StoreGuardians(const api::GuardianGetRequest::ResponseParam& answer) {
     for (const auto& ability : answer.user_guardian_ability) UserContainer::SetGuardianAbility(ability);
 }
 
+void StoreParties(const api::PartyGetRequest::ResponseParam& answer) {
+    UserContainer::ClearParties();
+    for (const auto& party : answer.user_party_quest) UserContainer::SetParty(party);
+    for (const auto& party : answer.user_party_pvp) UserContainer::SetPvpParty(party);
+    UserContainer::SetQuestPartyMax(answer.quest_party_max);
+    UserContainer::SetPvpPartyMax(answer.pvp_party_max);
+}
+
 void StoreWeapons(const api::WeaponGetRequest::ResponseParam& answer) {
     for (const auto& weapon : answer.user_weapon) UserContainer::SetWeapon(weapon);
     UserContainer::SetWeaponUpperLimit(answer.upper_limit);

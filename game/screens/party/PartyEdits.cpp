@@ -22,6 +22,7 @@ int PartyNoOf(const auto& member, bool quest) {
 } // namespace
 
 void PartyEdits::Reload() {
+    data.InitializeParty();
     data.SetServerPartyData();
 }
 

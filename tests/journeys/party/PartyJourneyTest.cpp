@@ -212,13 +212,16 @@ TEST(PartyScene, LoadsTheArchiveOfAGuardianOfWhichItHearsOnlyNow) {
             AppAssetManager::GetAsset<Sprite>(guardian->ResourcePath(), guardian->GetGearAbility(0).ResourcePath()));
 }
 
-TEST_F(PartyJourney, ARefusedSaveIsToldAndUndoesNothing) {
+TEST_F(PartyJourney, ARefusedSaveIsToldAndBringsTheServersPartiesBack) {
     const PatientPlayer expectsFailures;
+    const std::string before = TextOf("CharacterFrame2/NameText");
+    ASSERT_NE(before, "ルネ");
     journey.Server().FailNext("party/update", sample::Failure::Refused);
     PickMember("CharacterFrame2", lune);
     RunUntil(Reads("エラー"));
     Tap("OkButton");
-    EXPECT_EQ(TextOf("CharacterFrame2/NameText"), "ルネ");
+    EXPECT_EQ(TextOf("CharacterFrame2/NameText"), before);
+    ExpectTheServerAgrees();
 }
 
 TEST_F(PartyJourney, TheOtherModeNeverShowsAPartyThatThePlayerLacks) {

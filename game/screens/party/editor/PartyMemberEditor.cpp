@@ -1,6 +1,7 @@
 #include "game/screens/party/editor/PartyMemberEditor.h"
 
 #include "game/data/text/Localization.h"
+#include "game/data/user/StoreAnswers.h"
 #include "game/data/user/UserContainer.h"
 #include "game/media/sound/CharacterVoice.h"
 #include "game/screens/party/editor/PartyOrderTopController.h"
@@ -30,6 +31,14 @@ Task<bool> Clear(Verdict verdict, int partyNo) {
     case Verdict::RefuseMovingLoneLeader: co_await refuse(Labels::KEY_PARTY_TXT_77); break;
     }
     co_return false;
+}
+
+// The members' own records have the numbers of their parties.
+Task<> FetchParties() {
+    const api::CharacterGetRequest characters{{.ignore_master_character = 1, .ignore_master_skill = 1}};
+    co_await Send(characters, StoreCharacters);
+    co_await Send(api::GuardianGetRequest{}, StoreGuardians);
+    co_await Send(api::PartyGetRequest{}, StoreParties);
 }
 
 } // namespace
@@ -81,8 +90,11 @@ Routine PartyMemberEditor::UpdatePartyServerData(int index) {
     InputLock::Lock();
     // The server repeats each exchange, so it must hear of them in their order.
     const auto answer = co_await Send(editor->Edits().SaveRequest(index), {.handlesRefusals = true, .isSingle = true});
+    if (!answer) co_await FetchParties();
     InputLock::UnLock();
-    if (!answer) co_await Tell({.title = "エラー", .text = answer.error().message});
+    if (answer) co_return;
+    editor->UpdateDisplayData();
+    co_await Tell({.title = "エラー", .text = answer.error().message});
 }
 
 } // namespace orvane

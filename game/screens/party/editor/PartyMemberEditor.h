@@ -19,7 +19,7 @@ public:
     void PickCharacter(int index, int slot, std::int64_t pickedId) { Start(JudgeCharacter(index, slot, pickedId)); }
     void PickGuardian(int index, std::int64_t pickedId) { Start(JudgeGuardian(index, pickedId)); }
     // Shows an edited party and sends it. Of another party that the edit has changed, the server knows by the same
-    // rules. A refusal is told, and undoes nothing.
+    // rules. After a refusal, which is told, the parties are the server's again.
     void Save(int index);
 
     void OnCreate() override;

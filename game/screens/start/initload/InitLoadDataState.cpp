@@ -12,7 +12,6 @@
 #include "game/server/requests/AccountRequests.h"
 #include "game/server/requests/ItemRequests.h"
 #include "game/server/requests/MasterRequests.h"
-#include "game/server/requests/PartyRequests.h"
 
 namespace orvane {
 
@@ -34,13 +33,6 @@ template <class Row> void StoreRows(const LoadedAssets& assets, std::string_view
 
 void StoreLoadingInfo(const api::SystemGetLoadingRequest::ResponseParam& answer) {
     MasterContainer::SetLoadingInfo(answer.now_loading.information_list);
-}
-
-void StoreParties(const api::PartyGetRequest::ResponseParam& answer) {
-    for (const auto& party : answer.user_party_quest) UserContainer::SetParty(party);
-    for (const auto& party : answer.user_party_pvp) UserContainer::SetPvpParty(party);
-    UserContainer::SetQuestPartyMax(answer.quest_party_max);
-    UserContainer::SetPvpPartyMax(answer.pvp_party_max);
 }
 
 } // namespace
