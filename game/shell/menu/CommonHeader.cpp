@@ -280,6 +280,10 @@ void CommonHeader::ShowStamina() {
 
 void CommonHeader::SetCoin(int coin) {
     headerInfo.GetHeaderUi().coin = coin;
+    ShowCoin(coin);
+}
+
+void CommonHeader::ShowCoin(int coin) {
     parts->coin->SetText(Fill(Labels::KEY_HEADER_010, coin));
 }
 
@@ -299,6 +303,10 @@ void CommonHeader::SetUserName(std::string name) {
 
 void CommonHeader::SetRank(int rank) {
     headerInfo.GetHeaderUi().rank = rank;
+    ShowRank(rank);
+}
+
+void CommonHeader::ShowRank(int rank) {
     parts->panel.rank->SetText(Fill(Labels::KEY_HEADER_003, rank));
     parts->balloon.rank->SetText(std::to_string(rank));
 }
@@ -310,6 +318,10 @@ void CommonHeader::AddRank() {
 void CommonHeader::SetExp(int exp, int nextRankExp) {
     headerInfo.GetHeaderUi().exp = exp;
     headerInfo.GetHeaderUi().exp_max = nextRankExp;
+    ShowExp(exp, nextRankExp);
+}
+
+void CommonHeader::ShowExp(int exp, int nextRankExp) {
     const float share = nextRankExp > 0 ? static_cast<float>(exp) / static_cast<float>(nextRankExp) : 0;
     for (const Parts::Progress* progress : {&parts->panel, &parts->balloon}) {
         progress->gauge->SetFillAmount(share);

@@ -62,6 +62,10 @@ public:
     void SetRank(int rank);
     void AddRank();
     void SetExp(int exp, int nextRankExp);
+    // For a count-up to values that the player has already: these leave the player's record alone.
+    void ShowCoin(int coin);
+    void ShowRank(int rank);
+    void ShowExp(int exp, int nextRankExp);
     // Each count on its own button, and their sum on the home button.
     void SetHomeBadgeText(int presentCount, int challengeCount);
     // The marks of the arena and the gacha in the scene menu. The screens that show what is new take them away.

@@ -11,6 +11,7 @@
 #include "game/data/user/UserContainer.h"
 #include "game/framework/drivers/sound/CueSoundDriver.h"
 #include "game/server/records/AccountRecords.h"
+#include "game/shell/menu/CommonHeader.h"
 #include "game/ui/icon/SkillIconFrame.h"
 #include "tests/journeys/quest/QuestRoad.h"
 #include "tests/support/Strip.h"
@@ -216,11 +217,13 @@ TEST(ResultJourney, TheGaugeNeverRestartsWithoutANewRank) {
         RestartWorld();
         Journey journey(AtResult([&] { return QuestResult{.user_quest = {.quest_id = 101}, .levelup_user = user}; }));
         const HeaderUi& header = GlobalMemoryData::Player().header;
-        while (Gone("OkButton")) {
-            ASSERT_TRUE(header.exp >= 30 && header.exp <= user.exp) << header.exp;
-            Step();
+        const Image& gauge = *CommonHeader::Instance()->GetNode().Find<Image>("UserInfoArea/XpArea/Gauge");
+        for (float shown = 0; Gone("OkButton"); Step()) {
+            ASSERT_GE(gauge.FillAmount(), std::exchange(shown, gauge.FillAmount()));
+            ASSERT_EQ((std::array{header.exp, header.coin}), (std::array{user.exp, 5000})) << "only the bar counts up";
         }
-        EXPECT_EQ((std::array{header.exp, header.coin, header.quartz_free}), (std::array{user.exp, 5000, 50}));
+        EXPECT_EQ(gauge.FillAmount(), user.exp / 60.f);
+        EXPECT_EQ(header.quartz_free, 50);
     }
 }
 

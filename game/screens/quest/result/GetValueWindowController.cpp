@@ -1,5 +1,6 @@
 #include "game/screens/quest/result/GetValueWindowController.h"
 
+#include "engine/base/Numbers.h"
 #include "game/framework/tween/QuickTween.h"
 #include "game/shell/menu/CommonHeader.h"
 
@@ -12,8 +13,8 @@ constexpr float countSeconds = 2;
 void ShowOnHeader(int rank, int total, int min, int max) {
     const Handle<CommonHeader> header = CommonHeader::Instance();
     if (!header || rank < 1) return;
-    header->SetRank(rank);
-    header->SetExp(std::min(total, max) - min, max - min);
+    header->ShowRank(rank);
+    header->ShowExp(ClampToInt(std::int64_t{std::min(total, max)} - min), ClampToInt(std::int64_t{max} - min));
 }
 
 } // namespace
@@ -44,8 +45,8 @@ void GetValueWindowController::PlayAddXpHeader() {
     const auto inNewRank = [this](int total) { ShowOnHeader(user.level, total, user.exp_min, user.exp_max); };
     if (!HasNewRank()) return Count(user.old_exp, user.exp, countSeconds, inNewRank, [this] { ++stretchesEnded; });
 
-    const float share =
-        static_cast<float>(user.old_exp_max - user.old_exp) / static_cast<float>(std::max(user.get_exp, 1));
+    const std::int64_t leftInOldRank = std::int64_t{user.old_exp_max} - user.old_exp;
+    const float share = static_cast<float>(leftInOldRank) / static_cast<float>(std::max(user.get_exp, 1));
     const float secondsInOldRank = std::clamp(share, 0.f, 1.f) * countSeconds;
     Count(user.old_exp, user.old_exp_max, secondsInOldRank, inOldRank, [=, this] {
         ++stretchesEnded;
@@ -76,7 +77,8 @@ void GetValueWindowController::ShowXp(int gained) const {
 
 void GetValueWindowController::ShowCoins(int gained) const {
     if (coinText) (*coinText)->SetText(std::to_string(gained));
-    if (const Handle<CommonHeader> header = CommonHeader::Instance()) header->SetCoin(nowCoin + gained);
+    if (const Handle<CommonHeader> header = CommonHeader::Instance())
+        header->ShowCoin(ClampToInt(std::int64_t{nowCoin} + gained));
 }
 
 } // namespace orvane

@@ -8,8 +8,8 @@
 
 namespace orvane {
 
-// Counts up the experience and the coins that were won, while the header's gauge and coins count along. Several new
-// ranks at once are shown as one.
+// Counts up the experience and the coins that were won, while the header's gauge and coins count along. The player's
+// record has them already. Several new ranks at once are shown as one.
 class GetValueWindowController : public Component {
 public:
     // With `noCoin` the window has no text for them; the header's still count up.
