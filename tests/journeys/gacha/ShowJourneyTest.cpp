@@ -303,12 +303,21 @@ TEST_F(DamagedShow, AnArchiveThatCannotBeHadLeadsToTheResultIfTheShowNeedsIt) {
 
 TEST_F(DamagedShow, ACharacterThatDoesNotArriveIsNotWaitedForLong) {
     PatientPlayer player;
-    Files::Remove(Cached("ab/unit/ch/garo_voice.ab"));
-    HttpClient::TimeOutNext("garo_voice.ab");
+    Files::Remove(Cached("ab/unit/ch/garo.ab"));
+    HttpClient::TimeOutNext("garo.ab");
     BeginShow();
     RunUntil(Scene("LotteryResultScene"), 12);
     EXPECT_TRUE(player.AnswerErrorDialog());
     RunUntil(Shown("characterIconFrame_1021"));
+}
+
+TEST_F(DamagedShow, AMissingVoiceCostsNothingButItself) {
+    PatientPlayer player;
+    Files::Remove(Cached("ab/unit/ch/garo_voice.ab"));
+    HttpClient::TimeOutNext("garo_voice.ab");
+    BeginShow();
+    RunUntil(ShowAwaitsTheTap());
+    EXPECT_TRUE(player.AnswerErrorDialog());
 }
 
 TEST_F(DamagedShow, AMissingCutOrCorruptFilmLeadsToTheResult) {

@@ -54,6 +54,7 @@ struct GachaContainer {
     MovieArchives movies;
     SortTables sortTables;
     LoadedAssets characterAssets;
+    std::vector<LoadedAssets> voices;
     bool areCharactersLoaded = false;
 
     std::vector<DrawnCharacter> results; // In the order in which they are shown.

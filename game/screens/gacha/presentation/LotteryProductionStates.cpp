@@ -35,14 +35,19 @@ std::vector<Shared<const api::GachaResult>> MakeUpResults() {
     return results;
 }
 
-// The scene's routine, because it outlasts the state that starts it.
+// The scene's routines, because they outlast the state that starts them.
 Task<> LoadCharacters(Handle<LotteryProductionSceneController> scene) {
     std::vector<std::string> paths;
-    for (const auto& [result, master] : scene->Container().results)
-        paths.insert(paths.end(), {master->resource_path, UserContainer::GetCharacterKeyVoice(master->character_id)});
+    for (const DrawnCharacter& drawn : scene->Container().results) paths.push_back(drawn.master->resource_path);
     LoadedAssets assets = co_await AppAssetManager::Load(std::move(paths));
     scene->Container().characterAssets = std::move(assets);
     scene->Container().areCharactersLoaded = true;
+}
+
+// Each by itself, as the show goes on without a voice that is missing or late.
+Task<> LoadVoice(Handle<LotteryProductionSceneController> scene, int characterId) {
+    LoadedAssets voice = co_await AppAssetManager::Load(UserContainer::GetCharacterKeyVoice(characterId));
+    scene->Container().voices.push_back(std::move(voice));
 }
 
 } // namespace
@@ -62,9 +67,10 @@ Routine LotteryProductionSoundState::Load() {
 
 void LotteryProductionLoadState::OnStart() {
     if (const auto chosen = Choose(); !chosen) return Scene().SkipToResult(chosen.error());
-    Scene().Start(LoadCharacters(Scene()));
-
     const GachaContainer& show = Container();
+    Scene().Start(LoadCharacters(Scene()));
+    for (const DrawnCharacter& drawn : show.results) Scene().Start(LoadVoice(Scene(), drawn.master->character_id));
+
     const std::vector<PartInfo>& loading = show.productionTable.loadingTable;
     show.QueueThenRepeat(*show.parts.loadPlayer, loading.front().movieName, loading.back().movieName);
     show.parts.loadPlayer->Play();
@@ -113,9 +119,9 @@ Routine LotteryProductionInitializeState::Open() {
     const double deadline = Clock::RealTime() + secondsToWaitForCharacters;
     co_await Until([&] { return show.areCharactersLoaded || Clock::RealTime() >= deadline; });
     if (!show.areCharactersLoaded) co_return Scene().SkipToResult("the characters did not arrive");
-    for (const DrawnCharacter& drawn : show.results) GachaVoices::Add(drawn.master->character_id);
-
     co_await Seconds(GachaConfig::LoadingAfterWait);
+
+    for (const DrawnCharacter& drawn : show.results) GachaVoices::Add(drawn.master->character_id);
     SpriteWarmer& warmer = Scene().GetNode().Add<SpriteWarmer>(); // By now the films are prepared.
     for (const DrawnCharacter& drawn : show.results) warmer.Add(show.PictureOf(drawn));
     show.parts.frontPlayer->Play();
