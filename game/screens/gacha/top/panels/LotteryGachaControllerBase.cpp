@@ -55,7 +55,7 @@ int LotteryGachaControllerBase::TicketPrice(const Offer& offer) {
 std::string LotteryGachaControllerBase::BonusBalloon(const Offer& offer) {
     if (IsBonusDue(offer)) return "1回無料！";
     const UserGachaContainer::State state = StateOf(offer);
-    return fmt::format("あと{}回で1回無料！", playsForBonus - (state ? state->bonus_count : 0));
+    return fmt::format("あと{}回で1回無料！", playsForBonus - (state ? std::int64_t{state->bonus_count} : 0));
 }
 
 } // namespace orvane

@@ -18,6 +18,7 @@ struct LimitedParts {
     Part<Text> oneTickets{"TicketPrice"};
     Part<Button> eleven{"MultiGachaButton"};
     Part<Text> elevenQuartz{"MultiQuartzPrice"};
+    Part<Node> elevenTicketArea{"MultiTicketArea"};
     Part<Text> elevenTickets{"MultiTicketPrice"};
     Part<Text> balloon{"MultiBalloonText"};
     Part<Text> term{"TermText"};
@@ -45,6 +46,7 @@ void LotteryLimitedGachaController::SetUp() {
     const bool isFree = IsBonusDue(many);
     parts.elevenQuartz->SetText(std::to_string(isFree ? 0 : QuartzPrice(many)));
     parts.elevenTickets->SetText(std::to_string(isFree ? 0 : TicketPrice(many)));
+    parts.elevenTicketArea.SetActive(TicketPrice(many) > 0);
     parts.balloon->SetText(BonusBalloon(many));
     Sell(*parts.eleven, many, &LotteryDialogs::OpenBonusOrPayment);
 }

@@ -18,6 +18,7 @@ struct NormalParts {
     Part<Text> oneTickets{"OneTicketText"};
     Part<Button> eleven{"ElevenButton"};
     Part<Text> elevenQuartz{"ElevenQuartzPriceText"};
+    Part<Node> elevenTicketArea{"ElevenTicketArea"};
     Part<Text> elevenTickets{"ElevenTicketText"};
     Part<Text> balloon{"ElevenBalloonText"};
     Part<Button> daily{"DailyButton"};
@@ -54,6 +55,7 @@ void LotteryNormalGachaController::SetUp() {
     const bool isFree = IsBonusDue(many);
     ShowPrice(parts.elevenQuartz, isFree ? 0 : QuartzPrice(many));
     ShowPrice(parts.elevenTickets, isFree ? 0 : TicketPrice(many));
+    parts.elevenTicketArea.SetActive(TicketPrice(many) > 0);
     parts.balloon->SetText(BonusBalloon(many));
     parts.balloon->SetColor(isFree ? Color{1, 0, 0} : Color{0, 0, 0});
     Sell(*parts.eleven, many, &LotteryDialogs::OpenBonusOrPayment);
