@@ -74,10 +74,10 @@ void LimitBreakExecute::ShowCharacter(const CharacterData& character) {
     parts.after.Show(CharacterValues::AfterLimitBreak(character));
     for (const Part<Node>& holder : {parts.iconBefore, parts.iconAfter})
         CharacterIconFrame::Create(*holder).Initialize(character);
-    ShowMarks(character.UpperCount(), character.UpperCount() + 1, character.UpperLimit());
+    ShowMarks(character.UpperCount(), std::int64_t{character.UpperCount()} + 1, character.UpperLimit());
 }
 
-void LimitBreakExecute::ShowMarks(int before, int after, int total) {
+void LimitBreakExecute::ShowMarks(int before, std::int64_t after, int total) {
     ShowLimitBreakMarks(*parts.marksBefore, before, total);
     ShowLimitBreakMarks(*parts.marksAfter, after, total);
 }
@@ -99,7 +99,7 @@ Routine LimitBreakExecute::Execute(Request request, Store store, std::function<v
     if (!co_await Send(request, store)) co_return;
 
     done();
-    AppSound::Play(AppSound::bgm_chara_genkai, AppSound::bgm_chara_genkai, AppSound::Sound::bgm, "Strength", false,
+    AppSound::Play(AppSound::CueSheetNameCommonSe, AppSound::bgm_chara_genkai, AppSound::Sound::bgm, "Strength", false,
                    AppSound::OverlapType::AFTER, AppSound::OverlapType::OTHER);
     InputLock::UnLock();
     Remove();

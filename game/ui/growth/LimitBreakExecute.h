@@ -41,7 +41,7 @@ public:
 private:
     void Initialize() override;
     void ShowCharacter(const CharacterData& character);
-    void ShowMarks(int before, int after, int total);
+    void ShowMarks(int before, std::int64_t after, int total);
     void ShowCost(int materialId, int number);
     // Makes OK send the request. `store` takes its answer in, and `done` follows.
     template <class Request, class Store> void SetRequest(Request request, Store store, std::function<void()> done);

@@ -5,10 +5,10 @@
 
 namespace orvane {
 
-void ShowLimitBreakMarks(Node& row, int lit, int total) {
+void ShowLimitBreakMarks(Node& row, std::int64_t lit, int total) {
     const float side = row.Size().y;
     row.DestroyChildren();
-    for (int index = 0; index < total; ++index) {
+    for (int index = 0; index < std::min(total, mostLimitBreakMarks); ++index) {
         Node& mark = row.AddChild("limitBreakIcon");
         mark.SetSize({side, side});
         mark.Add<WorldSprite>().SetSprite(index < lit ? "cmnicn_limitbreak" : "cmnicn_limitbreakbase");

@@ -3,6 +3,7 @@
 #include "engine/scene/Template.h"
 #include "game/ui/Button.h"
 #include "game/ui/growth/GrowthArchives.h"
+#include "game/ui/growth/LimitBreakMarks.h"
 #include "game/ui/icon/ArchivePicture.h"
 #include "game/ui/icon/GladPicture.h"
 
@@ -12,7 +13,6 @@ namespace {
 
 const auto check = PartsCheck::Of<LimitBreakView::Parts>(GrowthArchives::limitBreak, "LimitBreakStage");
 
-constexpr int mostMarks = 10; // Whatever the server says.
 constexpr float pictureEffectZ = -60;
 constexpr float markEffectZ = -80;
 
@@ -24,7 +24,7 @@ Node& LimitBreakView::Open(std::string_view templateName, Node& parent, const st
     for (const Part<Image>& image : {view.parts.picture, view.parts.echo})
         ArchivePicture::Show(*image, archive, GladPictureIn(archive));
     Instantiate("eff_LimitBreak1", view.parts.picture.GetNode()).SetZ(pictureEffectZ);
-    for (int index = 0; index < std::min(breaksNow, mostMarks); ++index) view.AddMark(index >= breaksBefore);
+    for (int index = 0; index < std::min(breaksNow, mostLimitBreakMarks); ++index) view.AddMark(index >= breaksBefore);
     return view.GetNode();
 }
 

@@ -48,7 +48,7 @@ void LimitBreakSelect::Initialize() {
     SetText("限界突破アイテム選択");
     CharacterIconFrame::Create(*parts.icon).Initialize(*character);
     ShowLimitBreakMarks(*parts.marksBefore, character->UpperCount(), character->UpperLimit());
-    ShowLimitBreakMarks(*parts.marksAfter, character->UpperCount() + 1, character->UpperLimit());
+    ShowLimitBreakMarks(*parts.marksAfter, std::int64_t{character->UpperCount()} + 1, character->UpperLimit());
     parts.before.Show(CharacterValues::Of(*character));
     parts.after.Show(CharacterValues::AfterLimitBreak(*character));
 
