@@ -1,5 +1,6 @@
 #include "game/data/character/CharacterStatusCalculator.h"
 
+#include "engine/base/Numbers.h"
 #include "game/data/character/CharacterData.h"
 #include "game/data/character/CharacterGrowth.h"
 #include "game/data/master/MasterContainer.h"
@@ -63,12 +64,12 @@ public:
         if (weapon && stat.takesWeaponAttack) flat += weapon->attack;
     }
 
-    int ApplyTo(int base) const { return base + flat + PercentOf(base, percent); }
+    int ApplyTo(int base) const { return ClampToInt(base + flat + PercentOf(base, ClampToInt(percent))); }
 
 private:
     const Stat& stat;
-    int percent = 0;
-    int flat = 0;
+    std::int64_t percent = 0;
+    std::int64_t flat = 0;
 };
 
 Bonus BonusOf(const Stat& stat, const CharacterData& character) {
@@ -94,7 +95,7 @@ Bonus BonusOf(const Stat& stat, const api::UserCharacter& record) {
     return bonus;
 }
 
-int Shown(const Stat& stat, const CharacterData& character, int levelValue, int limitBreaks) {
+int Shown(const Stat& stat, const CharacterData& character, std::int64_t levelValue, std::int64_t limitBreaks) {
     return BonusOf(stat, character).ApplyTo(WithLimitBreaks(levelValue, limitBreaks));
 }
 
@@ -112,9 +113,9 @@ int ShownMember(const Stat& stat, const api::PlayerPartyCharacter& member, std::
 }
 
 int Sum(const Stat& stat, std::span<const api::PlayerPartyCharacter> members, std::int64_t userId, Records records) {
-    int sum = 0;
+    std::int64_t sum = 0;
     for (const auto& member : members) sum += ShownMember(stat, member, userId, records);
-    return sum;
+    return ClampToInt(sum);
 }
 
 } // namespace
@@ -132,27 +133,27 @@ int CharacterStatusCalculator::GetCharacterSpeed(const CharacterData& character)
 }
 
 int CharacterStatusCalculator::GetCharacterLimitBreakHp(const CharacterData& character) {
-    return Shown(hp, character, character.Hp(), character.UpperCount() + 1);
+    return Shown(hp, character, character.Hp(), std::int64_t{character.UpperCount()} + 1);
 }
 
 int CharacterStatusCalculator::GetCharacterLimitBreakAttack(const CharacterData& character) {
-    return Shown(attack, character, character.Attack(), character.UpperCount() + 1);
+    return Shown(attack, character, character.Attack(), std::int64_t{character.UpperCount()} + 1);
 }
 
 int CharacterStatusCalculator::GetCharacterLimitBreakSpeed(const CharacterData& character) {
-    return Shown(speed, character, character.Speed(), character.UpperCount() + 1);
+    return Shown(speed, character, character.Speed(), std::int64_t{character.UpperCount()} + 1);
 }
 
 int CharacterStatusCalculator::GetCharacterLevelUpHp(const CharacterData& character, int growth) {
-    return Shown(hp, character, character.BaseHp() + growth, character.UpperCount());
+    return Shown(hp, character, std::int64_t{character.BaseHp()} + growth, character.UpperCount());
 }
 
 int CharacterStatusCalculator::GetCharacterLevelUpAttack(const CharacterData& character, int growth) {
-    return Shown(attack, character, character.BaseAttack() + growth, character.UpperCount());
+    return Shown(attack, character, std::int64_t{character.BaseAttack()} + growth, character.UpperCount());
 }
 
 int CharacterStatusCalculator::GetCharacterLevelUpSpeed(const CharacterData& character, int growth) {
-    return Shown(speed, character, character.BaseSpeed() + growth, character.UpperCount());
+    return Shown(speed, character, std::int64_t{character.BaseSpeed()} + growth, character.UpperCount());
 }
 
 int CharacterStatusCalculator::GetCharacterHp(const api::UserCharacter& record) {
@@ -183,14 +184,14 @@ int CharacterStatusCalculator::GetCharacterSpeed(const api::PlayerPartyCharacter
 }
 
 int CharacterStatusCalculator::CalcPartyHp(const api::PlayerParty& party, std::int64_t userId, Records records) {
-    return Sum(hp, party.main_character_list, userId, records) +
-           SupportShare(Sum(hp, party.support_character_list, userId, records));
+    return ClampToInt(std::int64_t{Sum(hp, party.main_character_list, userId, records)} +
+                      SupportShare(Sum(hp, party.support_character_list, userId, records)));
 }
 
 int CharacterStatusCalculator::CalcPartyAtk(const api::PlayerParty& party, std::int64_t userId, Records records) {
-    const int bonus = SupportShare(Sum(attack, party.support_character_list, userId, records));
-    return Sum(attack, party.main_character_list, userId, records) +
-           bonus * static_cast<int>(party.main_character_list.size());
+    const std::int64_t bonus = SupportShare(Sum(attack, party.support_character_list, userId, records));
+    return ClampToInt(Sum(attack, party.main_character_list, userId, records) +
+                      bonus * std::ssize(party.main_character_list));
 }
 
 int CharacterStatusCalculator::GetSkillHp(const CharacterData& character, int base) {

@@ -30,7 +30,7 @@ public:
     int LevelMax() const { return levelMax; }
     bool IsAtMax() const { return level >= levelMax; }
     // What it can still gain before experience is lost.
-    int Room() const { return required.empty() ? 0 : required.rbegin()->second - exp; }
+    std::int64_t Room() const { return required.empty() ? 0 : std::int64_t{required.rbegin()->second} - exp; }
 
     LevelProgress Now() const { return At(level, exp); }
     LevelProgress After(std::int64_t gain) const;

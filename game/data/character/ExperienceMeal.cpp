@@ -1,5 +1,6 @@
 #include "game/data/character/ExperienceMeal.h"
 
+#include "engine/base/Numbers.h"
 #include "game/data/master/MasterContainer.h"
 #include "game/data/user/UserContainer.h"
 
@@ -35,7 +36,8 @@ bool ExperienceMeal::CanAddAny() const {
 
 void ExperienceMeal::Step(int row, int by) {
     Row& stepped = rows.at(row);
-    stepped.chosen = std::clamp(stepped.chosen + by, 0, std::max(stepped.held, 0));
+    const std::int64_t wanted = std::int64_t{stepped.chosen} + by;
+    stepped.chosen = static_cast<int>(std::clamp<std::int64_t>(wanted, 0, std::max(stepped.held, 0)));
 }
 
 void ExperienceMeal::StepHeld(int row, int by) {
@@ -55,7 +57,7 @@ void ExperienceMeal::SelectAll() {
 int ExperienceMeal::GetMaterialUseMax(int row) const {
     const Row& asked = RowAt(row);
     const std::int64_t room = eater.Room() - (Gain() - std::int64_t{asked.chosen} * asked.effect);
-    return asked.effect <= 0 || room <= 0 ? 0 : static_cast<int>(room / asked.effect + 1);
+    return asked.effect <= 0 || room <= 0 ? 0 : ClampToInt(room / asked.effect + 1);
 }
 
 std::vector<api::RequestParamMaterial> ExperienceMeal::Materials() const {

@@ -1,5 +1,6 @@
 #include "game/data/character/LimitBreakCost.h"
 
+#include "engine/base/Numbers.h"
 #include "game/data/character/CharacterData.h"
 #include "game/data/equipment/GuardianData.h"
 #include "game/data/master/MasterContainer.h"
@@ -32,11 +33,12 @@ GuardianLimitBreakPlan::GuardianLimitBreakPlan(const GuardianData& guardian, int
     possibleBreaks = static_cast<int>(rows.size());
     for (const auto& row : rows) {
         if (row->upper_number > guardian.UpperCount()) {
-            if (cost + row->material_number > held) break;
-            cost += row->material_number;
+            const std::int64_t sum = std::int64_t{cost} + row->material_number;
+            if (sum > held) break;
+            cost = ClampToInt(sum);
         }
         upperCount = row->upper_number;
-        levelMax += row->upper_level_max;
+        levelMax = ClampToInt(std::int64_t{levelMax} + row->upper_level_max);
     }
 }
 

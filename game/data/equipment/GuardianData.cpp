@@ -1,5 +1,6 @@
 #include "game/data/equipment/GuardianData.h"
 
+#include "engine/base/Numbers.h"
 #include "game/data/master/MasterContainer.h"
 #include "game/data/user/UserContainer.h"
 
@@ -23,14 +24,14 @@ MasterRows<api::CacheMasterGuardianGrowth> GuardianData::GrowthGroup() const {
 
 int GuardianData::ShieldAt(const api::CacheMasterGuardian& master, int level) {
     const auto growth = MasterContainer::GetGuardianGrowthMasterGroupIdAndLevel(master.growth_group_id, level);
-    return master.hp + (growth ? growth->add_hp : 0);
+    return ClampToInt(std::int64_t{master.hp} + (growth ? growth->add_hp : 0));
 }
 
 int GuardianData::LimitBreakLevelMax() const {
-    int cap = LevelMax();
+    std::int64_t cap = LevelMax();
     for (const auto& limitBreak : MasterContainer::GetGuardianLimitBreakMasterList(GuardianId()))
         if (limitBreak->upper_number <= UpperCount()) cap += limitBreak->upper_level_max;
-    return cap;
+    return ClampToInt(cap);
 }
 
 int GuardianData::Orb() const {

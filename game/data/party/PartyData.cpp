@@ -1,6 +1,7 @@
 #include "game/data/party/PartyData.h"
 
 #include "engine/base/Log.h"
+#include "engine/base/Numbers.h"
 #include "game/data/character/CharacterData.h"
 #include "game/data/character/CharacterGrowth.h"
 #include "game/data/character/CharacterStatusCalculator.h"
@@ -54,10 +55,10 @@ std::vector<api::UserPartyMember> ListMembers(const Party::Members& members, int
 }
 
 int Sum(const Party::Members& members, int (&shownValue)(const CharacterData&)) {
-    int sum = 0;
+    std::int64_t sum = 0;
     for (const auto& member : members)
         if (member) sum += shownValue(*member);
-    return sum;
+    return ClampToInt(sum);
 }
 
 bool HasMember(const Party& party, const auto& test) {
@@ -174,13 +175,13 @@ api::UserPartyQuest PartyData::GetUserPartyQuest(const Party& party) {
 }
 
 int PartyData::GetTotalAttack(const Party& party) {
-    const int fighters = static_cast<int>(std::ranges::count_if(party.mainParty, isPresent));
-    return Sum(party.mainParty, Calculator::GetCharacterAttack) + fighters * GetSupportATK(party);
+    const std::int64_t fighters = std::ranges::count_if(party.mainParty, isPresent);
+    return ClampToInt(Sum(party.mainParty, Calculator::GetCharacterAttack) + fighters * GetSupportATK(party));
 }
 
 int PartyData::GetTotalHP(const Party& party) {
-    return Sum(party.mainParty, Calculator::GetCharacterHp) +
-           SupportShare(Sum(party.subParty, Calculator::GetCharacterHp));
+    const std::int64_t main = Sum(party.mainParty, Calculator::GetCharacterHp);
+    return ClampToInt(main + SupportShare(Sum(party.subParty, Calculator::GetCharacterHp)));
 }
 
 int PartyData::GetSupportATK(const Party& party) {

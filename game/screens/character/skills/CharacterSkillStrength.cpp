@@ -42,7 +42,7 @@ bool IsHeld(const api::RequestParamMaterial& material) {
 std::vector<api::RequestParamMaterial> CostOfNextLevel(const auto& talent) {
     std::vector<api::RequestParamMaterial> cost;
     for (const auto& row : talent.Enhances())
-        if (row->level == talent.Level() + 1) cost.push_back({row->material_id, row->number});
+        if (row->level == std::int64_t{talent.Level()} + 1) cost.push_back({row->material_id, row->number});
     return cost;
 }
 
@@ -77,7 +77,7 @@ void CharacterSkillStrength::Initialize() {
     SetAnswerButton(*parts.ok, DialogAnswer::Ok);
     parts.explanation->SetText(offer.explanation);
     parts.levelBefore->SetText(fmt::format("Lv.{}", offer.level));
-    parts.levelAfter->SetText(fmt::format("Lv.{}", offer.level + 1));
+    parts.levelAfter->SetText(fmt::format("Lv.{}", std::int64_t{offer.level} + 1));
     for (const auto& material : offer.cost) AddMaterial(*parts.materials, material);
     parts.ok->SetInteractable(std::ranges::all_of(offer.cost, IsHeld));
 }

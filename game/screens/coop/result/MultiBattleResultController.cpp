@@ -89,7 +89,7 @@ void MultiBattleResultController::ShowRewards() {
                       ClampToInt(std::int64_t{user.exp_max} - user.exp_min));
 
     valueWindow = Instantiate("GetValueWindow", *parts.values).Add<GetValueWindowController>();
-    valueWindow->Initialize(user, coinsBefore, player.header.coin - coinsBefore);
+    valueWindow->Initialize(user, coinsBefore, ClampToInt(std::int64_t{player.header.coin} - coinsBefore));
 }
 
 Task<> MultiBattleResultController::Play() {

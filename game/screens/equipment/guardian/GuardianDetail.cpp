@@ -181,7 +181,7 @@ void GuardianDetail::OnClickLimitBreak() {
 void GuardianDetail::CelebrateLimitBreak(int countBefore, int levelMaxBefore) {
     ShowEntry();
     const Shared<GuardianData> guardian = Shown();
-    const int count = std::clamp(guardian->UpperCount(), 0, guardian->UpperLimit());
+    const int count = std::clamp(guardian->UpperCount(), 0, std::max(guardian->UpperLimit(), 0));
     const auto result = BindParts<LimitBreakResultParts>(
         LimitBreakView::Open(resultTemplate, GetNode(), guardian->ResourcePath(), countBefore, count));
     result.countBefore->SetText(std::to_string(countBefore));

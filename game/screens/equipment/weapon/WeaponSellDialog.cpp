@@ -80,8 +80,8 @@ void WeaponSellDialog::Initialize() {
     parts.content->Get<CellGrid>()->Show(static_cast<int>(weapons.size()), {this, fill});
 }
 
-int SaleAmountOf(const WeaponSellDialog::Weapons& weapons) {
-    int sum = 0;
+std::int64_t SaleAmountOf(const WeaponSellDialog::Weapons& weapons) {
+    std::int64_t sum = 0;
     for (const auto& weapon : weapons) sum += weapon->SaleAmount();
     return sum;
 }

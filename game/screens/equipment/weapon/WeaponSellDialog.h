@@ -31,6 +31,6 @@ protected:
     Weapons weapons;
 };
 
-int SaleAmountOf(const WeaponSellDialog::Weapons& weapons);
+std::int64_t SaleAmountOf(const WeaponSellDialog::Weapons& weapons);
 
 } // namespace orvane

@@ -1,5 +1,6 @@
 #include "game/screens/gacha/result/LotteryResultGetItemDetail.h"
 
+#include "engine/base/Numbers.h"
 #include "engine/scene/Template.h"
 #include "game/data/gacha/UserGachaContainer.h"
 #include "game/screens/gacha/LotteryArchives.h"
@@ -29,7 +30,7 @@ std::vector<api::RewardArray> MergedItems() {
             if (same == merged.end())
                 merged.push_back(item);
             else
-                same->number += item.number;
+                same->number = ClampToInt(std::int64_t{same->number} + item.number);
         }
     }
     return merged;

@@ -27,7 +27,7 @@ CharaIconController::CharaIconController(api::LevelUpCharacter change)
     : change(change), character(UserContainer::GetCharacter(change.user_character_id)) {
     // The growth table has no other levels.
     for (int* level : {&this->change.old_level, &this->change.level})
-        *level = std::clamp(*level, 1, character->LevelMax());
+        *level = std::clamp(*level, 1, std::max(character->LevelMax(), 1));
     shownLevel = this->change.old_level;
 }
 
@@ -77,7 +77,8 @@ void CharaIconController::ShowLevel(float expInLevel) {
         parts.bar->SetRange(0, fullBar);
         return parts.bar->SetValue(fullBar);
     }
-    const int levelExp = character->GetLevelUpNeedExp(shownLevel + 1) - character->GetLevelUpNeedExp(shownLevel);
+    const std::int64_t levelExp =
+        std::int64_t{character->GetLevelUpNeedExp(shownLevel + 1)} - character->GetLevelUpNeedExp(shownLevel);
     parts.bar->SetRange(0, static_cast<float>(levelExp));
     parts.bar->SetValue(expInLevel);
 }

@@ -10,7 +10,8 @@ void CharacterListController::Initialize(std::vector<api::LevelUpCharacter> memb
     using Member = api::LevelUpCharacter;
     std::erase_if(members, [](const Member& member) { return !UserContainer::GetCharacter(member.user_character_id); });
     gainedExp = members.empty() ? 0 : members.front().get_exp;
-    DataSort::Sort(members, DataSort::Descending([](const Member& member) { return member.level - member.old_level; }));
+    const auto levelsGained = [](const Member& member) { return std::int64_t{member.level} - member.old_level; };
+    DataSort::Sort(members, DataSort::Descending(levelsGained));
 
     for (int index = 0; index < partyMaxNum; ++index) {
         const Part<Node> slot(GetNode(), fmt::format("CharaIcon{}", index + 1));

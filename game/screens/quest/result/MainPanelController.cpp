@@ -1,5 +1,6 @@
 #include "game/screens/quest/result/MainPanelController.h"
 
+#include "engine/base/Numbers.h"
 #include "game/data/app/GlobalMemoryData.h"
 #include "game/data/master/MasterContainer.h"
 #include "game/data/quest/MapShareData.h"
@@ -50,7 +51,7 @@ void MainPanelController::FillBoard() {
     const int coins = GlobalMemoryData::Player().header.coin;
     const int coinsBefore = MapShareData::GetCoin() ? MapShareData::GetCoin()->coin_before : coins;
     valueWindow = parts.values->Add<GetValueWindowController>();
-    valueWindow->Initialize(result->levelup_user, coinsBefore, coins - coinsBefore);
+    valueWindow->Initialize(result->levelup_user, coinsBefore, ClampToInt(std::int64_t{coins} - coinsBefore));
 
     treasureList = parts.treasures->Add<TreasureListBoxController>();
     treasureList->InitializeWithQuartz(AllRewards(result->reward_list, result->reward_treasure_list),

@@ -84,7 +84,8 @@ void StoreRankAndBalances(const api::LevelUpUser& user, const Shared<api::Change
                           const Shared<api::ChangeCurrency>& quartz) {
     // A result counts experience from the first rank, the header from the present one.
     PlayerInfo& player = GlobalMemoryData::Player();
-    player.SetExp(user.level, user.exp - user.exp_min, user.exp_max - user.exp_min);
+    player.SetExp(user.level, ClampToInt(std::int64_t{user.exp} - user.exp_min),
+                  ClampToInt(std::int64_t{user.exp_max} - user.exp_min));
     if (coin) player.SetCoin(coin->coin);
     if (quartz) {
         const bool isPaid = quartz->currency_type == CommonConstant::CURRENCY_TYPE::PAY;

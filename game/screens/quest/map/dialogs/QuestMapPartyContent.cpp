@@ -110,11 +110,11 @@ void QuestMapPartyContent::ShowMembers(const api::SortieParty& party, Characters
 
 int QuestMapPartyContent::GetPartyTotalAttack(const api::SortieParty& party, Characters characters) {
     const auto sum = [&](const std::vector<api::PartyCharacter>& members, int bonusEach) {
-        int total = 0;
+        std::int64_t total = 0;
         for (const api::PartyCharacter& member : members)
             if (const api::UserCharacter* record = RecordOf(member, characters))
-                total += CharacterData::GetUserCharacterAttack(*record) + bonusEach;
-        return total;
+                total += std::int64_t{CharacterData::GetUserCharacterAttack(*record)} + bonusEach;
+        return ClampToInt(total);
     };
     return sum(party.main_character_list, SupportShare(sum(party.support_character_list, 0)));
 }
