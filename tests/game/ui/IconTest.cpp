@@ -3,6 +3,7 @@
 #include "game/data/master/MasterContainer.h"
 #include "game/ui/SpriteConstant.h"
 #include "game/ui/dialog/CommonUseItemConfirmDialog.h"
+#include "game/ui/growth/LimitBreakMarks.h"
 #include "game/ui/icon/CommonIconFrameCharacter.h"
 #include "game/ui/icon/CommonIconFrameWeapon.h"
 #include "game/ui/icon/ParameterWindowController.h"
@@ -145,6 +146,12 @@ TEST_F(Icons, AFlashDrawnElsewhereKeepsItsPlaceAndStillHides) {
     EXPECT_EQ(root.Find("SkillLevelUp")->WorldPosition(), place);
     StepSeconds(1.3);
     EXPECT_FALSE(Shows(root, "SkillLevelUp"));
+}
+
+TEST_F(Icons, ARowOfLimitBreaksHasAnEndWhateverTheMasterDataSays) {
+    Node& row = scene.AddChild("Row");
+    ShowLimitBreakMarks(row, 3, 2'000'000'000);
+    EXPECT_EQ(row.ChildCount(), mostLimitBreakMarks);
 }
 
 TEST_F(Icons, TheParameterWindowShowsTheMasterRecordAndSlidesIn) {

@@ -11,6 +11,8 @@
 
 #include <gtest/gtest.h>
 
+#include <limits>
+
 namespace orvane::test {
 namespace {
 
@@ -78,6 +80,27 @@ TEST_F(CharacterStatusTest, ShownValuesOfACharacterAndOfItsBareRecord) {
     for (const auto& c : cases) {
         EXPECT_EQ(Shown(CharacterData(c.record)), c.shown) << c.name;
         EXPECT_EQ(Shown(c.record), c.shown) << c.name;
+    }
+}
+
+TEST_F(CharacterStatusTest, ExtremeNumbersNeverOverflow) {
+    for (const int extreme : {std::numeric_limits<int>::min(), std::numeric_limits<int>::max()}) {
+        MasterContainer::SetCharacterMaster(
+            {.character_id = 9, .growth_group_id = 9, .hp = extreme, .attack = extreme, .speed = extreme});
+        MasterContainer::SetCharacterGrowthMaster({.character_growth_id = 9,
+                                                   .growth_group_id = 9,
+                                                   .level = 1,
+                                                   .add_hp = extreme,
+                                                   .add_attack = extreme,
+                                                   .add_speed = extreme});
+        const api::UserCharacter record{
+            .character_id = 9, .level = 1, .upper_count = std::numeric_limits<int>::max()};
+        const CharacterData character(record);
+        const Stats all{extreme, extreme, extreme};
+        EXPECT_EQ(Shown(character), all);
+        EXPECT_EQ(Shown(record), all);
+        EXPECT_EQ(AfterLimitBreak(character), all);
+        EXPECT_EQ(character.GetTotal(), extreme);
     }
 }
 
