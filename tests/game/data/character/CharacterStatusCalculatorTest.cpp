@@ -93,8 +93,7 @@ TEST_F(CharacterStatusTest, ExtremeNumbersNeverOverflow) {
                                                    .add_hp = extreme,
                                                    .add_attack = extreme,
                                                    .add_speed = extreme});
-        const api::UserCharacter record{
-            .character_id = 9, .level = 1, .upper_count = std::numeric_limits<int>::max()};
+        const api::UserCharacter record{.character_id = 9, .level = 1, .upper_count = std::numeric_limits<int>::max()};
         const CharacterData character(record);
         const Stats all{extreme, extreme, extreme};
         EXPECT_EQ(Shown(character), all);
