@@ -7,6 +7,7 @@
 namespace orvane::sample {
 namespace {
 
+// With each character's attack as the unit. Good parties reach 0.7 in a long fight.
 constexpr std::int64_t attacksASecond = 10;
 
 } // namespace
