@@ -50,6 +50,8 @@ Task<> BattleFadeInState::PlayEntrance() {
     const Handle<Node> production = Instantiate(isBoss ? "CanvasBossAnim" : "CanvasNormalAnim", Scene().Canvas());
     production->SetZ(productionDepth);
     production->Add<StartProduction>(Entrants(), StartProduction::Kind{isBoss, Battle().isPvPParty});
+    const bool waitsForTap = !StartsUnasked();
+    Part<Node>(*production, "Tap", Presence::Optional).SetActive(waitsForTap);
 
     // Or the entrance would be over behind the cover.
     for (const Handle<Node>& show : {backdrop, production}) Pace::Set(*show, 0);
@@ -58,7 +60,7 @@ Task<> BattleFadeInState::PlayEntrance() {
 
     const Handle<Animator> animator = production->Get<Animator>();
     co_await Reaches(animator, isBoss ? "LoopMoveBoss" : "LoopMove");
-    if (!StartsUnasked() && animator) {
+    if (waitsForTap && animator) {
         const Pending<bool> tapped;
         production->Add<Gesture>().AddEventListener(nullptr, GestureEvent::OnTap,
                                                     {this, [tapped](const auto&) { tapped.Resolve(true); }});

@@ -30,7 +30,7 @@ public:
     void OnStart() override { NextAfter(Open()); }
 
 protected:
-    // Asked once the enemies are there. True does without the player's tap.
+    // True does without the player's tap, and without a word of it.
     virtual bool StartsUnasked() { return false; }
     // The entrance is over, and the party steps forward.
     virtual void ShowParty();

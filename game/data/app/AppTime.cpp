@@ -12,9 +12,12 @@ namespace {
 
 using namespace std::chrono_literals;
 
+constexpr double latestAnswer = 30; // Seconds. Who is ahead of an answer by more has an older clock of the server's.
+
 struct ServerClock {
     std::int64_t serverTime = 0;
     double baseTime = 0; // The real time at which `serverTime` came.
+    double lead = 0;     // Of the server's time over the real time, as precisely as it is known.
 };
 
 DateTime Required(const std::optional<DateTime>& read, std::string_view text) {
@@ -27,7 +30,12 @@ DateTime Required(const std::optional<DateTime>& read, std::string_view text) {
 void AppTime::SetServerTime(std::optional<std::int64_t> serverTime) {
     if (!serverTime) return Log::Warn("SetServerTime() - response.headerがnullです。");
     if (*serverTime <= 0) return;
-    Service<ServerClock>() = {DateTime::FromUnixSeconds(*serverTime).UnixSeconds(), Clock::RealTime()};
+    ServerClock& clock = Service<ServerClock>();
+    clock.serverTime = DateTime::FromUnixSeconds(*serverTime).UnixSeconds();
+    clock.baseTime = Clock::RealTime();
+    // It may be late, and is never early.
+    const double leastLead = static_cast<double>(clock.serverTime) - clock.baseTime;
+    if (clock.lead < leastLead || clock.lead > leastLead + latestAnswer) clock.lead = leastLead;
 }
 
 std::int64_t AppTime::ServerTime() {
@@ -38,6 +46,10 @@ std::int64_t AppTime::GetNowTime() {
     const ServerClock& clock = Service<ServerClock>();
     const auto elapsed = static_cast<float>(Clock::RealTime() - clock.baseTime);
     return clock.serverTime + static_cast<std::int64_t>(elapsed);
+}
+
+double AppTime::GetPreciseTime() {
+    return Clock::RealTime() + Service<ServerClock>().lead;
 }
 
 DateTime AppTime::GetNowTimeToDateTime(DateTimeKind kind) {

@@ -20,6 +20,9 @@ public:
     // As the last answer gave it, not advanced.
     static std::int64_t ServerTime();
     static std::int64_t GetNowTime();
+    // With its fraction. An answer names only the second in which it was given, so this gets better with each: after a
+    // dozen, all clients of a server agree to a small part of a second.
+    static double GetPreciseTime();
 
     // These apply no zone; they only mark the value with `kind`.
     static DateTime GetNowTimeToDateTime(DateTimeKind kind = DateTimeKind::Utc);

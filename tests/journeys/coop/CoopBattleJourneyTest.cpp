@@ -1,5 +1,6 @@
 // Several real clients against one boss.
 
+#include "engine/scene/Pace.h"
 #include "game/battle/rules/BattleContainer.h"
 #include "game/battle/scene/BattleSceneController.h"
 #include "game/data/app/GlobalMemoryData.h"
@@ -8,6 +9,7 @@
 #include "game/data/user/PlayerInfo.h"
 #include "game/server/Send.h"
 #include "game/server/requests/MultiRequests.h"
+#include "game/ui/layers/LayerController.h"
 #include "sample/server/coop/CoopHall.h"
 #include "sample/server/coop/YellBox.h"
 #include "tests/journeys/lists/Lists.h"
@@ -91,6 +93,47 @@ TEST(CoopBattleJourney, TwoShareOneBossALatecomerJoinsAndAllWinOnce) {
     Picture("coop_result");
 }
 
+// The guest loads for ten seconds less than the host, who then also hangs in the boss's entrance.
+TEST(CoopBattleJourney, TheClocksAgreeAndHitsOfTheLastMomentWinForAll) {
+    Journey journey(Start{});
+    GatherForCoop(journey, 2);
+    RelayManager::Data().SetLimitTime(30);
+    journey.Use("tablet");
+    OpenCoopScene();
+    StepSeconds(10);
+    journey.Use("phone");
+    OpenCoopScene();
+    RunUntil({"the boss comes", [] { return Shown("CanvasBossAnim") && !LayerController::IsCovered(); }});
+    StepSeconds(0.7);
+    Pace::Set(*World::Current().FindActive("CanvasBossAnim"), 0);
+    EXPECT_FALSE(Reads("タップしてバトル開始")) << "nobody waits for a tap";
+    StepSeconds(4);
+    Pace::Set(*World::Current().FindActive("CanvasBossAnim"), 1);
+    OnEachClient(journey, 2, [] { RunUntil(IsSeated()); });
+    OnEachClient(journey, 2, CalmTheField);
+
+    const auto secondsShown = [&](const char* device) {
+        journey.Use(device);
+        return PresentBattle().limitTime.MultiLimitTime();
+    };
+    int framesApart = 0;
+    for (int frame = 0; frame < 90; ++frame) {
+        Step();
+        framesApart += secondsShown("tablet") != secondsShown("phone");
+    }
+    EXPECT_LE(framesApart, 45) << "half a second in each";
+
+    RunUntil({"a moment is left", [] { return PresentBattle().limitTime.MultiTimeLeft() < 0.4; }}, 40);
+    HitTheBoss(bossHp / 2);
+    journey.Use("tablet");
+    HitTheBoss(bossHp / 2);
+    OnEachClient(journey, 2, [] { RunUntil(Shown("CanvasAnimWin")); });
+    OnEachClient(journey, 2, [] {
+        RunUntil(Scene("MultiResultScene"));
+        EXPECT_EQ(Result().result, MULTI_BATTLE_RESULT::WIN);
+    });
+}
+
 TEST(CoopBattleJourney, AWipedPartyIsCheeredBackAndTheTimeRunsOutForAll) {
     Journey journey(Start{.prepare = [](sample::Player& player, auto) { player.freeQuartz = player.paidQuartz = 0; }});
     const int coins = journey.OnServer().coin;
@@ -106,12 +149,18 @@ TEST(CoopBattleJourney, AWipedPartyIsCheeredBackAndTheTimeRunsOutForAll) {
     RunUntil(Reads("リトライ失敗"));
     Tap("OkButton");
 
-    RunUntil({"a retry is granted", [] { return RelayManager::Data().GetUserRetryCount(1) == 1; }});
+    Tap("StampSelect/Main/Tab"); // Whoever has fallen can still cheer.
+    StepSeconds(0.4);
+    Picture("coop_battle_fallen");
+    Tap(World::Current().FindActive("StampContent1")->ChildAt(1));
+    RunUntil(Shown("Stamp"), 1);
+    Tap("StampSelect/Main/Tab");
+    Tap(Vec2{0, 90});
+    RunUntil(Reads("リトライ権がありません。"));
     RunUntil(Shown("StampYellReceive"));
     StepSeconds(2.5);
     Picture("coop_battle_yells");
-    Tap(Vec2{0, 90});
-    RunUntil(Reads("リトライ権を消費して"));
+    EXPECT_TRUE(Reads("リトライ権を消費して")) << "the question follows the rights";
     Tap("YesButton");
     BeginBattle();
     EXPECT_EQ(PresentBattle().party.TotalHp(), PresentBattle().party.MaxTotalHp());

@@ -26,8 +26,12 @@ void LimitTime::Update(float delta) {
         battle.view.Spoke.Fire(*speaker, VoiceSituation::InvincibleEnd);
 }
 
+double LimitTime::MultiTimeLeft() const {
+    return static_cast<double>(deadline) - AppTime::GetPreciseTime();
+}
+
 std::int64_t LimitTime::MultiLimitTime() const {
-    return std::max<std::int64_t>(deadline - AppTime::GetNowTime(), 0);
+    return static_cast<std::int64_t>(std::ceil(std::max(MultiTimeLeft(), 0.0)));
 }
 
 } // namespace orvane

@@ -27,6 +27,9 @@ public:
 
     // `limit` seconds from `start`, by the server's clock; no pause stops it.
     void SetMultiLimitTime(std::int64_t limit, std::int64_t start) { deadline = start + limit; }
+    // Seconds, negative once it is over.
+    double MultiTimeLeft() const;
+    // As the clock shows them.
     std::int64_t MultiLimitTime() const;
 
 private:

@@ -1,5 +1,6 @@
 #include "game/screens/coop/battle/MultiBattleResultState.h"
 
+#include "engine/base/Clock.h"
 #include "game/battle/field/BattleField.h"
 #include "game/battle/rules/BattleContainer.h"
 #include "game/battle/show/ResultAnimation.h"
@@ -13,6 +14,9 @@
 namespace orvane {
 namespace {
 
+using EndState = BattleResult::EndState;
+
+constexpr double lastNewsSeconds = 2;
 constexpr double winSeconds = 5;
 constexpr double fallSeconds = 4;
 
@@ -24,6 +28,9 @@ void StoreEnd(const api::MultiEndRequest::ResponseParam& answer) {
 } // namespace
 
 Task<> MultiBattleResultState::Conclude() {
+    if (Battle().result->endState != EndState::Win) co_await AwaitLastHits();
+    Fighter().End();
+
     const api::MultiEndRequest request{{MultiShareData::Get().multiBattleId, Fighter().ClearMembers()}};
     LayerController::ShowWaiting();
     const auto answer = co_await Send(request, StoreEnd, {.isSingle = true});
@@ -31,8 +38,23 @@ Task<> MultiBattleResultState::Conclude() {
     if (!answer) co_return Coop().LeaveRoom(SceneFlow::Trigger::MultiTop);
 
     MultiShareData::Get().multiRoomProperty = MultiRoomProperty(Fighter().room.Data());
-    co_await (Battle().result->endState == BattleResult::EndState::Win ? ShowWin() : ShowTimeOver());
+    // The server has heard everybody.
+    const bool isWon = answer->multi_result.result == CommonConstant::MULTI_BATTLE_RESULT::WIN;
+    co_await (isWon ? ShowWin() : ShowTimeOver());
     Coop().LeaveRoom(SceneFlow::Trigger::MultiResult);
+}
+
+// Some that landed in time are still on their way, and may have felled the boss. Once they are in, all members have the
+// same totals, and so the same outcome.
+Task<> MultiBattleResultState::AwaitLastHits() {
+    SharedEnemyParty& enemies = *Battle().multiEnemyParty;
+    co_await Until([&, this, latest = Clock::RealTime() + lastNewsSeconds] {
+        Receiver().UpdateDamage();
+        return enemies.TotalHp() < 1 || Clock::RealTime() > latest;
+    });
+    if (enemies.TotalHp() > 0) co_return;
+    enemies.isAbrogation = true;
+    Battle().run.Conclude(EndState::Win);
 }
 
 Task<> MultiBattleResultState::ShowWin() {

@@ -4,14 +4,15 @@
 
 namespace orvane {
 
-// Reports all members' damage to the server, shows the victory or that the time is up, and leaves the room. After a
-// refusal it leads to the co-op top, which asks for the result again.
+// Closes the room and reports all members' damage to the server, shows the victory or that the time is up, and leaves.
+// After a refusal it leads to the co-op top, which asks for the result again.
 class MultiBattleResultState final : public MultiBattleState {
 public:
     void OnStart() override { NextAfter(Conclude()); }
 
 private:
     Task<> Conclude();
+    Task<> AwaitLastHits();
     Task<> ShowWin();
     Task<> ShowTimeOver();
 };

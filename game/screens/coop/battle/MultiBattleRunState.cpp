@@ -27,6 +27,7 @@ using EndState = BattleResult::EndState;
 
 constexpr double mourningSeconds = 4;
 
+constexpr char retryTitle[] = "リトライ";
 constexpr char retryByRight[] = "リトライ権を消費して、バトルへ復帰しますか？";
 constexpr char retryByQuartz[] =
     "<size=22>リトライ権がありません。\nクォーツを3個消費することで、リトライしてバトルへ復帰できます。\n"
@@ -61,7 +62,6 @@ void MultiBattleRunState::EnterTheRoomsFight() {
     Receiver().SyncStart();
 
     const RelayRoomData& data = Fighter().room.Data();
-    Battle().limitTime.SetMultiLimitTime(data.GetLimitTime(), data.GetStartTime());
     MultiShareData::Get().multiBattleId = data.GetMultiBattleId();
     MultiShareData::Get().multiBattleResultId = data.GetMultiBattleResultId();
 }
@@ -81,24 +81,21 @@ void MultiBattleRunState::OnUpdate() {
     Receiver().SeekYells();
     Fighter().SetPartyHp(HpPercentOf(Battle().party));
 
-    // The master closes the room after all the damage that it has seen, so the room's outcome is this one's too.
-    const bool isClosed = Fighter().room.Data().GetStatus() == RoomState::End;
-    if (isClosed) Receiver().UpdateDamage();
-
-    if (Battle().limitTime.MultiLimitTime() <= 0) return Decide(EndState::Lose);
+    // The master closes the room after all the damage that it has seen.
+    if (Fighter().room.Data().GetStatus() == RoomState::End) Receiver().UpdateDamage();
     if (Battle().multiEnemyParty->TotalHp() < 1) return Decide(EndState::Win);
-    if (isClosed) return Decide(EndState::Lose);
+    if (Battle().limitTime.MultiTimeLeft() <= 0) return Decide(EndState::Lose);
     if (Receiver().IsLost()) {
         Battle().run.Conclude(EndState::Escape);
         return SetResult("CallOff");
     }
     if (!Battle().party.IsAlive() && !std::exchange(isExtinction, true)) Start(Fall());
+    if (offer && isOfferFree != Fighter().RetriesLeft() > 0) ShowPrice();
 }
 
 void MultiBattleRunState::Decide(EndState endState) {
     Battle().multiEnemyParty->isAbrogation = endState == EndState::Win;
     Receiver().UpdateDamage();
-    Fighter().End();
     Battle().run.Conclude(endState);
     Hud().DoActionButtonEnableState(false);
     Hud().Support().SetEnable(false);
@@ -143,17 +140,22 @@ Routine MultiBattleRunState::Fall() {
 Routine MultiBattleRunState::OfferRetry(bool waitsForClick) {
     for (;; waitsForClick = true) {
         if (waitsForClick) co_await AwaitClick();
-        const bool hasRight = Fighter().RetriesLeft() > 0;
-        const DialogQuestion question{
-            .title = "リトライ", .text = Markup(hasRight ? retryByRight : retryByQuartz), .no = "マイページ"};
-        const DialogAnswer answer = co_await ShowQuestion(question).Answer();
+        offer = ShowQuestion({.title = retryTitle, .no = "マイページ"});
+        ShowPrice();
+        const DialogAnswer answer = co_await offer->Answer();
         if (answer == DialogAnswer::No) {
             Receiver().UpdateDamage();
             Coop().LeaveRoom(SceneFlow::Trigger::MyPage);
             co_return SetResult("GiveUp");
         }
-        if (answer == DialogAnswer::Yes && co_await BuyRetry(hasRight)) co_return SetResult("Retry");
+        if (answer == DialogAnswer::Yes && co_await BuyRetry()) co_return SetResult("Retry");
     }
+}
+
+// Rights come with the yells, some seconds after a fall.
+void MultiBattleRunState::ShowPrice() {
+    isOfferFree = Fighter().RetriesLeft() > 0;
+    offer->SetText(retryTitle, Markup(isOfferFree ? retryByRight : retryByQuartz));
 }
 
 Task<> MultiBattleRunState::AwaitClick() {
@@ -165,8 +167,10 @@ Task<> MultiBattleRunState::AwaitClick() {
     clickCatcher->Destroy();
 }
 
-Task<bool> MultiBattleRunState::BuyRetry(bool hasRight) {
-    const api::MultiContinueRequest request{{hasRight ? MULTI_CONTINUE_TYPE::RETRY_RIGHT : MULTI_CONTINUE_TYPE::PRICE}};
+// A right may have come while the question closed. What was offered for nothing never costs anything.
+Task<bool> MultiBattleRunState::BuyRetry() {
+    const bool isFree = isOfferFree || Fighter().RetriesLeft() > 0;
+    const api::MultiContinueRequest request{{isFree ? MULTI_CONTINUE_TYPE::RETRY_RIGHT : MULTI_CONTINUE_TYPE::PRICE}};
     LayerController::ShowWaiting();
     const auto answer = co_await Send(request, StoreBalances, {.handlesRefusals = true, .isSingle = true});
     LayerController::HideWaiting();

@@ -5,6 +5,8 @@
 
 namespace orvane {
 
+class CommonDialogYesNo;
+
 // The fight, from the opening or a retry until the room's enemies have fallen or its time is up. Nothing pauses it. A
 // party that is wiped out stays here, and may still win by the others' hands; it reports "Retry" once the server has
 // granted one, or "GiveUp".
@@ -24,10 +26,13 @@ private:
 
     Routine Fall();
     Routine OfferRetry(bool waitsForClick);
+    void ShowPrice();
     Task<> AwaitClick();
-    Task<bool> BuyRetry(bool hasRight);
+    Task<bool> BuyRetry();
 
     bool isExtinction = false;
+    Handle<CommonDialogYesNo> offer;
+    bool isOfferFree = false;
     Handle<Node> clickCatcher;
 };
 

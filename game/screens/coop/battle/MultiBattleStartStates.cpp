@@ -28,12 +28,6 @@ void MultiBattleSyncState::OnUpdate() {
     }
 }
 
-void MultiBattleFadeInState::OnStart() {
-    const RelayRoomData& data = RelayManager::Data();
-    Battle().limitTime.SetMultiLimitTime(data.GetLimitTime(), data.GetStartTime());
-    BattleFadeInState::OnStart();
-}
-
 void MultiBattleFadeInState::ShowParty() {
     if (Battle().party.IsAlive()) BattleFadeInState::ShowParty();
 }

@@ -27,10 +27,6 @@ private:
 
 // The boss's entrance. It waits for no tap, since the room's time is running.
 class MultiBattleFadeInState final : public BattleFadeInState {
-public:
-    void OnStart() override;
-
-private:
     bool StartsUnasked() override { return true; }
     void ShowParty() override;
 };

@@ -24,6 +24,8 @@ namespace {
 
 using CommonConstant::MULTI_YELL_TYPE;
 
+constexpr double lastReport = 1; // Seconds after the end of the room's time.
+
 constexpr double rejoinInterval = 2;
 constexpr double longestAbsence = 20;
 
@@ -69,19 +71,23 @@ void MultiReceiver::SyncStart() {
     fighter.Enter(AppTime::GetNowTime());
 }
 
+// What a Clock Break still hits when the others have counted would be a victory for this member alone.
 void MultiReceiver::UpdateDamage() {
-    enemies.UpdateDamage(fighter);
+    if (scene.Battle().limitTime.MultiTimeLeft() > -lastReport) enemies.Report(fighter);
+    enemies.Follow(fighter.room);
 }
 
+// The master writes the start time anew when its fight begins, so the clock follows the room's table.
 void MultiReceiver::OnUpdate() {
+    const RelayRoomData& data = fighter.room.Data();
+    scene.Battle().limitTime.SetMultiLimitTime(data.GetLimitTime(), data.GetStartTime());
     if (!fighter.HasEntered()) return;
     if (fighter.Update(Clock::RealTime())) UpdateDamage();
     master.Announce(Clock::RealTime());
 
-    const CoopRoom& room = fighter.room;
-    info->SetMemberNum(room.Data().GetJoinMemberNum(), room.MaxPlayers());
-    info->SetYellNum(room.Data().GetYellTotal());
-    scene.Hud().RoomSettings().GetNode().SetActive(room.IsMaster());
+    info->SetMemberNum(data.GetJoinMemberNum(), fighter.room.MaxPlayers());
+    info->SetYellNum(data.GetYellTotal());
+    scene.Hud().RoomSettings().GetNode().SetActive(fighter.room.IsMaster());
 }
 
 void MultiReceiver::Hear(const rpc::Call& call, int sender) {
@@ -91,10 +97,19 @@ void MultiReceiver::Hear(const rpc::Call& call, int sender) {
     if (const auto* line = std::get_if<rpc::SendLog>(&call)) log->AddLog(line->msg, line->type);
     if (!fighter.HasEntered()) return;
     if (const auto* yells = std::get_if<rpc::AddYellBuff>(&call)) AddYellBuff(*yells);
-    if (std::holds_alternative<rpc::YellStampReceive>(call)) info->YellStampView(data.GetYellTotal());
+    if (std::holds_alternative<rpc::YellStampReceive>(call) && IsInPace(call, sender))
+        info->YellStampView(data.GetYellTotal());
     if (const auto* stamp = std::get_if<rpc::SendStampInBattle>(&call))
-        if (stamp->stampId <= MultiStampManager::stampCount)
+        if (stamp->stampId <= MultiStampManager::stampCount && IsInPace(call, sender))
             BattleEnhancer(scene.Battle()).AddStampBuff(stamp->stampId);
+}
+
+// Each client leaves a second between its stamps, of which the line may take something.
+bool MultiReceiver::IsInPace(const rpc::Call& call, int sender) {
+    const auto [last, isFirst] = lastStamps.try_emplace({call.index(), sender}, Clock::RealTime());
+    if (!isFirst && Clock::RealTime() - last->second < RelayManager::SendIntervalTime / 2) return false;
+    last->second = Clock::RealTime();
+    return true;
 }
 
 void MultiReceiver::AddYellBuff(const rpc::AddYellBuff& yells) {

@@ -3,6 +3,8 @@
 #include "engine/scene/Component.h"
 #include "game/server/room/BattleMaster.h"
 
+#include <map>
+
 namespace orvane {
 
 class MultiBattleInfo;
@@ -32,6 +34,7 @@ public:
 
 private:
     void Hear(const rpc::Call& call, int sender);
+    bool IsInPace(const rpc::Call& call, int sender);
     void AddYellBuff(const rpc::AddYellBuff& yells);
     Routine PollYells();
     Routine StayInRoom();
@@ -42,6 +45,7 @@ private:
     BattleMaster master;
     Handle<MultiLog> log;
     Handle<MultiBattleInfo> info;
+    std::map<std::pair<std::size_t, int>, double> lastStamps; // By the kind of call and the sender.
     bool isLost = false;
 };
 

@@ -30,6 +30,19 @@ TEST(AppTime, AnAnswerWithoutATimeLeavesTheClock) {
     EXPECT_EQ(AppTime::GetNowTime(), serverTime);
 }
 
+TEST(AppTime, ManyAnswersTellTheFractionAndALateOneDoesNoHarm) {
+    const auto serversTime = [] { return serverTime + 0.4 + Clock::RealTime(); };
+    for (int answer = 0; answer < 12; ++answer) {
+        Clock::Skip(0.37);
+        AppTime::SetServerTime(static_cast<std::int64_t>(serversTime()));
+    }
+    AppTime::SetServerTime(static_cast<std::int64_t>(serversTime()) - 9);
+    EXPECT_NEAR(AppTime::GetPreciseTime(), serversTime(), 0.2);
+
+    AppTime::SetServerTime(serverTime - 3600);
+    EXPECT_EQ(AppTime::GetPreciseTime(), serverTime - 3600) << "the server's clock has been set back";
+}
+
 TEST(AppTime, SaysHowLongAgoByTheServersClock) {
     AppTime::SetServerTime(serverTime);
     const std::pair<std::chrono::seconds, const char*> cases[] = {

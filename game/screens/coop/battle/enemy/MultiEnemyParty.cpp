@@ -24,13 +24,15 @@ int MultiEnemyParty::MaxTotalHp() const {
     return ClampToInt(total);
 }
 
-void MultiEnemyParty::UpdateDamage(RoomFighter& fighter) {
-    if (fighter.CanReport())
-        for (int index = 0; index < std::ssize(enemies); ++index)
-            fighter.AddDamage(index, enemies[index]->TakePoolDamage());
-    fighter.room.UpdateRoomData();
+void MultiEnemyParty::Report(RoomFighter& fighter) {
+    if (!fighter.CanReport()) return;
+    for (int index = 0; index < std::ssize(enemies); ++index)
+        fighter.AddDamage(index, enemies[index]->TakePoolDamage());
+}
 
-    const RelayRoomData& data = fighter.room.Data();
+void MultiEnemyParty::Follow(CoopRoom& room) {
+    room.UpdateRoomData();
+    const RelayRoomData& data = room.Data();
     for (int index = 0; index < std::ssize(enemies); ++index) {
         enemies[index]->SetMultiHp(data.GetDamageTo(index));
         enemies[index]->memberCount = std::max(data.GetJoinMemberNum(), 1);

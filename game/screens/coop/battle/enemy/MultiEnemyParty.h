@@ -16,8 +16,10 @@ public:
     int TotalHp() const override;
     int MaxTotalHp() const override;
 
-    // Adds the pools to the own totals, if the room can take them now, and then takes the HP from everybody's.
-    void UpdateDamage(RoomFighter& fighter);
+    // Adds the pools to the own totals, if the room can take them now.
+    void Report(RoomFighter& fighter);
+    // Takes the HP from everybody's totals.
+    void Follow(CoopRoom& room);
 
 private:
     std::vector<MultiEnemyUnit*> enemies;
