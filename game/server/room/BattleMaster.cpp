@@ -40,7 +40,7 @@ void BattleMaster::Begin(double time) {
 bool BattleMaster::Hear(const rpc::Call& call, int sender) {
     if (!room.IsMaster()) return false;
     if (const auto* check = std::get_if<rpc::JoinRoomCheck>(&call))
-        room.Send(rpc::ReceiveJoinRoom{Admits(check->userId), check->userId});
+        room.AnswerJoin(sender, check->userId, Admits(check->userId));
     const auto* member = std::get_if<rpc::JoinNewMember>(&call);
     return member && Seat(*member, sender);
 }
@@ -53,6 +53,7 @@ bool BattleMaster::Admits(std::int64_t userId) const {
 }
 
 bool BattleMaster::Seat(const rpc::JoinNewMember& member, int actor) {
+    if (room.Data().GetTyingId(actor) != 0) return false;
     const RelayRoomData::Seating seating = room.Data().SeatMember(member.userId, member.name, actor);
     if (seating == RelayRoomData::Seating::Full) return false;
     room.UpdateRoomData();

@@ -4,6 +4,7 @@
 #include "engine/net/Link.h"
 
 #include <algorithm>
+#include <ranges>
 #include <utility>
 
 namespace orvane {
@@ -11,6 +12,7 @@ namespace {
 
 constexpr double longestWait = 10;     // Seconds.
 constexpr int mostEventsInAPoll = 512; // So that a flood cannot stop the frame.
+constexpr int mostRooms = 256;         // Of the lobby's; each takes a table.
 
 int ViewIdOf(int actor) {
     return ClampToInt(std::int64_t(actor) * 1000 + 1);
@@ -135,6 +137,11 @@ void CoopRoom::SendTo(int actor, const rpc::Call& call) {
     Transmit(relay::SendCall{actor, std::string(rpc::RouteOf(call).name), rpc::ArgumentsOf(call)});
 }
 
+void CoopRoom::AnswerJoin(int actor, std::int64_t userId, bool isOk) {
+    const auto [answer, isFirst] = joinAnswers.try_emplace(actor, isOk);
+    if (isFirst || std::exchange(answer->second, isOk) != isOk) Send(rpc::ReceiveJoinRoom{isOk, userId});
+}
+
 void CoopRoom::Hear(const relay::Welcome&) {
     if (phase != Phase::Connecting) return;
     if (!isReturning) return EnterLobby();
@@ -145,7 +152,7 @@ void CoopRoom::Hear(const relay::Welcome&) {
 void CoopRoom::Hear(const relay::RoomList& list) {
     if (phase == Phase::EnteringLobby) phase = Phase::InLobby;
     rooms.clear();
-    for (const relay::Listing& room : list.rooms)
+    for (const relay::Listing& room : list.rooms | std::views::take(mostRooms))
         rooms.push_back({room.name, room.playerCount, RelayRoomData(room.properties)});
 }
 
@@ -158,6 +165,7 @@ void CoopRoom::Hear(const relay::Joined& joined) {
     actors = joined.actors;
     myActor = joined.actor;
     master = joined.master;
+    joinAnswers.clear();
     if (std::exchange(isReturning, false))
         data.Resume(joined.properties);
     else
@@ -180,6 +188,7 @@ void CoopRoom::Hear(const relay::ActorJoined& joined) {
 void CoopRoom::Hear(const relay::ActorLeft& left) {
     if (!InRoom()) return;
     std::erase_if(actors, [&](const relay::Actor& actor) { return actor.number == left.actor; });
+    joinAnswers.erase(left.actor);
     const bool masterChanged = std::exchange(master, left.master) != left.master;
     if (masterChanged && IsMaster()) {
         data.SetViewId(ViewIdOf(myActor));

@@ -4,6 +4,7 @@
 #include "game/server/room/RoomCalls.h"
 
 #include <functional>
+#include <map>
 #include <memory>
 
 namespace orvane {
@@ -89,9 +90,12 @@ public:
     // Applies the queued writes and sends those that changed something. Outside of the room they stay queued.
     void UpdateRoomData();
 
-    // Both do nothing outside of a room.
+    // All three do nothing outside of a room.
     void Send(const rpc::Call& call);
     void SendTo(int actor, const rpc::Call& call);
+    // Answers an actor's `JoinRoomCheck`, as the master. The same answer goes out only once: an actor that asks without
+    // end must not make the service end the master's connection for its many calls.
+    void AnswerJoin(int actor, std::int64_t userId, bool isOk);
 
 private:
     void Open();
@@ -123,6 +127,7 @@ private:
     std::vector<relay::Actor> actors;
     int myActor = 0;
     int master = 0;
+    std::map<int, bool> joinAnswers; // By the actor who asked.
     RelayRoomData data;
 };
 

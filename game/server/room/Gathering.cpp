@@ -48,7 +48,7 @@ void Gathering::Admit(int actor, std::int64_t userId) {
     if (!room.IsMaster()) return;
     seated.insert(room.MyActor());
     if (std::ssize(seated) < CoopRoom::MaxGathering) seated.insert(actor);
-    room.Send(rpc::ReceiveJoinRoom{seated.contains(actor), userId});
+    room.AnswerJoin(actor, userId, seated.contains(actor));
 }
 
 // A client that has not announced itself keeps no list: those who are there will answer it when it does.

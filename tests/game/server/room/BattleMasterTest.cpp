@@ -26,7 +26,10 @@ struct Member {
         if (const auto* line = std::get_if<rpc::SendLog>(&called->call); line && line->type != BattleLog::Entry)
             lines.push_back(line->msg);
         if (const auto* buff = std::get_if<rpc::AddYellBuff>(&called->call)) buffs.push_back(buff->yellType);
-        if (const auto* answer = std::get_if<rpc::ReceiveJoinRoom>(&called->call)) wasAdmitted = answer->isOk;
+        if (const auto* answer = std::get_if<rpc::ReceiveJoinRoom>(&called->call)) {
+            wasAdmitted = answer->isOk;
+            ++answers;
+        }
     }
 
     CoopRoom room{[this](const CoopRoom::Event& event) { Hear(event); }};
@@ -35,6 +38,7 @@ struct Member {
     std::vector<std::string> lines;
     Types buffs;
     std::optional<bool> wasAdmitted;
+    int answers = 0;
 };
 
 class BattleMasterTest : public testing::Test {
@@ -102,6 +106,20 @@ TEST_F(BattleMasterTest, TheFourthBringsARetryAndTheFifthWeakensTheEnemy) {
     Settle();
     EXPECT_EQ(ninth.wasAdmitted, false);
     EXPECT_EQ(members[0].fighter.ClearMembers().size(), 8u);
+}
+
+// Or the service would end the connection of a master who answers each time.
+TEST_F(BattleMasterTest, WhoAsksWithoutEndIsAnsweredOnce) {
+    Join(1);
+    Member& guest = Arrive();
+    for (int call = 0; call < 500; ++call) guest.room.Send(rpc::JoinRoomCheck{2});
+    Settle();
+    EXPECT_EQ(guest.answers, 1);
+    EXPECT_EQ(guest.wasAdmitted, true);
+
+    guest.room.Send(rpc::JoinNewMember{2, "P2"});
+    Settle();
+    EXPECT_FALSE(Master().Hear(rpc::JoinNewMember{2, "P2"}, guest.room.MyActor())) << "there is nothing to report";
 }
 
 TEST_F(BattleMasterTest, AsksForEachKindOfYellOnceWhoeverIsMaster) {
