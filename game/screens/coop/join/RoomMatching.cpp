@@ -9,9 +9,10 @@ namespace orvane {
 
 Task<std::optional<RoomMatching>> RoomMatching::Fetch(int roomId) {
     LayerController::ShowWaiting();
+    // A player who has just left a room is still on the way to the lobby, and until then counts as present.
+    co_await RelayManager::Answered();
     const auto answer = co_await Send(api::MultiGetRoomListRequest{{roomId == allRooms ? 0 : roomId}});
     if (!answer) co_return std::nullopt; // The message has hidden the indicator.
-    co_await RelayManager::Answered();   // A player who has just left a room is still on the way to the lobby.
     LayerController::HideWaiting();
 
     RoomMatching matching{.serverKnowsAny = !answer->multi_room_list.empty()};

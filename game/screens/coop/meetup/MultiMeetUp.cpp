@@ -4,6 +4,7 @@
 #include "game/data/app/AppTime.h"
 #include "game/data/coop/MultiShareData.h"
 #include "game/data/coop/RelayManager.h"
+#include "game/framework/tween/NamedTweens.h"
 #include "game/screens/coop/Departure.h"
 #include "game/screens/coop/MultiTopArchives.h"
 #include "game/screens/coop/MultiTopReceiver.h"
@@ -45,13 +46,21 @@ void MultiMeetUp::OnCreate() {
         panels.emplace_back(
             Part<Node>(GetNode(), fmt::format("PlayerInfoContent{}", place))->Add<MultiPlayerInfoContent>());
     panels.front()->Initialize(receiver->MemberList().front(), setup.isHost, true);
-    MultiStampSelect::Create(*parts.stampPanel, OwnStampIds(), {this, [this](int stampId) {
-                                                                    panels.front()->ShowStamp(stampId);
-                                                                    RelayManager::SendStampInRoom(stampId);
-                                                                }});
+    AddStamps();
     BindButtons();
     Listen();
     if (const Handle<CommonHeader> header = CommonHeader::Instance()) header->HideAtOnce();
+}
+
+// The members make room for the tray, so that it hides nobody.
+void MultiMeetUp::AddStamps() {
+    const Callback<int> send{this, [this](int stampId) {
+                                 panels.front()->ShowStamp(stampId);
+                                 RelayManager::SendStampInRoom(stampId);
+                             }};
+    auto& tray = MultiStampSelect::Create(*parts.stampPanel, OwnStampIds(), send);
+    tray.Opened.Connect(this, [this] { PlayNamed(*parts.members, "MakeRoom", nullptr, TweenScope::Node); });
+    tray.Closed.Connect(this, [this] { PlayNamed(*parts.members, "TakeRoom", nullptr, TweenScope::Node); });
 }
 
 void MultiMeetUp::BindButtons() {

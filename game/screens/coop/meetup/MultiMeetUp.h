@@ -47,12 +47,14 @@ public:
         Part<Text> timeLimit{"TimeLimitNum"};
         Part<Button> leave{"BreakupPullOutButton"};
         Part<Button> go{"StartReadyButton"};
+        Part<Node> members{"MainPanel"};
         Part<Node> stampPanel{"StampPanel"};
     };
 
 private:
     enum class Phase { Waiting, SettingOut, Halted };
 
+    void AddStamps();
     void BindButtons();
     void Listen();
     void ShowMembers();

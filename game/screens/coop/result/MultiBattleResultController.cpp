@@ -8,9 +8,11 @@
 #include "game/screens/coop/result/MultiResultDetailDialogController.h"
 #include "game/screens/coop/result/MultiResultFollowApplyDialog.h"
 #include "game/screens/coop/result/ResultMembers.h"
-#include "game/screens/friends/FriendRequestController.h"
+#include "game/screens/friends/CommonPlayerInfo.h"
 #include "game/screens/quest/result/GetValueWindowController.h"
 #include "game/screens/quest/result/TreasureListBoxController.h"
+#include "game/server/Send.h"
+#include "game/server/requests/PlayerRequests.h"
 #include "game/shell/menu/CommonHeader.h"
 #include "game/ui/InputLock.h"
 #include "game/ui/layers/LayerController.h"
@@ -110,7 +112,8 @@ Task<> MultiBattleResultController::OfferFollows() {
     LayerController::ShowWaiting();
     for (const api::MultiResultMember& member : result->result_member) {
         if (IsThePlayer(member)) continue;
-        const Shared<PlayerRecord> profile = co_await FriendRequestController::PlayerGet(member.user_id, "");
+        const auto profile =
+            co_await Send(api::PlayerGetRequest{{.user_id = member.user_id}}, {.handlesRefusals = true});
         if (profile && !CommonPlayerInfo::IsFollow(*profile))
             candidates.push_back({member, profile->player_information});
     }

@@ -37,7 +37,7 @@ void MultiResultDetailDialogController::AddRow(const api::MultiResultMember& mem
     parts.contribution->SetText(std::to_string(member.capture_point));
     parts.detail.SetActive(!isOwn);
     SetButtonEvent(*parts.detail, {this, [userId = member.user_id] {
-                                       if (InputLock::Lock()) CommonPlayerDetailManager::ShowOther(userId);
+                                       if (InputLock::Lock()) CommonPlayerDetailManager::ShowOther(userId, nullptr, 1);
                                    }});
 }
 

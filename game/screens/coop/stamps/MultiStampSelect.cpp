@@ -60,7 +60,9 @@ void MultiStampSelect::Toggle() {
 }
 
 void MultiStampSelect::Close() {
-    if (std::exchange(isOpen, false)) PlayNamed(GetNode(), "Close");
+    if (!std::exchange(isOpen, false)) return;
+    PlayNamed(GetNode(), "Close");
+    Closed.Fire();
 }
 
 void MultiStampSelect::ShowPage(int shown) {

@@ -13,8 +13,9 @@ public:
     // Stamps beyond the eighteenth, and those without a master record, are left out.
     static MultiStampSelect& Create(Node& parent, const std::vector<int>& stampIds, Callback<int> onChosen);
 
-    // It comes out.
+    // It comes out, and goes back.
     Signal<> Opened;
+    Signal<> Closed;
 
     void Toggle();
     void Close();

@@ -86,6 +86,8 @@ void MultiYellTreasureBoxController::OnYellSent(Node& row) {
     parts.noRequests.SetActive(Container::GetAllMultiSupportRequest().empty());
     ShowTreasure();
     PlayNamed(parts.box.GetNode(), "Cheer");
+    parts.thanks->SetOpacity(1);
+    PlayNamed(*parts.thanks, "Cheer");
     ShowGrowth();
 }
 

@@ -26,6 +26,7 @@ public:
         Part<Node> boxPanel{"TreasureBoxPanel"};
         Part<Text> openTime{"OpenTime"};
         Part<Image> box{"TreasureBox"};
+        Part<Node> thanks{"Thanks"};
         Part<Text> boxName{"TreasureBoxName"};
         Part<Button> rewardCheck{"RewardCheckButton"};
         Part<Text> growthPower{"YellGrowthPower"};

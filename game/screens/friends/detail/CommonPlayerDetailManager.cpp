@@ -8,19 +8,19 @@
 
 namespace orvane {
 
-void CommonPlayerDetailManager::ShowOther(std::int64_t userId, FinishFunction onFinish) {
+void CommonPlayerDetailManager::ShowOther(std::int64_t userId, FinishFunction onFinish, int partyNo) {
     auto& manager = Node::Create("CommonPlayerDetailManager").Add<CommonPlayerDetailManager>();
-    manager.Start(manager.Run(userId, std::move(onFinish)));
+    manager.Start(manager.Run(userId, std::move(onFinish), partyNo));
 }
 
-Routine CommonPlayerDetailManager::Run(std::int64_t userId, FinishFunction onFinish) {
-    co_await Show(userId, std::move(onFinish));
+Routine CommonPlayerDetailManager::Run(std::int64_t userId, FinishFunction onFinish, int partyNo) {
+    co_await Show(userId, std::move(onFinish), partyNo);
     GetNode().Destroy();
 }
 
-Task<> CommonPlayerDetailManager::Show(std::int64_t userId, FinishFunction onFinish) {
+Task<> CommonPlayerDetailManager::Show(std::int64_t userId, FinishFunction onFinish, int partyNo) {
     LayerController::ShowWaiting();
-    const auto answer = co_await Send(api::PlayerGetRequest{{.user_id = userId}});
+    const auto answer = co_await Send(api::PlayerGetRequest{{.user_id = userId, .party_no = partyNo}});
     if (!answer) co_return;
     const LoadedAssets assets = co_await AppAssetManager::Load(CommonPlayerDetailDialog::ArchivesFor(*answer));
     LayerController::HideWaiting();

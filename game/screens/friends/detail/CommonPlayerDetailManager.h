@@ -18,11 +18,12 @@ public:
     using FinishFunction = Callback<int, int>;
 
     // `onFinish` runs when the dialog is gone and the input lock is free. A refusal is shown instead, and frees it too.
-    static void ShowOther(std::int64_t userId, FinishFunction onFinish = nullptr);
+    // Party 0 is the one that the server chooses.
+    static void ShowOther(std::int64_t userId, FinishFunction onFinish = nullptr, int partyNo = 0);
 
 private:
-    Routine Run(std::int64_t userId, FinishFunction onFinish);
-    Task<> Show(std::int64_t userId, FinishFunction onFinish);
+    Routine Run(std::int64_t userId, FinishFunction onFinish, int partyNo);
+    Task<> Show(std::int64_t userId, FinishFunction onFinish, int partyNo);
 };
 
 } // namespace orvane
