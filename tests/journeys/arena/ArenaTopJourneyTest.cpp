@@ -3,6 +3,7 @@
 #include "engine/ui/ScrollBar.h"
 #include "game/data/app/GlobalMemoryData.h"
 #include "game/data/user/PlayerInfo.h"
+#include "game/screens/arena/top/PvpRewardElement.h"
 #include "game/screens/arena/top/PvpTopBattleResultDialog.h"
 #include "sample/server/arena/AttackRecord.h"
 #include "sample/server/arena/ChallengePoints.h"
@@ -39,6 +40,16 @@ TEST(ArenaTop, ShowsTheGradeAndItsRewards) {
     Tap("Reward");
     RunUntil(Reads("Legend 報酬"));
     CalmPicture("arena_grade_rewards");
+    Node& rows = *World::Current().FindActive("Contents/Content");
+    EXPECT_EQ(std::ranges::count_if(rows.Children(), [](Node* row) { return row->Child("Own")->IsActive(); }), 1);
+    const std::vector<api::RewardArray> seven(7, {.type = CommonConstant::RESOURCE_TYPE::MONEY, .number = 10});
+    PvpRewardElement::Create(rows, seven).GetNode().MoveToBack();
+    Step();
+    Drag(*World::Current().FindActive("reward_4"), {-300, 0});
+    StepSeconds(1);
+    Picture("arena_seven_rewards");
+    EXPECT_TRUE(IsWithinReach(*World::Current().FindActive("reward_6")));
+    rows.ChildAt(0).Destroy();
     EXPECT_FALSE(Shown("ContentsTab"));
     EXPECT_EQ(TextOf("PvpRewardElement/Title"), "Legend 報酬");
     Tap("PvpRewardElement/reward_2");
@@ -68,6 +79,12 @@ TEST(ArenaTop, ListsOpponentsAndRestsAfterAReload) {
     EXPECT_FALSE(reload->IsInteractable()) << "whoever comes back waits anew";
     StepSeconds(9.5);
     EXPECT_TRUE(reload->IsInteractable());
+    journey.Server().FailNext("pvp/get_matching", sample::Failure::Refused);
+    Tap("Reload");
+    RunUntil(Reads("処理に失敗しました"));
+    Tap("OkButton");
+    RunUntil(Gone("OkButton"));
+    EXPECT_FALSE(reload->IsInteractable()) << "it rests after a refusal too";
 
     Tap("BackButton");
     RunUntil(Shown("GotoMatch"));

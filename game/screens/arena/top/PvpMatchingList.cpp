@@ -62,7 +62,7 @@ Task<bool> PvpMatchingList::Fetch() {
 }
 
 Routine PvpMatchingList::Reload() {
-    if (!co_await Fetch()) co_return;
+    co_await Fetch();
     reloadTime = Clock::Time();
     parts.reload->SetInteractable(false);
 }

@@ -1,6 +1,7 @@
 #include "game/screens/arena/top/PvpRewardElement.h"
 
 #include "engine/scene/Template.h"
+#include "engine/ui/ScrollArea.h"
 #include "game/screens/arena/ArenaArchives.h"
 #include "game/screens/arena/Grades.h"
 #include "game/screens/rewards/items/UserItemUseDialog.h"
@@ -12,17 +13,18 @@ namespace orvane {
 namespace {
 
 constexpr char templateName[] = "PvpRewardElement";
-constexpr std::size_t mostCells = 5; // More do not fit.
+constexpr std::size_t cellsInView = 5;
 
 // The two headings' names are the other way round than one would think.
 struct Parts {
+    Part<Node> ownMark{"Own"};
     Part<Node> gradeHeading{"Ranking"};
     Part<Image> emblem{"Ranking/Icon"};
     Part<Image> plate{"Ranking/Rank"};
     Part<Text> title{"Ranking/Title"};
     Part<Node> zoneHeading{"Grade"};
     Part<Text> percent{"Grade/Percent"};
-    Part<Node> cells{"Items"};
+    Part<ScrollArea> cells{"Items"};
 };
 
 const auto check = PartsCheck::Of<Parts>(ArenaArchives::dialogs, templateName);
@@ -31,18 +33,20 @@ const auto check = PartsCheck::Of<Parts>(ArenaArchives::dialogs, templateName);
 
 PvpRewardElement& PvpRewardElement::Create(Node& list, const std::vector<api::RewardArray>& rewards) {
     auto& row = Instantiate(templateName, list).Add<PvpRewardElement>();
-    const Part<Node> cells(row.GetNode(), "Items");
-    for (std::size_t index = 0; index < std::min(rewards.size(), mostCells); ++index) {
+    const Part<ScrollArea> cells(row.GetNode(), "Items");
+    for (std::size_t index = 0; index < rewards.size(); ++index) {
         if (rewards[index].number == 0) continue;
-        Node& cell = Instantiate("PvpRewardCell", *cells);
+        Node& cell = Instantiate("PvpRewardCell", *cells->Content());
         cell.SetName(fmt::format("reward_{}", index));
         row.AddCell(cell, rewards[index]);
     }
+    cells->SetEnabled(cells->Content()->Children().size() > cellsInView); // Else a drag there moves the list of rows.
     return row;
 }
 
-void PvpRewardElement::ShowGrade(int grade) {
+void PvpRewardElement::ShowGrade(int grade, bool isOwn) {
     const auto parts = BindParts<Parts>(GetNode());
+    parts.ownMark.SetActive(isOwn);
     parts.gradeHeading.SetActive(true);
     ShowGradeEmblem(parts.emblem, grade);
     ShowGradePlate(parts.plate, grade);

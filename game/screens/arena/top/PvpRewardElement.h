@@ -16,7 +16,7 @@ public:
     static PvpRewardElement& Create(Node& list, const std::vector<api::RewardArray>& rewards);
 
     // One of these gives it its heading.
-    void ShowGrade(int grade);
+    void ShowGrade(int grade, bool isOwn);
     void ShowZone(std::size_t zone);
 
 private:

@@ -20,7 +20,8 @@ PvpTopGradeRewardDialog& PvpTopGradeRewardDialog::OpenForGrades(const ArenaStand
     auto& dialog = OpenDialog<PvpTopGradeRewardDialog>(templateName, DialogSizeType::MEDIUM);
     dialog.parts.tabs.SetActive(false);
     for (const api::RewardPvpGrade& entry : standing.top.pvp_grade_reward.grade_list | std::views::reverse)
-        PvpRewardElement::Create(*dialog.parts.rows, entry.reward_list).ShowGrade(entry.grade);
+        PvpRewardElement::Create(*dialog.parts.rows, entry.reward_list)
+            .ShowGrade(entry.grade, entry.grade == standing.top.grade);
     return dialog;
 }
 
