@@ -18,8 +18,8 @@ template <class Request> Task<bool> Change(Request request, std::string refusalT
 
 } // namespace
 
-Task<Shared<PlayerRecord>> FriendRequestController::PlayerGet(std::int64_t id, std::string key) {
-    const api::PlayerGetRequest request{{.user_id = key.empty() ? id : 0, .party_no = 1, .unique_key = key}};
+Task<Shared<PlayerRecord>> FriendRequestController::PlayerGet(std::string key) {
+    const api::PlayerGetRequest request{{.party_no = 1, .unique_key = std::move(key)}};
     const auto answer = co_await Send(request, {.handlesRefusals = true});
     co_return answer.Share();
 }

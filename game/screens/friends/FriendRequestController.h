@@ -8,8 +8,8 @@ namespace orvane {
 // The calls about other players. None of them takes the input lock; that is their callers' business.
 class FriendRequestController {
 public:
-    // By the public `key`, or by `id` when that is empty. Absent, and without a message, when the server refuses.
-    static Task<Shared<PlayerRecord>> PlayerGet(std::int64_t id, std::string key);
+    // By the public key. Absent, and without a message, when the server refuses.
+    static Task<Shared<PlayerRecord>> PlayerGet(std::string key);
 
     // Each waits behind the indicator. False after a refusal, whose message the player has read by then.
     static Task<bool> FollowAdd(std::int64_t id);

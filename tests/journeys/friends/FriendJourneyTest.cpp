@@ -125,6 +125,13 @@ TEST(FriendJourney, AListIsSortedAndPagedAlsoWhenItsLastPageIsShort) {
     RunUntil(PlayerMayAct());
     EXPECT_EQ(TopRow().ContentData()->player.rank, 44);
     CalmPicture("friend_followers");
+    journey.Server().FailNext("friend/get_list", sample::Failure::Refused);
+    Tap("SortButton");
+    RunUntil(Reads("処理に失敗しました"));
+    Tap("OkButton");
+    AwaitNoDialog();
+    EXPECT_EQ(TopRow().ContentData()->player.rank, 44) << "a refused order leaves the rows";
+    EXPECT_TRUE(Reads("ランク順"));
 
     DragUntilPage(1, 200);
     StepSeconds(2);

@@ -61,7 +61,7 @@ void ShowGuardian(const UnitSlot& slot, const api::PlayerParty& party) {
     const auto master = PlayerDetailViewParty::GuardianOf(party);
     if (!master) return ShowNobody(slot);
     const auto icon = AppAssetManager::GetAsset<Sprite>(master->resource_path, SpriteConstant::GuardianIcon::Square);
-    CommonIconFrameCharacter::Create(*slot.icon).SetDefault(*master, icon);
+    CommonIconFrameCharacter::Create(*slot.icon).SetDefault(*master, icon, CommonIconFrameCharacter::Role::Guardian);
     slot.level->SetText(std::to_string(party.guardian_list.front().guardian_level));
 }
 

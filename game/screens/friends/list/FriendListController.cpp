@@ -21,41 +21,56 @@ void FriendListController::OnCreate() {
 
 Task<> FriendListController::Create() {
     GetNode().SetActive(true);
-    view->ClearScrollView();
+    ShowSort();
+    co_await UpdateFriendList(currentPage, ScrollDir::Next, *sortInfo);
+}
+
+void FriendListController::ShowSort() {
     parts.sortType->SetLabelText(sortInfo->GetSortTypeLabel());
     parts.sortOrder->SetLabelText(sortInfo->GetSortOrderLabel());
-    co_await UpdateFriendList(currentPage, ScrollDir::Next);
 }
 
 void FriendListController::BindSort(Button& button, void (FriendListSortInfo::*change)()) {
     button.SetOnClickEvent(this, [this, change] {
         if (!InputLock::Lock()) return;
-        (*sortInfo.*change)();
-        currentPage = 0;
-        Start(WaitFor(Create()));
+        FriendListSortInfo wanted = *sortInfo;
+        (wanted.*change)();
+        Start(Sort(wanted));
     });
 }
 
+// The new order counts only once there are rows in it.
+Routine FriendListController::Sort(FriendListSortInfo wanted) {
+    SetBusy(true);
+    if (co_await UpdateFriendList(0, ScrollDir::Next, wanted)) *sortInfo = wanted;
+    ShowSort();
+    SetBusy(false);
+}
+
 void FriendListController::RequestPage(ScrollDir direction) {
-    if (InputLock::Lock()) Start(WaitFor(UpdateFriendList(currentPage + std::to_underlying(direction), direction)));
+    if (InputLock::Lock()) Start(TurnTo(currentPage + std::to_underlying(direction), direction));
+}
+
+Routine FriendListController::TurnTo(int page, ScrollDir direction) {
+    SetBusy(true);
+    co_await UpdateFriendList(page, direction, *sortInfo);
+    SetBusy(false);
 }
 
 // The list stands still meanwhile.
-Routine FriendListController::WaitFor(Task<> loading) {
-    LayerController::ShowWaiting();
-    view->CachedScrollRect()->SetEnabled(false);
-    co_await loading;
-    view->CachedScrollRect()->SetEnabled(true);
+void FriendListController::SetBusy(bool isBusy) {
+    view->CachedScrollRect()->SetEnabled(!isBusy);
+    if (isBusy) return LayerController::ShowWaiting();
     LayerController::HideWaiting();
     InputLock::UnLock();
 }
 
 // After a refusal the list stays as it is.
-Task<> FriendListController::UpdateFriendList(int page, ScrollDir direction) {
+Task<bool> FriendListController::UpdateFriendList(int page, ScrollDir direction, FriendListSortInfo order) {
     const api::FriendGetListRequest request{
-        {.mode = std::to_underlying(tabType), .page = page, .sort = sortInfo->sortType, .order = sortInfo->sortOrder}};
+        {.mode = std::to_underlying(tabType), .page = page, .sort = order.sortType, .order = order.sortOrder}};
     const auto answer = co_await Send(request);
-    if (!answer) co_return;
+    if (!answer) co_return false;
 
     const auto idOfOther =
         tabType == FriendTabType::Follow ? &api::UserFriend::follow_user_id : &api::UserFriend::user_id;
@@ -65,6 +80,7 @@ Task<> FriendListController::UpdateFriendList(int page, ScrollDir direction) {
     parts.count->SetText(std::to_string(answer->total));
     parts.limit->SetText(fmt::format("/{}人", answer->max));
     parts.nobody.SetActive(answer->total <= 0);
+    co_return true;
 }
 
 } // namespace orvane

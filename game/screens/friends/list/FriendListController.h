@@ -36,8 +36,11 @@ private:
 
     void BindSort(Button& button, void (FriendListSortInfo::*change)());
     void RequestPage(ScrollDir direction);
-    Routine WaitFor(Task<> loading);
-    Task<> UpdateFriendList(int page, ScrollDir direction);
+    void ShowSort();
+    Routine Sort(FriendListSortInfo wanted);
+    Routine TurnTo(int page, ScrollDir direction);
+    void SetBusy(bool isBusy);
+    Task<bool> UpdateFriendList(int page, ScrollDir direction, FriendListSortInfo order);
 
     FriendTabType tabType;
     Shared<FriendListSortInfo> sortInfo;

@@ -24,7 +24,6 @@ public:
 
     // A page that is reached from above begins at the top.
     void Show(const Page& page, ScrollDir direction);
-    void ClearScrollView() { Show({}, ScrollDir::Next); }
     int CurrentPage() const { return currentPage; }
     int PageCount() const;
 

@@ -79,7 +79,7 @@ void FriendSearchController::OnClickSearch() {
 Routine FriendSearchController::Search(std::string key) {
     LayerController::ShowWaiting();
     parts.matchFail.SetActive(false);
-    const Shared<PlayerRecord> found = co_await FriendRequestController::PlayerGet(0, key);
+    const Shared<PlayerRecord> found = co_await FriendRequestController::PlayerGet(key);
     LayerController::HideWaiting();
 
     if (found && found->player_information.user_id > 0) {

@@ -24,7 +24,7 @@ protected:
         dialog = CommonPlayerDetailDialog::Open(player);
     }
 
-    Routine Search(std::string key) { found = co_await FriendRequestController::PlayerGet(0, key); }
+    Routine Search(std::string key) { found = co_await FriendRequestController::PlayerGet(key); }
 
     static bool Shows(const Node& root, std::string_view image, std::string_view sprite) {
         return root.Find<Image>(image)->GetSprite() == Sprite::Named(sprite);
