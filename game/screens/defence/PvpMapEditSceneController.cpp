@@ -28,6 +28,9 @@ using Trigger = SceneFlow::Trigger;
 
 const auto element = ElementType::Behaviour<PvpMapEditSceneController>("PvpMapEditSceneController");
 
+constexpr char resetWarning[] =
+    "選んだベースで、防衛マップを最初から作り直します。\n保存してあるマップには戻せません。よろしいですか？";
+
 Task<bool> AskYesOrNo(Labels title, Labels text) {
     return Ask({.title = Localization::GetText(title),
                 .text = Localization::GetText(text),
@@ -142,7 +145,7 @@ Routine PvpMapEditSceneController::OnSceneBack() {
     ChangeScene(Trigger::Pvp);
 }
 
-// The editor starts anew on the chosen board, which replaces the saved map.
+// The editor starts anew on the chosen board, which replaces the saved map at once.
 Routine PvpMapEditSceneController::OnCreateSelectMap() {
     LayerController::ShowWaiting();
     const auto answer = co_await Send(Model::GetMapListRequest());
@@ -150,7 +153,7 @@ Routine PvpMapEditSceneController::OnCreateSelectMap() {
     if (!answer) co_return;
 
     const std::optional<int> mapId = co_await PvpMapMakeSelectMapDialog::Create(answer->pvp_map_group_list).Choose();
-    if (mapId.value_or(0) <= 0) co_return;
+    if (mapId.value_or(0) <= 0 || !co_await Ask({.title = "マップベース変更", .text = resetWarning})) co_return;
     Model::SetNewLoadMap(*mapId);
     ChangeScene(Trigger::PvpMapEdit);
 }

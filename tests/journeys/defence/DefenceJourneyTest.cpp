@@ -74,6 +74,10 @@ TEST(DefenceJourney, ANewcomerGetsAFilledMapAndMayTakeAnotherBase) {
     RunUntil(Reads("マス合計数：8"));
     TapLabel("タイプB");
     Tap("YesButton");
+    RunUntil(Reads("最初から作り直します"));
+    CalmPicture("defence_base_warning");
+    EXPECT_EQ(Saved(journey).map_id, 5001);
+    Tap("YesButton");
     RunUntil({"the other map is saved", [&] { return Saved(journey).map_id == 5012; }});
     RunUntil(Reads("2/5"));
     Look("defence_other_base");
@@ -240,7 +244,7 @@ TEST(DefenceJourney, WordsAreOrderedByWhenTheyWereGotAndThenById) {
     Tap("CustomButton");
     Tap("MapCommentEditButton");
     Tap("CommentButton1");
-    EXPECT_EQ(listed(), "（空白） はじめまして よろしく おねがいします");
+    EXPECT_EQ(listed(), "（空白） おねがいします はじめまして よろしく") << "as in a dictionary";
     Tap("SortButton");
     EXPECT_EQ(listed(), "（空白） よろしく はじめまして おねがいします");
     Tap("OrderButton");

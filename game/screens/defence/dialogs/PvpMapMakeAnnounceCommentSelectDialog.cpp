@@ -13,7 +13,7 @@ constexpr char templateName[] = "PvpMapMakeAnnounceCommentSelectDialog";
 const auto check = PartsCheck::Of<PvpMapMakeAnnounceCommentSelectDialog::Parts>(defenceArchive, templateName);
 
 struct MapWordOrder {
-    bool isByTime = false; // Else by id, which the button calls the dictionary's order.
+    bool isByTime = false; // Else as in a dictionary.
     bool isAscending = true;
 };
 
@@ -37,7 +37,7 @@ void PvpMapMakeAnnounceCommentSelectDialog::SetContent(const std::vector<api::Us
         Node& node = parts.blank.GetNode().Copy();
         node.Get<Button>()->SetLabelText(master->comment);
         SetChoiceButton(*node.Get<Button>(), word.comment_id);
-        entries.push_back({word, node});
+        entries.push_back({master->sort_order, word, node});
     }
 
     const auto flips = [this](Button& button, bool MapWordOrder::* setting) {
@@ -57,7 +57,7 @@ void PvpMapMakeAnnounceCommentSelectDialog::RedrawButtons() {
     parts.order->SetLabelText(order.isAscending ? "▲" : "▼");
 
     std::ranges::sort(entries, {}, [&](const Entry& entry) {
-        return std::pair(order.isByTime ? entry.word.get_time : 0, entry.word.comment_id);
+        return std::pair(order.isByTime ? entry.word.get_time : entry.dictionaryPlace, entry.word.comment_id);
     });
     if (!order.isAscending) std::ranges::reverse(entries);
     for (const Entry& entry : entries) entry.node->MoveToFront();

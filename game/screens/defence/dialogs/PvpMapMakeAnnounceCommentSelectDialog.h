@@ -20,6 +20,7 @@ public:
 
 private:
     struct Entry {
+        std::int64_t dictionaryPlace;
         api::UserComment word;
         Handle<Node> node;
     };

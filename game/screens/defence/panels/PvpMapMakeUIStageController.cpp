@@ -1,6 +1,7 @@
 #include "game/screens/defence/panels/PvpMapMakeUIStageController.h"
 
 #include "game/data/defence/PvpMapMakeShareData.h"
+#include "game/data/text/Localization.h"
 #include "game/screens/defence/DefenceArchive.h"
 #include "game/screens/defence/panels/PvpMapMakePictureList.h"
 #include "game/screens/defence/panels/PvpMapMakeUIStageItemController.h"
@@ -15,9 +16,13 @@ using Model = PvpMapMakeShareData;
 const auto check =
     PartsCheck::Of<PvpMapMakeUIStageController::Parts>(defenceArchive, defenceUiTemplate, "StageEditPanel");
 
-bool CanPlaceAnotherParty() {
+// Why no party can be added to the map; empty when one can.
+Markup ObstacleToAnotherParty() {
     const int placed = Model::GetCurrentNumParty();
-    return placed < Model::MapData().sortie_party_max && placed < std::ssize(Model::GetUserPartyList());
+    if (placed >= Model::MapData().sortie_party_max) return Markup("配置できるパーティ数の上限です。");
+    if (placed >= std::ssize(Model::GetUserPartyList()))
+        return Markup("配置していない遠征戦パーティがありません。\n編成でパーティを増やせます。");
+    return {};
 }
 
 } // namespace
@@ -56,7 +61,9 @@ void PvpMapMakeUIStageController::ShowSheet(Node& sheet) {
 void PvpMapMakeUIStageController::SetStageInfo(const Shared<api::Stage>& stage, bool hasUndecidedChoice) {
     status->SetStageInfo(*stage);
     items->SetStageInfo(stage);
-    parts.party->SetInteractable(Model::PartyNoOn(*stage) > 0 || CanPlaceAnotherParty());
+    const Markup obstacle = Model::PartyNoOn(*stage) > 0 ? Markup() : ObstacleToAnotherParty();
+    parts.party->SetInteractable(obstacle.IsEmpty());
+    parts.partyText->SetText(obstacle.IsEmpty() ? Localization::GetText(Labels::KEY_DEFENSE_MAP_025) : obstacle);
     parts.itemDecision->SetInteractable(hasUndecidedChoice);
     parts.vignetteDecision->SetInteractable(hasUndecidedChoice);
 }

@@ -40,6 +40,7 @@ public:
         Part<Button> entrust{"EntrustButton"};
         Part<Node> menu{"StageEditMenu"};
         Part<Button> party{"StageEditMenu/PartyButton"};
+        Part<Text> partyText{"StageEditMenu/PartyButton/PartyDescText"};
         Part<Button> item{"StageEditMenu/ItemButton"};
         Part<Button> vignette{"StageEditMenu/VignetteButton"};
         Part<Node> items{"StageEditItem"};
