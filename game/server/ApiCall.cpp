@@ -38,9 +38,11 @@ ApiCall::ApiCall(std::string_view path, std::string_view parameterJson, Response
     WebAppApiRequest* sent = request.Get();
     sent->InitializeApi(std::string(path), parameterJson);
     sent->SetSingle(this->options.isSingle);
-    sent->OkRequestCallBack.Connect(sent, [sent, apply = std::move(apply)] { apply(sent->Response().get()); });
-    sent->NgRequestCallBack.Connect(
-        sent, [sent] { Log::Info("{} was refused: {} {}", sent->Path(), sent->ReturnCode(), sent->Message()); });
+    sent->OkRequestCallBack.Connect(sent, [sent, apply] { apply(sent->Response().get()); });
+    sent->NgRequestCallBack.Connect(sent, [sent, apply, appliesRefusals = this->options.appliesRefusals] {
+        Log::Info("{} was refused: {} {}", sent->Path(), sent->ReturnCode(), sent->Message());
+        if (appliesRefusals && sent->HasContent()) apply(sent->Response().get());
+    });
     sent->ErrorCallback.Connect(sent, [onFailure = this->options.onFailure] { onFailure(); });
     sent->SendToServer();
 }

@@ -13,6 +13,8 @@ struct SendOptions {
     // The screen shows refusals itself, and frees the input lock: all of them, or those with these codes.
     bool handlesRefusals = false;
     std::vector<int> handledCodes;
+    // `apply` also gets the content that comes with a refusal, if any does.
+    bool appliesRefusals = false;
     // Calls that are sent after this one wait until it has completed.
     bool isSingle = false;
     // For a screen that will not wait out a failure. The app-wide dialog comes all the same.

@@ -51,6 +51,10 @@ int WebAppApiRequest::ReturnCode() const {
     return answer.header ? answer.header->error.code : 0;
 }
 
+bool WebAppApiRequest::HasContent() const {
+    return content && WriteJson(content.get(), *type.shape) != WriteJson(type.create().get(), *type.shape);
+}
+
 void WebAppApiRequest::UpdateFormParam() {
     GetParameter().ReplaceField("request_id", Service<ApiSession>().nextRequestId++);
     // The last answer must not speak for the next attempt.

@@ -23,6 +23,8 @@ public:
     const api::ResponseBase& ResponseObject() const { return answer; }
     // The content, a record of the response type. Null until a readable answer has come.
     const std::shared_ptr<void>& Response() const { return content; }
+    // The content says anything; a refusal's seldom does.
+    bool HasContent() const;
     // It has come through all of its callbacks, accepted or refused.
     bool IsCompleted() const { return completed; }
 

@@ -113,6 +113,18 @@ TEST(PresentJourney, AFullWeaponBoxKeepsTheWeaponAndOffersTheSaleAndTheShop) {
     ArriveAt("ShopScene");
 }
 
+TEST(PresentJourney, WhatComesWithARefusalCounts) {
+    Journey journey(InTheBox({{RESOURCE_TYPE::MONEY, 0, 100}}));
+    journey.ChangeOnServer([](sample::Player& player, sample::Possessions) { player.presents.clear(); });
+    journey.Server().AmendNext("present/receive",
+                               R"({"coin": 5250, "quartz": {"quartz_free": 8}, "receive_count": 1})");
+    TapLabel("受け取る");
+    RunUntil(Shown("OkButton"));
+    Tap("OkButton");
+    EXPECT_EQ(TextOf("CoinArea/NumText"), "5250");
+    EXPECT_TRUE(RowTexts(names).empty());
+}
+
 TEST(PresentJourney, WhatCannotBeTakenStaysInTheList) {
     Journey journey(InTheBox({{RESOURCE_TYPE::MONEY, 0, 999'999'999}}));
     TapLabel("受け取る");

@@ -53,12 +53,15 @@ Routine PresentBoxSceneController::StartUp() {
     InputLock::UnLock();
 }
 
+// The server may refuse one present and hand over the others.
 Routine PresentBoxSceneController::Receive(std::int64_t userPresentId) {
     InputLock::Lock();
-    const auto store = [before = box->PresentTab().DataList()](const Received& got) { StoreReceived(got, before); };
-    const auto answer = co_await Send(api::PresentReceiveRequest{{userPresentId}}, store);
+    const auto store = [box = box](const Received& got) {
+        StoreReceived(got, box ? box->PresentTab().DataList() : std::vector<api::UserPresent>());
+        if (box && got.receive_count > 0) box->UpdateScrollViewParam(got.user_present, got.user_present_history);
+    };
+    const auto answer = co_await Send(api::PresentReceiveRequest{{userPresentId}}, store, {.appliesRefusals = true});
     if (!answer) co_return;
-    if (answer->receive_count > 0) box->UpdateScrollViewParam(answer->user_present, answer->user_present_history);
     InputLock::UnLock();
     co_await TellResult(answer->receive_count, answer->receive_error_code);
 }
