@@ -73,14 +73,14 @@ void PagedStrip::OnCreate() {
     ShowArrows();
 }
 
-void PagedStrip::OnDragBegin(const PointerInfo&) {
-    dragStart = Clock::Time();
+void PagedStrip::OnDragPrepare(const PointerInfo&) {
+    pressTime = Clock::Time();
 }
 
 void PagedStrip::OnDragEnd(const PointerInfo& pointer) {
     const Vec2 way = pointer.position - pointer.pressPosition;
     const Gesture::Thresholds& limits = Gesture::Limits();
-    const bool isFlick = Clock::Time() - dragStart <= limits.flickTime && way.Length() >= limits.flickDistance;
+    const bool isFlick = Clock::Time() - pressTime <= limits.flickTime && way.Length() >= limits.flickDistance;
     if (isFlick && way.x != 0) Turn(way.x < 0 ? 1 : -1);
 }
 

@@ -46,7 +46,7 @@ public:
 
     void Read(const Attributes& attributes) override;
     void OnCreate() override;
-    void OnDragBegin(const PointerInfo& pointer) override;
+    void OnDragPrepare(const PointerInfo& pointer) override;
     void OnDragEnd(const PointerInfo& pointer) override;
 
 private:
@@ -69,7 +69,7 @@ private:
     int page = 0;
     bool held = false;
     Handle<Component> slide;
-    double dragStart = 0;
+    double pressTime = 0;
 };
 
 } // namespace orvane

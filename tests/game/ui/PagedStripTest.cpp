@@ -54,6 +54,10 @@ TEST_F(PagedStrips, AFlickAcrossAButtonSlidesOnePage) {
 TEST_F(PagedStrips, ASlowDragAHoldAndTheLockTurnNothing) {
     Make(R"(wraps="true")");
     Drag({100, 0}, {-100, 0}, 30);
+    Press(Vec2{100, 0}); // The half second counts from here.
+    StepSeconds(0.6);
+    MoveTo({-100, 0});
+    Release();
     strip->SetHeld(true);
     Drag({100, 0}, {-100, 0});
     EXPECT_FALSE(Shows(*root, "Next"));

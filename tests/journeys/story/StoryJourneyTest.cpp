@@ -68,6 +68,7 @@ TEST(StoryJourney, APassageIsBoughtReadResizedLeftAndResumedAndRewardedOnce) {
     Drag({-400, 0}, {-100, 0});
     Drag({-400, 0}, {-100, 0});
     Drag({-100, 0}, {-400, 0});
+    Drag({-400, 0}, {-100, 0}, 30); // Too slow.
     EXPECT_EQ(Viewer().PageNow(), 2) << "a flick on a tap area is no tap as well";
 
     Tap("UpperTapArea");

@@ -1,5 +1,6 @@
 #include "game/screens/story/reader/NovelViewerController.h"
 
+#include "engine/base/Clock.h"
 #include "game/framework/drivers/input/Gesture.h"
 #include "game/media/sound/AppSound.h"
 #include "game/screens/story/reader/NovelSceneController.h"
@@ -46,9 +47,15 @@ void NovelViewerController::ChangeFont(int size) {
     MovePage(static_cast<int>(std::int64_t{pageNow} * PageMax() / oldPageMax));
 }
 
+void NovelViewerController::OnDragBegin(const PointerInfo&) {
+    dragStart = Clock::Time();
+}
+
 void NovelViewerController::OnDragEnd(const PointerInfo& pointer) {
     const float way = pointer.position.x - pointer.pressPosition.x;
-    if (!InputLock::IsLock() && std::abs(way) > Gesture::Limits().flickDistance) Turn(way > 0 ? +1 : -1);
+    const Gesture::Thresholds& limits = Gesture::Limits();
+    const bool isFlick = Clock::Time() - dragStart < limits.flickTime && std::abs(way) > limits.flickDistance;
+    if (isFlick && !InputLock::IsLock()) Turn(way > 0 ? +1 : -1);
 }
 
 void NovelViewerController::Turn(int by) {

@@ -30,6 +30,7 @@ public:
     void ChangeFont(int size);
 
     void OnCreate() override;
+    void OnDragBegin(const PointerInfo& pointer) override;
     void OnDragEnd(const PointerInfo& pointer) override;
 
     struct Parts {
@@ -50,6 +51,7 @@ private:
     PageGrid grid;
     std::vector<StoryPage> pages{1};
     int pageNow = 0;
+    double dragStart = 0;
 };
 
 } // namespace orvane
