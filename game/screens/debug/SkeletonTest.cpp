@@ -61,7 +61,7 @@ class SkeletonTest : public Component {
 
     void SetAction(std::string_view motion) {
         if (!unit->HasAnimation(motion)) motion = "wait";
-        unit->Play(motion, motion == "wait" || motion == "win");
+        unit->Play(motion, motion != "damage"); // Which goes back to waiting.
     }
 
     void Arm(int number) {

@@ -114,6 +114,9 @@ TEST_F(DeveloperScenes, TheSkeletonTestPlaysMotionsAndKeepsItsOverlays) {
     EXPECT_EQ(Find<Skeleton>().AnimationName(), "damage");
     StepSeconds(1);
     EXPECT_EQ(Find<Skeleton>().AnimationName(), "wait");
+    Tap("Attack");
+    StepSeconds(5);
+    EXPECT_TRUE(Find<Skeleton>().AnimationName() == "attack" && Find<Skeleton>().Loops());
     for (const auto button : {"Aura", "Target", "Shadow"}) Tap(button);
     TapLabel("0021_test_move");
     EXPECT_TRUE(Shown("AccelAura") && Shown("TargetTemplate") && Shown("shadowTemplate"));
