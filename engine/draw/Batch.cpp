@@ -1,6 +1,41 @@
 #include "engine/draw/Batch.h"
 
+#include "engine/scene/World.h"
+
 namespace orvane {
+namespace {
+
+constexpr float leastCover = 0.2f; // As a share of the canvas. Each costs a few draw calls.
+
+// What is left of `area` without `hole`: two bands as wide as it, and what lies left and right between them.
+void AddAround(const Rect& area, const Rect& hole, std::vector<Rect>& parts) {
+    const Rect inner = area.Intersection(hole);
+    if (inner.IsEmpty()) return parts.push_back(area);
+    for (const Rect& part : {Rect{area.min, {area.max.x, inner.min.y}}, Rect{{area.min.x, inner.max.y}, area.max},
+                             Rect{{area.min.x, inner.min.y}, {inner.min.x, inner.max.y}},
+                             Rect{{inner.max.x, inner.min.y}, {area.max.x, inner.max.y}}})
+        if (!part.IsEmpty()) parts.push_back(part);
+}
+
+// Neither more than a pixel or so apart, nor of another shade.
+bool AreNear(const std::array<Vertex, 4>& one, const std::array<Vertex, 4>& other, float pixel) {
+    constexpr int shade = 8; // Of 255.
+    const auto alike = [](const auto& a, const auto& b) {
+        return std::ranges::equal(a, b, [](int x, int y) { return std::abs(x - y) <= shade; });
+    };
+    return std::ranges::equal(one, other, [&](const Vertex& a, const Vertex& b) {
+        const Vec2 way = a.position - b.position;
+        return std::max(std::abs(way.x), std::abs(way.y)) <= 1.4f * pixel && a.uv == b.uv && alike(a.light, b.light) &&
+               alike(a.dark, b.dark);
+    });
+}
+
+// Such as a spark that has just come, or is about to go.
+bool IsFaint(const std::array<Vertex, 4>& quad) {
+    return quad[0].light[3] <= 20;
+}
+
+} // namespace
 
 bool MaskShape::operator==(const MaskShape& other) const {
     return region == other.region && fromCanvas.xAxis == other.fromCanvas.xAxis &&
@@ -18,10 +53,52 @@ void Batch::Add(const std::shared_ptr<Texture>& texture, const Rect& clip, const
         all([&](Vec2 p) { return p.y <= clip.min.y; }) || all([&](Vec2 p) { return p.y >= clip.max.y; }))
         return;
 
-    if (runs.empty() || runs.back().texture != texture || runs.back().clip != clip || runs.back().mask != mask)
+    if (std::exchange(runIsCovered, false) || runs.empty() || runs.back().texture != texture ||
+        runs.back().clip != clip || runs.back().mask != mask)
         runs.push_back({texture, clip, mask});
     ++runs.back().quads;
     quads.push_back(corners);
+}
+
+void Batch::Cover(const Rect& rect) {
+    const Rect canvas{-canvasSize / 2, canvasSize / 2};
+    if (rect.Intersection(canvas) == canvas) return Reset(pixelsPerUnit);
+    // Inwards to whole pixels, and one more for a viewport that starts between two.
+    const auto inwards = [&](float place, float half, float side) {
+        const float pixel = (place + half) * pixelsPerUnit * side;
+        return (std::ceil(pixel) + 1) * side / pixelsPerUnit - half;
+    };
+    const Vec2 half = canvasSize / 2;
+    const Rect hole{{inwards(rect.min.x, half.x, 1), inwards(rect.min.y, half.y, 1)},
+                    {inwards(rect.max.x, half.x, -1), inwards(rect.max.y, half.y, -1)}};
+    if (runs.empty() || hole.IsEmpty() || hole.Width() * hole.Height() < leastCover * canvasSize.x * canvasSize.y)
+        return;
+    for (Run& run : runs) {
+        std::vector<Rect> left;
+        for (const Rect& part : run.shown.empty() ? std::vector{run.clip} : run.shown) AddAround(part, hole, left);
+        run.shown = left.empty() ? std::vector<Rect>{{}} : std::move(left);
+    }
+    runIsCovered = true;
+}
+
+bool Batch::Resembles(const Batch& other) const {
+    const auto layOut = [](const Run& run) { return std::tie(run.texture, run.clip, run.mask); };
+    if (pixelsPerUnit != other.pixelsPerUnit || backdrop != other.backdrop ||
+        !std::ranges::equal(runs, other.runs, {}, layOut, layOut))
+        return false;
+    auto one = quads.begin();
+    auto another = other.quads.begin();
+    while (one != quads.end() || another != other.quads.end()) {
+        if (one != quads.end() && another != other.quads.end() && AreNear(*one, *another, 1 / pixelsPerUnit))
+            ++one, ++another;
+        else if (one != quads.end() && IsFaint(*one))
+            ++one;
+        else if (another != other.quads.end() && IsFaint(*another))
+            ++another;
+        else
+            return false;
+    }
+    return true;
 }
 
 void Batch::Reset(float newPixelsPerUnit) {
@@ -29,6 +106,7 @@ void Batch::Reset(float newPixelsPerUnit) {
     backdrop.reset();
     runs.clear();
     quads.clear();
+    runIsCovered = false;
 }
 
 } // namespace orvane

@@ -40,6 +40,7 @@ public:
         Rect clip;
         std::optional<MaskShape> mask;
         int quads = 0;
+        std::vector<Rect> shown = {}; // The parts of the clip that nothing covers; empty while all of it is to be seen.
 
         bool operator==(const Run&) const = default;
     };
@@ -52,6 +53,9 @@ public:
     // The corners go round the quad. One that lies outside the clip is dropped.
     void Add(const std::shared_ptr<Texture>& texture, const Rect& clip, const std::optional<MaskShape>& mask,
              const std::array<Vertex, 4>& corners);
+    // Says that what comes next is opaque here. Without a graphics card every pixel costs, so what lies under it is not
+    // drawn.
+    void Cover(const Rect& rect);
     // An opaque picture of the whole canvas that lies under all quads. It is copied, which on the processor costs a
     // small part of what drawing it would.
     void SetBackdrop(std::shared_ptr<const RenderTarget> picture) { backdrop = std::move(picture); }
@@ -64,12 +68,15 @@ public:
     const std::vector<Run>& Runs() const { return runs; }
 
     bool operator==(const Batch&) const = default;
+    // Whether hardly anybody could tell the two pictures apart: nothing lies elsewhere by more than a pixel or so.
+    bool Resembles(const Batch& other) const;
 
 private:
     float pixelsPerUnit;
     std::shared_ptr<const RenderTarget> backdrop;
     std::vector<Run> runs;
     std::vector<std::array<Vertex, 4>> quads;
+    bool runIsCovered = false; // The next quad starts a new one.
 };
 
 } // namespace orvane

@@ -144,9 +144,11 @@ void Device::Draw(const Batch& batch, const Rect& viewport, Color background) {
         glUseProgram(run.mask ? maskedProgram : quadProgram);
         if (run.mask) UseMask(*run.mask);
         run.texture->Bind();
-        SetScissor(run.clip, viewport);
-        glDrawElements(GL_TRIANGLES, run.quads * indicesPerQuad, GL_UNSIGNED_INT,
-                       reinterpret_cast<const void*>(first * indicesPerQuad * sizeof(GLuint)));
+        for (const Rect& part : run.shown.empty() ? std::span(&run.clip, 1) : std::span(run.shown)) {
+            SetScissor(part, viewport);
+            glDrawElements(GL_TRIANGLES, run.quads * indicesPerQuad, GL_UNSIGNED_INT,
+                           reinterpret_cast<const void*>(first * indicesPerQuad * sizeof(GLuint)));
+        }
         first += run.quads;
     }
     glDisable(GL_SCISSOR_TEST);
@@ -198,6 +200,11 @@ void Device::Present(const Batch& batch, const Rect& viewport) {
     glBindFramebuffer(GL_FRAMEBUFFER, 0);
     Draw(batch, viewport, Color{0, 0, 0});
     SDL_GL_SwapWindow(window);
+}
+
+bool Device::HasGraphicsCard() const {
+    const std::string_view renderer = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
+    return !renderer.contains("llvmpipe") && !renderer.contains("softpipe");
 }
 
 void Device::Finish() {

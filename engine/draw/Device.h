@@ -25,6 +25,8 @@ public:
     static std::expected<Device*, std::string> OpenOnDisplay(const std::string& title);
 
     SDL_Window* NativeWindow() const { return window; }
+    // Whether pictures cost the processor little.
+    bool HasGraphicsCard() const;
 
     // Clears the selected framebuffer and draws the canvas into `viewport`, which is in pixels.
     void Draw(const Batch& batch, const Rect& viewport, Color background);

@@ -78,12 +78,13 @@ Painter::Painter(Batch& batch, const DrawState& state, Color darkTint, bool addi
 
 void Painter::FillRect(const Rect& rect, Color color) {
     if (rect.IsEmpty()) return;
-    // Without a graphics card every pixel costs, so what a solid sheet over the whole canvas hides is not drawn at all.
-    const Rect canvas{-canvasSize / 2, canvasSize / 2};
-    const bool isSolid = color.a * state.opacity >= 1 && !additive && !mask && cuts.empty() && IsUpright();
-    if (isSolid && toCanvas.Bounds(rect).Intersection(state.clip).Intersection(canvas) == canvas)
-        batch.Reset(batch.PixelsPerUnit());
+    Cover(rect, color);
     DrawRegion(Service<WhitePixel>().sprite->Pixels().ForScale(1).region, rect, color);
+}
+
+void Painter::Cover(const Rect& rect, Color color) {
+    if (color.a * state.opacity >= 1 && !additive && !mask && cuts.empty() && IsUpright())
+        batch.Cover(toCanvas.Bounds(rect).Intersection(state.clip));
 }
 
 void Painter::DrawSprite(const Sprite& sprite, const Rect& rect, Color color, const Rect& source) {
@@ -105,6 +106,8 @@ void Painter::DrawTile(const Sprite& sprite, const Rect& rect, Color color, cons
     const Vec2 shown = source.Size() * sprite.Size();
     const auto& version =
         sprite.Pixels().ForScale(PixelScale() * std::max(rect.Width() / shown.x, rect.Height() / shown.y));
+    if (const Rect part = version.solid.Intersection(source); !part.IsEmpty())
+        Cover(PlaceOf(part, source, rect), color);
     // Patches that meet at a slant would let single pixels slip between them.
     for (const Rect& patch : IsUpright() ? std::span(version.patches) : std::span(&version.bounds, 1)) {
         const Rect part = patch.Intersection(source);
@@ -123,7 +126,9 @@ void Painter::DrawSliced(const Sprite& sprite, const Rect& rect, Color color) {
     const float y[] = {outer.min.y, outer.min.y + margins.bottom, outer.max.y - margins.top, outer.max.y};
     const float u[] = {0, shares.left, 1 - shares.right, 1};
     const float v[] = {0, shares.bottom, 1 - shares.top, 1};
-    const TextureRegion& region = sprite.Pixels().ForScale(PixelScale()).region;
+    const auto& [region, bounds, patches, solid] = sprite.Pixels().ForScale(PixelScale());
+    if (const Rect middle{{u[1], v[1]}, {u[2], v[2]}}; solid.Intersection(middle) == middle)
+        Cover({{x[1], y[1]}, {x[2], y[2]}}, color);
     for (int row = 0; row < 3; ++row) {
         for (int column = 0; column < 3; ++column) {
             const Rect piece{{x[column], y[row]}, {x[column + 1], y[row + 1]}};

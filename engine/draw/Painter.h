@@ -43,6 +43,8 @@ public:
     bool IsVisible(const Rect& rect) const { return !toCanvas.Bounds(rect).Intersection(state.clip).IsEmpty(); }
 
 private:
+    // Tells the batch that what is drawn here next hides all that lies under it, if it does.
+    void Cover(const Rect& rect, Color color);
     bool IsUpright() const { return toCanvas.xAxis.y == 0 && toCanvas.yAxis.x == 0; }
     void DrawTile(const Sprite& sprite, const Rect& rect, Color color, const Rect& source);
     void AddCut(const std::shared_ptr<Texture>& texture, const std::array<Vertex, 4>& corners);

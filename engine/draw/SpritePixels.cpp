@@ -59,8 +59,30 @@ std::vector<Rect> FindPatches(const Bitmap& bitmap) {
     return patches;
 }
 
+// Grows from the middle, by a row or a column at a time, for as long as it meets nothing transparent.
+Rect FindSolid(const Bitmap& bitmap) {
+    const auto isOpaque = [&](int left, int top, int right, int bottom) {
+        for (int y = top; y < bottom; ++y)
+            for (int x = left; x < right; ++x)
+                if (bitmap.Row(y)[x * 4 + 3] != 255) return false;
+        return true;
+    };
+    int left = bitmap.Width() / 2, right = left, top = bitmap.Height() / 2, bottom = top;
+    if (!isOpaque(left, top, ++right, ++bottom)) return {};
+    for (bool grows = true; grows;) {
+        grows = false;
+        if (left > 0 && isOpaque(left - 1, top, left, bottom)) --left, grows = true;
+        if (right < bitmap.Width() && isOpaque(right, top, right + 1, bottom)) ++right, grows = true;
+        if (top > 0 && isOpaque(left, top - 1, right, top)) --top, grows = true;
+        if (bottom < bitmap.Height() && isOpaque(left, bottom, right, bottom + 1)) ++bottom, grows = true;
+    }
+    const Vec2 size{float(bitmap.Width()), float(bitmap.Height())};
+    return {{left / size.x, 1 - bottom / size.y}, {right / size.x, 1 - top / size.y}};
+}
+
 SpritePixels::Version MakeVersion(const Bitmap& bitmap) {
-    SpritePixels::Version version{Service<SpriteAtlas>().Add(bitmap), {{1, 1}, {0, 0}}, FindPatches(bitmap)};
+    SpritePixels::Version version{
+        Service<SpriteAtlas>().Add(bitmap), {{1, 1}, {0, 0}}, FindPatches(bitmap), FindSolid(bitmap)};
     Rect& bounds = version.bounds;
     for (const Rect& patch : version.patches)
         bounds = {{std::min(bounds.min.x, patch.min.x), std::min(bounds.min.y, patch.min.y)},

@@ -16,6 +16,7 @@ public:
         TextureRegion region;
         Rect bounds;               // Round all patches. These are shares from the lower left corner.
         std::vector<Rect> patches; // Empty when it is wholly transparent.
+        Rect solid;                // An opaque part round the middle, or empty.
     };
 
     // For a program that draws every frame: from now on large pictures are decoded on threads of their own, from the

@@ -147,7 +147,10 @@ void Window::Draw() {
     MeasureScreen(window);
     state->batch.Reset(Screen::PixelsPerUnit());
     Renderer::Paint(state->batch);
-    if (state->shownTextures == Texture::changeCount && state->shown == state->batch) return;
+    // Without a graphics card a picture takes a good part of a processor's time, too much for what drifts or breathes.
+    const bool isSeen =
+        state->device.HasGraphicsCard() ? state->shown == state->batch : state->batch.Resembles(state->shown);
+    if (state->shownTextures == Texture::changeCount && isSeen) return;
     state->device.Present(state->batch, Screen::Viewport());
     std::swap(state->shown, state->batch);
     state->shownTextures = Texture::changeCount;

@@ -125,6 +125,48 @@ TEST(Renderer, OfALargeSpriteOnlyWhatIsNotTransparentIsDrawn) {
     EXPECT_TRUE(Shows(snapshot, {133, -133}, 0xFF0000));
 }
 
+TEST(Renderer, WhatALargeOpaqueSheetHidesIsNotDrawn) {
+    BuildParts("<Image size='1200 700' color='#FF0000'/><Image size='1000 600' color='#0000FF'/>"
+               "<Image size='1100 500' color='#00FF0080'/>");
+    Batch batch;
+    Renderer::Paint(batch);
+    float shown = 0;
+    for (const Rect& part : batch.Runs().front().shown) shown += part.Width() * part.Height();
+    EXPECT_NEAR(shown, 1334 * 750 - 1000 * 600, 5000);
+    const Snapshot snapshot;
+    for (const float side : {-1.f, 1.f}) {
+        EXPECT_TRUE(Shows(snapshot, {side * 499, 280}, 0x0000FF));
+        EXPECT_TRUE(Shows(snapshot, {side * 502, 280}, 0xFF0000));
+        EXPECT_TRUE(Shows(snapshot, {400, side * 299}, 0x0000FF));
+        EXPECT_TRUE(Shows(snapshot, {400, side * 302}, 0xFF0000));
+        EXPECT_TRUE(Shows(snapshot, {side * 540, 0}, 0x7F8000));
+    }
+}
+
+// Without a graphics card such a picture is not drawn anew.
+TEST(Renderer, APictureResemblesOneThatHardlyDiffers) {
+    const auto paint = [](std::string_view parts) {
+        Node& root = BuildParts(parts);
+        Batch batch;
+        Renderer::Paint(batch);
+        root.Destroy();
+        return batch;
+    };
+    const Batch before = paint("<Image size='40'/><Image size='9' color='#FFFFFF08' at='90 0'/><Image size='20'/>");
+    const std::pair<const char*, bool> cases[] = {
+        {"<Image size='40' at='1 1'/><Image size='20' color='#FAFAFA'/>", true},
+        {"<Image size='40' at='2 0'/><Image size='20'/>", false},
+        {"<Image size='40'/><Image size='20' color='#E0FFFF'/>", false},
+        {"<Image size='40'/><Image size='20'/><Image size='9' at='90 0'/>", false},
+        {"<Image size='40'/>", false},
+    };
+    for (const auto& [parts, resembles] : cases) {
+        const Batch now = paint(parts);
+        EXPECT_EQ(now.Resembles(before), resembles) << parts;
+        EXPECT_EQ(before.Resembles(now), resembles) << parts;
+    }
+}
+
 TEST(Renderer, PlainTintedAndAdditiveSpritesShareOneRun) {
     BuildParts("<Image sprite='flag'/><Image size='9'/><Image sprite='flag' additive='true' dark='#FFFFFF'/>"
                "<Image sprite='flag' at='2000 0'/>");
