@@ -12,7 +12,7 @@ const auto element = ElementType::Behaviour<DamageManager>("DamageManager");
 constexpr int lowest = 50;
 constexpr int highest = 249;
 constexpr int tries = 8;
-constexpr Vec2 room{110, 62}; // Two numbers that are closer than this cannot both be read.
+constexpr Vec2 room{110, 76}; // Two numbers that are closer than this cannot both be read.
 
 bool Covers(Vec2 place, const DamageNum& other) {
     const Vec2 apart = place - other.GetNode().LocalPosition();
@@ -23,6 +23,10 @@ bool Covers(Vec2 place, const DamageNum& other) {
 
 DamageNum& DamageManager::AddDamage(const DamageNum::Look& look, Vec2 position, float timeScale) {
     std::erase_if(readable, [](const Handle<DamageNum>& number) { return !number || number->IsFading(); });
+    if (look.option == DamageNum::DamageOption::Invincible)
+        for (const Handle<DamageNum>& older : readable)
+            if (older->IsInvincible() && older->GetNode().LocalPosition().x == position.x) return *older;
+
     const Vec2 place = FindRoom(position);
     for (const Handle<DamageNum>& older : readable)
         if (Covers(place, *older)) older->GiveWay();

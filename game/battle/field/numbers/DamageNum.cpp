@@ -37,10 +37,11 @@ std::string_view DigitSet(const DamageNum::Look& look) {
 } // namespace
 
 void DamageNum::Initialize(const Look& look, float timeScale) {
+    isInvincible = look.option == Invincible;
     const auto parts = BindParts<DamageParts>(GetNode());
-    parts.critical.SetActive(look.isCritical && look.option != Invincible); // Both words stand in one place.
+    parts.critical.SetActive(look.isCritical && !isInvincible); // Both words stand in one place.
     parts.miss.SetActive(look.option == Miss);
-    parts.invincible.SetActive(look.option == Invincible);
+    parts.invincible.SetActive(isInvincible);
     if (look.option == Miss || look.option == NoEffect || look.value < 0)
         parts.digit.SetActive(false);
     else

@@ -35,10 +35,13 @@ public:
     // It fades now, because a newer number needs its place.
     void GiveWay();
     bool IsFading() const;
+    bool IsInvincible() const { return isInvincible; }
 
 private:
     void SetValue(const Look& look);
     Routine Vanish();
+
+    bool isInvincible = false;
 };
 
 } // namespace orvane

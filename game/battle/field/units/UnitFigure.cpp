@@ -19,8 +19,8 @@ constexpr float knockBack = 16;
 constexpr float flinchKept = 0.55f; // These three: from frame to frame.
 constexpr float strayKept = 0.6f;
 constexpr float aimKept = 0.6f;
-constexpr float laneShare = 0.45f; // Of its distance in depth, which a leaper keeps, so that several have room.
-constexpr float rankGap = 100;
+constexpr float laneShare = 0.6f; // Of its distance in depth, which a leaper keeps, so that several have room.
+constexpr float rankGap = 140;
 constexpr float leapDepth = -20;
 constexpr float breathLag = 0.9f; // Seconds between the idle motions of neighbours.
 

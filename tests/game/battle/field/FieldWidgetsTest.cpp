@@ -86,6 +86,17 @@ TEST_F(FieldWidgets, NumbersFindRoomAndLiveByTheirTimeScale) {
     EXPECT_FALSE(slow);
 }
 
+TEST_F(FieldWidgets, BlowsOnAnInvincibleUnitShareOneMark) {
+    using enum DamageNum::DamageOption;
+    DamageNum& mark = numbers.AddDamage({30, Invincible}, {300, 0});
+    StepSeconds(0.3);
+    EXPECT_EQ(&numbers.AddDamage({70, Invincible}, {300, 0}), &mark);
+    EXPECT_NE(&numbers.AddDamage({70, Invincible}, {500, 0}), &mark);
+    EXPECT_NE(&numbers.AddDamage({70}, {300, 0}), &mark);
+    StepSeconds(1);
+    EXPECT_NE(&numbers.AddDamage({30, Invincible}, {300, 0}), &mark) << "it has faded";
+}
+
 TEST_F(FieldWidgets, TheBulletTotalCountsBreaksAndBeginsAgain) {
     auto& total = Make<BulletTotalDamage>("BulletTotalDamage");
     const auto shown = [&] { return Sprites(total.GetNode(), "battle_num_bullet_"); };
