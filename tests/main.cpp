@@ -1,5 +1,6 @@
 #include "engine/base/Log.h"
 #include "tests/support/ExpectedError.h"
+#include "tests/support/SoundRecorder.h"
 #include "tests/support/TestWorld.h"
 
 #include <gtest/gtest.h>
@@ -34,5 +35,6 @@ int main(int argc, char** argv) {
     testing::InitGoogleTest(&argc, argv);
     testing::UnitTest::GetInstance()->listeners().Append(new orvane::test::WorldForEachTest);
     const orvane::LogSink sink(orvane::test::FailOnError);
+    const auto recorder = orvane::test::SoundRecorder::FromEnvironment();
     return RUN_ALL_TESTS();
 }
