@@ -4,6 +4,7 @@
 #include "engine/base/Services.h"
 
 #define AL_ALEXT_PROTOTYPES
+#include <AL/al.h>
 #include <AL/alc.h>
 #include <AL/alext.h>
 
@@ -48,6 +49,7 @@ bool AudioDevice::Adopt(std::unique_ptr<Output> output) {
         Log::Warn("There is no sound device; the game stays silent.");
         return false;
     }
+    alListenerf(AL_GAIN, headroom);
     Service<OpenDevice>().device.reset(new AudioDevice(std::move(output)));
     return true;
 }

@@ -17,6 +17,9 @@ public:
 
     ~AudioDevice();
 
+    // All that sounds is turned down to this, so that a fight's blows and cries find room above the music.
+    static constexpr float headroom = 0.56f;
+
     // Of the loopback device: the next frames of the mix, left and right in turn.
     static constexpr int loopbackFramesPerSecond = 44'100;
     std::vector<float> Record(int frames);

@@ -5,11 +5,14 @@
 #include "engine/base/Clock.h"
 
 #include <algorithm>
+#include <cmath>
 
 namespace orvane {
 namespace {
 
 constexpr float slowestSpeed = 0.01f; // Nothing plays backwards.
+constexpr double musicFadeSeconds = 0.25;
+constexpr float goldenStep = 0.618f; // Steps of this length never come close to the last few places.
 
 } // namespace
 
@@ -22,6 +25,8 @@ void AudioSource::Play(std::shared_ptr<const Cue> newCue, const Mix& newMix, boo
     cue = std::move(newCue);
     mix = newMix;
     repeats = loop || cue->loop;
+    turn = std::fmod(turn + goldenStep, 1.0f);
+    detune = std::lerp(-cue->detune, cue->detune, turn);
     playedSeconds = std::max(startSeconds, 0.0);
     status = Status::Playing;
 
@@ -37,6 +42,10 @@ void AudioSource::Play(std::shared_ptr<const Cue> newCue, const Mix& newMix, boo
 }
 
 void AudioSource::Stop() {
+    if (stream && status == Status::Playing) {
+        if (!repeats) stream->Dampen(0);
+        fading.push_back({std::move(stream), repeats ? musicFadeSeconds : 0});
+    }
     stream = nullptr;
     cue = nullptr;
     status = Status::Stop;
@@ -60,12 +69,28 @@ void AudioSource::SetMix(const Mix& value) {
 }
 
 void AudioSource::Update() {
+    FadeStopped();
     if (status != Status::Playing) return;
-    playedSeconds += Clock::RealDeltaTime() * std::max(mix.speed, slowestSpeed);
+    playedSeconds += Clock::RealDeltaTime() * Speed();
     const bool goesOn = stream ? stream->Run() : repeats || playedSeconds * cue->FramesPerSecond() < cue->Frames();
     if (goesOn) return;
+    stream = nullptr;
     Stop();
     status = Status::PlayEnd;
+}
+
+// A stream goes one frame after it has become silent, so that the device has had the time to glide there.
+void AudioSource::FadeStopped() {
+    std::erase_if(fading, [](const Fading& stopped) { return stopped.secondsLeft <= 0; });
+    for (Fading& stopped : fading) {
+        const double before = stopped.secondsLeft;
+        stopped.secondsLeft = std::max(before - Clock::RealDeltaTime(), 0.0);
+        stopped.stream->Dampen(static_cast<float>(stopped.secondsLeft / before));
+    }
+}
+
+float AudioSource::Speed() const {
+    return std::max(mix.speed, slowestSpeed) * std::exp2(detune / 12);
 }
 
 void AudioSource::ApplyMix() {
@@ -75,7 +100,7 @@ void AudioSource::ApplyMix() {
         stream->SetGain(index, mix.volume * layer.GainAt(control == mix.controls.end() ? 0 : control->second));
     }
     stream->SetPan(mix.panDegrees);
-    stream->SetSpeed(std::max(mix.speed, slowestSpeed));
+    stream->SetSpeed(Speed());
 }
 
 } // namespace orvane

@@ -3,6 +3,7 @@
 #include "engine/audio/Cue.h"
 
 #include <map>
+#include <vector>
 
 namespace orvane {
 
@@ -27,12 +28,13 @@ public:
 
     // `loop` repeats the whole of a cue that has no loop points of its own.
     void Play(std::shared_ptr<const Cue> cue, const Mix& mix, bool loop = false, double startSeconds = 0);
+    // It counts as stopped at once, but what was heard fades: music for a moment, anything else too briefly to notice.
     void Stop();
     void Pause();
     void Resume();
     void SetMix(const Mix& value);
 
-    // Its owner calls this once a frame.
+    // Its owner calls this once a frame, also when nothing plays.
     void Update();
 
     Status GetStatus() const { return status; }
@@ -41,11 +43,21 @@ public:
     double PlayedSeconds() const { return playedSeconds; }
 
 private:
+    struct Fading {
+        std::unique_ptr<AudioStream> stream;
+        double secondsLeft;
+    };
+
     void ApplyMix();
+    void FadeStopped();
+    float Speed() const;
 
     std::shared_ptr<const Cue> cue;
     std::unique_ptr<AudioStream> stream; // Only while a device hears it.
+    std::vector<Fading> fading;
     Mix mix;
+    float detune = 0; // In semitones; a new one at each start.
+    float turn = 0;   // From 0 to 1, where the next one is taken from the cue's range.
     Status status = Status::Stop;
     bool repeats = false;
     double playedSeconds = 0;

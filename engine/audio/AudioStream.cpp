@@ -50,10 +50,14 @@ public:
     void Fill() {
         std::array<std::int16_t, 2 * framesPerBuffer> room;
         for (int count = 0; count < buffersPerRun && !spare.empty(); ++count) {
-            const auto samples = decoder.Read(std::span(room).first(channels * framesPerBuffer));
-            if (samples.empty()) return;
-            alBufferData(spare.back(), channels == 2 ? AL_FORMAT_STEREO16 : AL_FORMAT_MONO16, samples.data(),
-                         samples.size_bytes(), framesPerSecond);
+            const std::size_t read = decoder.Read(std::span(room).first(channels * framesPerBuffer)).size();
+            if (read == 0) return;
+            // The device plays a mono buffer as a point in space, 4.5 dB more quietly than the same sound on both
+            // sides.
+            if (channels == 1)
+                for (std::size_t frame = read; frame-- > 0;) room[2 * frame] = room[2 * frame + 1] = room[frame];
+            const std::size_t frames = read / channels;
+            alBufferData(spare.back(), AL_FORMAT_STEREO16, room.data(), 2 * frames * sizeof room[0], framesPerSecond);
             alSourceQueueBuffers(source, 1, &spare.back());
             spare.pop_back();
         }
@@ -99,16 +103,20 @@ void AudioStream::SetGain(std::size_t layer, float gain) {
     alSourcef(sources[layer], AL_GAIN, std::max(gain, 0.0f));
 }
 
+void AudioStream::Dampen(float share) {
+    for (const ALuint source : sources) {
+        float gain = 0;
+        alGetSourcef(source, AL_GAIN, &gain);
+        alSourcef(source, AL_GAIN, gain * share);
+    }
+}
+
 void AudioStream::SetPan(float degrees) {
-    // A mono clip is a point on a circle around the listener. A stereo clip is a pair of speakers, whose angles
-    // count to the left.
+    // A clip is a pair of speakers around the listener, whose angles count to the left.
     const float angle = degrees * radiansPerDegree;
     const float spread = 30 * radiansPerDegree;
     const std::array speakers{spread - angle, -spread - angle};
-    for (const ALuint source : sources) {
-        alSource3f(source, AL_POSITION, std::sin(angle), 0, -std::cos(angle));
-        alSourcefv(source, AL_STEREO_ANGLES, speakers.data());
-    }
+    for (const ALuint source : sources) alSourcefv(source, AL_STEREO_ANGLES, speakers.data());
 }
 
 void AudioStream::SetSpeed(float speed) {

@@ -21,6 +21,8 @@ public:
     void Pause();
 
     void SetGain(std::size_t layer, float gain);
+    // Leaves only that share of all gains. The device glides there, so nothing clicks.
+    void Dampen(float share);
     void SetPan(float degrees);
     void SetSpeed(float speed);
 

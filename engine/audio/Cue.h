@@ -42,6 +42,8 @@ struct Cue {
     std::string name;
     std::vector<Layer> layers; // At least one; all have the same length and rate.
     std::optional<Loop> loop;  // A cue with loop points repeats whether or not its source is told to.
+    float detune = 0;          // Semitones up or down by which one start may differ from the next.
+    float hush = 1;            // How loud the music may be while this sounds.
 };
 
 } // namespace orvane

@@ -49,12 +49,15 @@ bool ReadCurve(std::string_view text, std::vector<Cue::Point>& curve) {
     return !curve.empty();
 }
 
-bool ReadOption(std::string_view value, Cue::Layer& layer, std::optional<Cue::Loop>& loop) {
+// `whole` takes what holds for the cue and not for one layer.
+bool ReadOption(std::string_view value, Cue::Layer& layer, Cue& whole) {
     constexpr std::string_view control = "control";
     const std::string_view name = TakeUntil(value, "=");
     if (name == "gain") return ReadNumber(value, layer.gain);
+    if (name == "detune") return ReadNumber(value, whole.detune);
+    if (name == "hush") return ReadNumber(value, whole.hush);
     if (name == "loop") {
-        auto& [start, end] = loop.emplace(0, 0);
+        auto& [start, end] = whole.loop.emplace(0, 0);
         return ReadNumber(TakeUntil(value, ".."), start) && ReadNumber(value, end) && start < end &&
                end <= layer.clip->frames && end - start >= shortestLoop;
     }
@@ -71,11 +74,11 @@ std::expected<void, std::string> AddLayer(Cue& cue, std::string_view line, const
         (layer.clip->frames != cue.Frames() || layer.clip->framesPerSecond != cue.FramesPerSecond()))
         return Problem(fmt::format("'{}' differs from the first layer in length or rate", clipName));
 
-    std::optional<Cue::Loop> loop = cue.loop;
+    Cue whole = cue; // A bad line changes nothing.
     for (std::string_view option = TakeWord(line); !option.empty(); option = TakeWord(line))
-        if (!ReadOption(option, layer, loop)) return Problem(fmt::format("'{}' cannot be used", option));
+        if (!ReadOption(option, layer, whole)) return Problem(fmt::format("'{}' cannot be used", option));
 
-    cue.loop = loop;
+    cue = std::move(whole);
     cue.layers.push_back(std::move(layer));
     return {};
 }

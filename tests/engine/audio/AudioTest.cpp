@@ -139,6 +139,48 @@ TEST_F(Audio, VolumePanAndPauseAreHeard) {
     }
 }
 
+TEST_F(Audio, AMonoClipIsAsLoudAsAStereoOne) {
+    ASSERT_TRUE(AudioDevice::OpenLoopback());
+    const auto voices = test::MountArchive("ab/unit/ch/tika_voice.ab");
+    for (const auto& clip : {effects->Get<AudioClip>("chest"), voices->Get<AudioClip>("tika_home")}) {
+        const Samples samples = Decode({clip, 0, std::nullopt}, 10 * framesPerStep * clip->channels);
+        const double power = std::inner_product(samples.begin(), samples.end(), samples.begin(), 0.0) / samples.size();
+        const double expected = AudioDevice::headroom * std::sqrt(power) / 32768;
+        const Loudness heard = ListenTo(fmt::format("a {}", clip->name), {});
+        EXPECT_NEAR((heard.left + heard.right) / 2 / expected, 1, 0.1) << clip->name;
+    }
+}
+
+TEST_F(Audio, StoppedMusicFadesAndItsSourceIsFreeAtOnce) {
+    ASSERT_TRUE(AudioDevice::OpenLoopback());
+    test::MountArchive("ab/builtin/bgm_builtin.ab");
+    const char* const music = "a title loop=0..441000";
+    const double playing = ListenTo(music, {}).left;
+    source.Stop();
+    EXPECT_EQ(source.GetStatus(), Status::Stop);
+    const double fading = Listen(6).left;
+    EXPECT_GT(fading, 0.1 * playing);
+    EXPECT_LT(fading, 0.9 * playing);
+    Record(5);
+    EXPECT_LT(Listen(10).left, 1e-4);
+
+    ListenTo("a title", {});
+    source.Stop();
+    Record(1);
+    EXPECT_LT(Listen(10).left, 1e-4) << "no music";
+}
+
+TEST_F(Audio, ADetunedCueNeverSoundsTheSameTwiceInARow) {
+    std::vector<double> speeds;
+    for (int start = 0; start < 5; ++start) {
+        source.Play(CueOf("a clock_set detune=2"), {});
+        Record(10);
+        speeds.push_back(source.PlayedSeconds() * 3);
+        EXPECT_NEAR(speeds.back(), 1, 0.13);
+        if (start > 0) EXPECT_GT(std::abs(speeds.back() - speeds[start - 1]), 0.01);
+    }
+}
+
 TEST_F(Audio, AControlBlendsLayersThatRunInStep) {
     ASSERT_TRUE(AudioDevice::OpenLoopback());
     const double alone = ListenTo("a clock_set gain=0.4", {}).left;

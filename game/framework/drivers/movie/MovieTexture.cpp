@@ -45,8 +45,10 @@ bool MovieTexture::IsPlaying() const {
 }
 
 void MovieTexture::OnUpdate() {
-    if (!IsPlaying()) return audio.Stop();
-    audio.SetMix(Mix());
+    if (IsPlaying())
+        audio.SetMix(Mix());
+    else
+        audio.Stop();
     audio.Update();
 }
 

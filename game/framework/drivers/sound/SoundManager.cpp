@@ -11,6 +11,10 @@ namespace {
 
 using OverlapType = SoundPhrase::OverlapType;
 
+// For the music to make room, and to come back.
+constexpr float hushSeconds = 0.1f;
+constexpr float returnSeconds = 1;
+
 template <class T> T ValueOr(const SoundManager::ByName<T>& values, std::string_view name, T fallback) {
     const auto found = values.find(name);
     return found == values.end() ? fallback : found->second;
@@ -90,6 +94,7 @@ bool SoundManager::Play(SoundPhrase& phrase) {
 
     phrase.silent =
         phrase.mute || ValueOr(mutedChannels, order.channel, false) || ValueOr(mutedGroups, order.group, false);
+    if (data->cue->hush < 1) soloist = &phrase;
     phrase.StartOn(*source, data->cue);
     Track(phrase);
     return true;
@@ -131,14 +136,33 @@ void SoundManager::Track(SoundPhrase& phrase) {
 }
 
 void SoundManager::Update() {
+    for (AudioSource& source : sources) source.Update();
     for (const auto& phrase : phrases) {
-        if (phrase->source) phrase->source->Update();
         // A phrase that its own fade stops below is STOP for one frame, like any other that is stopped.
         const bool isOver = !phrase->source || phrase->source->GetStatus() == AudioSource::Status::PlayEnd;
         phrase->Update();
         if (isOver) phrase->Release();
     }
     std::erase_if(phrases, [](const auto& phrase) { return phrase->state == SoundPhrase::PhraseState::END; });
+    MoveMusicShare();
+}
+
+float SoundManager::ShareOf(const SoundPhrase& phrase) const {
+    const bool isMusic = phrase.order.channel == "bgm" || phrase.hush < 1;
+    return isMusic && &phrase != soloist ? musicShare : 1;
+}
+
+void SoundManager::MoveMusicShare() {
+    soloist = nullptr;
+    for (const auto& phrase : phrases)
+        if (phrase->source && !phrase->IsSourcePaused() && phrase->hush < 1) soloist = phrase.get();
+    const float goal = soloist ? soloist->hush : 1;
+    if (goal == musicShare && !soloist) return;
+
+    const auto seconds = static_cast<float>(Clock::RealDeltaTime());
+    musicShare = goal < musicShare ? std::max(musicShare - seconds / hushSeconds, goal)
+                                   : std::min(musicShare + seconds / returnSeconds, goal);
+    for (const auto& phrase : phrases) phrase->ApplyMix();
 }
 
 SoundManager::Phrases SoundManager::Select(std::string SoundPhrase::Order::* field, std::string_view name) const {

@@ -11,7 +11,7 @@ namespace orvane {
 
 // Decides what sounds. It keeps a library of cues and a pool of sixteen sources, applies the replay rules at every
 // start, and once a frame runs the fades and frees the sources whose sound is over.
-// A sound is as loud as master x file x channel x its own volume.
+// A sound is as loud as master x file x channel x its own volume. Music also makes room for the cues that hush it.
 class SoundManager : public Owner {
 public:
     enum class Kind {
@@ -75,6 +75,8 @@ public:
     void SetFileVolume(const std::string& cueName, float volume) { fileVolumes[cueName] = volume; }
     void SetFileVolumes(const ByName<float>& volumes);
     float GetTotalVolume(const SoundPhrase& phrase, float playVolume) const;
+    // The most that the cues which hush the music leave of this one's own volume now.
+    float ShareOf(const SoundPhrase& phrase) const;
 
     void SetMute() {} // Mutes nothing: only a channel, a group or a phrase can be muted.
     void SetMuteForChannel(const std::string& channel, bool mute);
@@ -90,6 +92,7 @@ private:
     AudioSource* FindFreeSource();
     void Track(SoundPhrase& phrase);
     void Update();
+    void MoveMusicShare();
 
     Kind kind;
     Library library;
@@ -100,6 +103,8 @@ private:
     bool ticking = false;
 
     float masterVolume = 1;
+    float musicShare = 1;
+    const SoundPhrase* soloist = nullptr; // The newest that hushes. Only compared: it may be gone.
     ByName<float> channelVolumes;
     ByName<float> fileVolumes;
     ByName<bool> mutedChannels;

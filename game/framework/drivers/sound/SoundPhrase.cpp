@@ -102,6 +102,7 @@ void SoundPhrase::Release() {
 
 void SoundPhrase::StartOn(AudioSource& leased, std::shared_ptr<const Cue> cue) {
     cueName = cue->name;
+    hush = cue->hush;
     source = &leased;
     state = PhraseState::PLAY;
     startedAt = Clock::Time();
@@ -118,7 +119,7 @@ void SoundPhrase::AddEffect(float SoundPhrase::* value, float duration, float ta
 }
 
 AudioSource::Mix SoundPhrase::CurrentMix() const {
-    return {.volume = silent ? 0 : manager->GetTotalVolume(*this, volume),
+    return {.volume = silent ? 0 : manager->GetTotalVolume(*this, std::min(volume, manager->ShareOf(*this))),
             .panDegrees = pan * 90,
             .speed = IsClip() ? pitch : std::exp2(pitch / 12),
             .controls = controls};

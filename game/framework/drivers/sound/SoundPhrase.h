@@ -74,6 +74,7 @@ private:
     Handle<SoundManager> manager;
     Order order;
     std::string cueName;
+    float hush = 1; // Of its cue.
     AudioSource* source = nullptr;
     PhraseState state = PhraseState::STAY;
     double startedAt = 0; // Game time of its latest start.

@@ -243,6 +243,22 @@ TEST_P(BothSoundDrivers, APausedGroupWaitsAndARemovedSoundPlaysOn) {
     EXPECT_TRUE(Sounds(paused));
 }
 
+TEST_F(CueDriver, MusicMakesRoomForAJingleAndComesBack) {
+    CueSoundDriver::Get().Manager().SetSound("jingles", "jingle hit hush=0.2\nlater hit hush=0.2");
+    const Playing music = Play("clock_set", "bgm");
+    const Playing jingle = driver->Play("jingles:jingle", "se", 1, false);
+    test::Step(4);
+    EXPECT_FLOAT_EQ(MixOf(music).volume, 0.2f);
+    EXPECT_EQ(MixOf(jingle).volume, 1);
+    const Playing later = driver->Play("jingles:later", "se", 1, false);
+    test::Step();
+    EXPECT_EQ(MixOf(later).volume, 1);
+    EXPECT_FLOAT_EQ(MixOf(jingle).volume, 0.2f);
+    ASSERT_TRUE(test::StepUntil([&] { return later->GetState() == END; }));
+    test::Step(31);
+    EXPECT_EQ(MixOf(music).volume, 1);
+}
+
 TEST_F(CueDriver, SubChannelsFollowTheirChannelAndGoWhenItStops) {
     const auto voice = Sound::Channel("voice");
     voice->SetVolume(0.4f);
