@@ -10,14 +10,17 @@
 #include "game/battle/field/units/UnitFigure.h"
 #include "game/battle/rules/BattleContainer.h"
 #include "game/battle/rules/BattleHit.h"
+#include "game/battle/rules/units/Enhance.h"
 #include "game/battle/rules/units/UnitBase.h"
 #include "game/media/sound/AppSound.h"
+#include "game/server/CommonConstant.h"
 
 namespace orvane {
 namespace {
 
 using Kind = BattleHit::Kind;
 using Option = DamageNum::DamageOption;
+using namespace CommonConstant;
 
 constexpr float bodyHeight = 125; // Where the templates of hits expect the middle of their target.
 
@@ -31,6 +34,22 @@ Option OptionOf(Kind kind) {
     case Kind::ItemHeal: return Option::Heal;
     case Kind::Miss: return Option::Miss;
     default: return Option::NoEffect;
+    }
+}
+
+// A change of one value is told from that of another; all other changes sound alike.
+std::string_view CueOf(const Enhance& enhance) {
+    switch (enhance.type) {
+    case BUFF_TYPE::UP_PERCENT_ATK:
+    case BUFF_TYPE::UP_VALUE_ATK: return AppSound::se_battle_at_atk_up;
+    case BUFF_TYPE::UP_PERCENT_DEF:
+    case BUFF_TYPE::UP_VALUE_DEF: return AppSound::se_battle_at_def_up;
+    case BUFF_TYPE::UP_PERCENT_SPD:
+    case BUFF_TYPE::UP_VALUE_SPD: return AppSound::se_battle_at_spd_up;
+    case DEBUFF_TYPE::DOWN_PERCENT_ATK: return AppSound::se_battle_at_atk_down;
+    case DEBUFF_TYPE::DOWN_PERCENT_DEF: return AppSound::se_battle_at_def__down;
+    case DEBUFF_TYPE::DOWN_PERCENT_SPD: return AppSound::se_battle_at_spd_down;
+    default: return enhance.isDebuff ? AppSound::se_battle_at_verse_down : AppSound::se_battle_at_verse_up;
     }
 }
 
@@ -62,17 +81,21 @@ void HitShow::Show(const BattleHit& hit) {
         return PlaySe(AppSound::se_battle_nodamage1);
     case Kind::Shield: AddOnBody("HitShield", target); return PlaySe(AppSound::se_battle_nodamage3);
     case Kind::Miss: AddOnBody("EvasionAttack", target); return PlaySe(AppSound::se_battle_nodamage2);
-    case Kind::Heal: return AddAtFeet("Heal", target);
-    case Kind::RemovalBuff: return AddAtFeet("BuffEvasionUp", target, hit.target.IsEnemy());
-    case Kind::RemovalDebuff: return AddAtFeet("BuffAttributeDamageUp", target, hit.target.IsEnemy());
+    case Kind::Heal: AddAtFeet("Heal", target); return PlaySe(AppSound::se_battle_at_heal);
+    case Kind::RemovalBuff:
+        AddAtFeet("BuffEvasionUp", target, hit.target.IsEnemy());
+        return PlaySe(AppSound::se_battle_at_verse_down);
+    case Kind::RemovalDebuff:
+        AddAtFeet("BuffAttributeDamageUp", target, hit.target.IsEnemy());
+        return PlaySe(AppSound::se_battle_at_verse_up);
     case Kind::Buff: {
         const Handle<BuffEffect> popUps = target.GetNode().Get<BuffEffect>();
         (popUps ? *popUps : target.GetNode().Add<BuffEffect>(effects))
             .AddBuff(hit.enhance->type, hit.enhance->isDebuff);
-        return;
+        return PlaySe(CueOf(*hit.enhance));
     }
-    case Kind::ShieldBreak: // The dome shows that.
-    case Kind::ItemHeal: return;
+    case Kind::ItemHeal: return PlaySe(AppSound::se_battle_at_heal);
+    case Kind::ShieldBreak: return; // The dome shows that.
     }
 }
 

@@ -3,6 +3,7 @@
 #include "engine/draw/Layer.h"
 #include "engine/scene/Part.h"
 #include "engine/scene/Template.h"
+#include "game/media/sound/AppSound.h"
 #include "game/ui/view/AnimationCompleteEvent.h"
 
 namespace orvane {
@@ -14,6 +15,8 @@ ResultAnimation& ResultAnimation::Play(Node& canvas, Banner banner) {
                                                : "CanvasAnimLose",
                        canvas);
     if (isOver) Part<Node>(node, "All/TimeUp", Presence::Optional).SetActive(banner == Banner::TimeOver);
+
+    if (banner == Banner::GameOver) AppSound::PlaySe(AppSound::se_map_haiboku, "Battle");
 
     auto& animation = node.Add<ResultAnimation>();
     animation.end = animation.EndOf(node);

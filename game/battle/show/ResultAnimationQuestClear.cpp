@@ -4,6 +4,7 @@
 #include "engine/scene/Template.h"
 #include "engine/ui/Animator.h"
 #include "game/framework/drivers/input/Gesture.h"
+#include "game/media/sound/AppSound.h"
 
 #include <fmt/format.h>
 
@@ -41,6 +42,10 @@ Routine ResultAnimationQuestClear::Run(Missions missions) {
     for (std::size_t index = 0; index < starCount; ++index) {
         stars[index] = AddPiece("IconAnim", fmt::format("StarPosition_{}", index + 1));
         Hold(*stars[index]);
+        if (const auto animator = stars[index]->Get<Animator>())
+            animator->EventReached.Connect(this, [](const std::string& event) {
+                if (event == "Landed") AppSound::PlaySe(AppSound::se_ui_star, "Battle");
+            });
         Part<Node>(*stars[index], "IconOn").SetActive(missions[index] == Cleared);
     }
     co_await PlayPiece(GetNode(), false, !isSkipping);

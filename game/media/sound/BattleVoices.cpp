@@ -57,6 +57,11 @@ constexpr Rank ranks[] = {
     {Situation::DAMAGE, "DAMAGE", 70},
 };
 
+// From -1, the left, to 1: the enemies stand on the left. A speaker of the device stands at 0.33.
+constexpr float enemysPlace = -0.12f;
+constexpr float partysPlaces[] = {0, 0.12f};
+constexpr float volumeAmongOthers = 0.85f; // Three may speak at once.
+
 const Rank& RankOf(Situation situation) {
     const Rank* const found = std::ranges::find(ranks, situation, &Rank::situation);
     return found == std::end(ranks) ? ranks[0] : *found;
@@ -74,7 +79,14 @@ AppSound::Playing BattleVoices::Say(const Line& line, const std::function<AppSou
     const Side side = SideOf(line.target);
     std::vector<Voice>& voices = sides[std::to_underlying(side.group)];
     const AppSound::Playing handle = play();
-    if (handle) voices.push_back({line, handle});
+    if (handle) {
+        const bool isFirstTaken = std::ranges::count(voices, partysPlaces[0], &Voice::place) > 0;
+        const float place = side.group == AppSound::VoiceGroup::enemy ? enemysPlace : partysPlaces[isFirstTaken];
+        handle->SetVolume(line.volume * volumeAmongOthers);
+        handle->SetPan(0, place);
+        handle->Update(); // It has begun: the next frame would be too late.
+        voices.push_back({line, handle, place});
+    }
     Log::Debug("[VOICE]{}{} : {} : {}", handle ? "再生" : "再生したけどHandleがnullだよ", side.name,
                RankOf(line.situation).name, voices.size());
     return handle;

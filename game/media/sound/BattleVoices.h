@@ -9,13 +9,14 @@ namespace orvane {
 
 // Keeps a battle from talking over itself: two voices at once on the player's side, one on the enemy's.
 // While a side has room, a unit interrupts itself only with a more important line. When it is full, only a support
-// action gets through, in place of the oldest voice.
+// action gets through, in place of the oldest voice. Those that sound together come from different places.
 class BattleVoices {
 public:
     struct Line {
         int characterId;
         AppSound::VoiceTarget target;
         AppSound::Situation situation;
+        float volume = 1;
     };
 
     // Makes room for the line and calls `play`, or refuses it.
@@ -25,6 +26,7 @@ private:
     struct Voice {
         Line line;
         AppSound::Playing handle;
+        float place;
     };
 
     bool MakeRoom(const Line& line);

@@ -100,6 +100,8 @@ struct SoundNames {
     static constexpr Name se_battle_support_03 = "se_3120_010_battle_support_02";
     static constexpr Name se_battle_support_04 = "se_3130_010_battle_support_03";
     static constexpr Name se_invisiblestart = "se_2990_010_invisiblestart";
+    static constexpr Name se_ui_count = "se_0030_010_ui_count"; // Two seconds of numbers counting up.
+    static constexpr Name se_ui_star = "se_0040_010_ui_star";
 
     // The cue that a short effect name such as "se_ui_kettei" stands for. Any other name comes back as it is.
     static Name CueName(Name soundName);

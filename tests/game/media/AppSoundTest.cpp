@@ -174,6 +174,15 @@ TEST_F(Voices, ABattleLetsOnlyAFewSpeakAtOnce) {
     }
 }
 
+TEST_F(Voices, TwoWhoSpeakTogetherStandApart) {
+    const auto placeOf = [](const Playing& voice) { return PhraseOf(voice).Source()->GetMix().panDegrees; };
+    const Playing first = AppSound::PlayVoiceOverlap(1, Target::player, DAMAGE, "voice", true);
+    const Playing second = AppSound::PlayVoiceOverlap(2, Target::player, DAMAGE, "voice", true);
+    const Playing enemy = AppSound::PlayVoiceOverlap(3, Target::enemy, DAMAGE, "voice", true);
+    EXPECT_GT(placeOf(second), placeOf(first) + 10);
+    EXPECT_LT(placeOf(enemy), placeOf(first) - 10);
+}
+
 TEST_F(Voices, ALineThatHasEndedFreesItsPlace) {
     const Playing first = AppSound::PlayVoiceOverlap(1, Target::enemy, DAMAGE, "voice", true);
     ASSERT_TRUE(test::StepUntil([&] { return first->GetState() == END; }));

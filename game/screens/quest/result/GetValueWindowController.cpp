@@ -2,6 +2,7 @@
 
 #include "engine/base/Numbers.h"
 #include "game/framework/tween/QuickTween.h"
+#include "game/media/sound/AppSound.h"
 #include "game/shell/menu/CommonHeader.h"
 
 namespace orvane {
@@ -32,6 +33,7 @@ void GetValueWindowController::Initialize(const api::LevelUpUser& levelUp, int c
 
 void GetValueWindowController::PlayGetPlayerData() {
     if (isSkipped) return;
+    counting = AppSound::PlaySe(AppSound::se_ui_count, "QuestResult");
     const auto end = [this] { ++stretchesEnded; };
     Count(0, user.get_exp, countSeconds, [this](int gained) { ShowXp(gained); }, end);
     PlayAddXpHeader();
@@ -65,6 +67,7 @@ void GetValueWindowController::Count(int from, int to, float seconds, std::funct
 
 void GetValueWindowController::Skip() {
     isSkipped = true;
+    if (counting) counting->Stop();
     QuickTween::StopAll(GetNode());
     ShowCoins(getCoin);
     ShowXp(user.get_exp);

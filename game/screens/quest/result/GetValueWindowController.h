@@ -3,6 +3,7 @@
 #include "engine/scene/Component.h"
 #include "engine/scene/Part.h"
 #include "engine/ui/Text.h"
+#include "game/framework/kernel/SoundHandle.h"
 #include "game/server/records/ResultRecords.h"
 #include "game/ui/Caption.h"
 
@@ -36,6 +37,7 @@ private:
     std::optional<Part<Text>> coinText;
 
     api::LevelUpUser user;
+    Shared<kernel::SoundHandle> counting;
     int nowCoin = 0;
     int getCoin = 0;
     int stretchesEnded = 0;

@@ -15,6 +15,7 @@
 #include "game/battle/field/units/UnitFigure.h"
 #include "game/battle/rules/BattleHit.h"
 #include "game/battle/rules/units/EnemyUnit.h"
+#include "game/battle/rules/units/Enhance.h"
 #include "game/data/character/CharacterData.h"
 #include "game/data/master/MasterContainer.h"
 #include "game/data/settings/OptionSetting.h"
@@ -85,6 +86,24 @@ TEST(Field, MotionEffectNumberAndSoundOfAHitFallOnOneFrame) {
     EXPECT_EQ(hero.Feet(), home);
     EXPECT_EQ(pose.AnimationName(), "wait");
     EXPECT_EQ(numbers.ChildCount() + Count("HitNormalAttack"), 0);
+}
+
+TEST(Field, HealingStrengtheningAndWeakeningAreHeard) {
+    FieldBattle fight({});
+    const Enhance attackUp{.type = CommonConstant::BUFF_TYPE::UP_PERCENT_ATK};
+    const Enhance luckDown{.type = CommonConstant::DEBUFF_TYPE::DOWN_PERCENT_CRITICAL_RATE, .isDebuff = true};
+    const std::pair<BattleHit, std::string_view> cases[] = {
+        {{.kind = BattleHit::Kind::Heal, .target = fight.Unit(0), .value = 9}, AppSound::se_battle_at_heal},
+        {{.kind = BattleHit::Kind::Buff, .target = fight.Unit(0), .enhance = &attackUp}, AppSound::se_battle_at_atk_up},
+        {{.kind = BattleHit::Kind::Buff, .target = fight.Enemy(0), .enhance = &luckDown},
+         AppSound::se_battle_at_verse_down},
+        {{.kind = BattleHit::Kind::RemovalBuff, .target = fight.Unit(1)}, AppSound::se_battle_at_verse_down},
+    };
+    for (const auto& [hit, cue] : cases) {
+        AppSound::StopAll();
+        fight.Battle().view.HitLanded.Fire(hit);
+        EXPECT_TRUE(FieldBattle::IsSounding(cue)) << cue;
+    }
 }
 
 TEST(Field, TapsReachHeroesAndEnemies) {

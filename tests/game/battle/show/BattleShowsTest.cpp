@@ -1,9 +1,12 @@
 #include "engine/base/Clock.h"
+#include "engine/data/TextAsset.h"
 #include "engine/scene/Template.h"
 #include "game/battle/show/ResultAnimationQuestClear.h"
 #include "game/battle/show/StartProduction.h"
+#include "game/media/sound/AppSound.h"
 #include "tests/support/Content.h"
 #include "tests/support/ExpectedError.h"
+#include "tests/support/FieldBattle.h"
 #include "tests/support/Journey.h"
 
 #include <gtest/gtest.h>
@@ -60,6 +63,20 @@ TEST_F(BattleShows, ATapLightsTheRemainingStarsAtOnce) {
     Tap(Vec2{});
     EXPECT_LT(SecondsUntilEnded(show), 0.1);
     EXPECT_EQ(LitStars(), "***");
+}
+
+TEST_F(BattleShows, EachNewStarAndTheEndOfTheGameAreHeard) {
+    const auto effects = MountArchive(AppSound::CueSheetPathCommonSe);
+    AppSound::AddSound(AppSound::CueSheetNameCommonSe, effects->Get<TextAsset>("se_cue_sheet")->text);
+    ResultAnimation& clear = ResultAnimationQuestClear::Play(Canvas(), {Cleared, Clear, None});
+    RunUntil(Shown("StarPosition_1/IconOn"));
+    EXPECT_FALSE(FieldBattle::IsSounding(AppSound::se_ui_star));
+    RunUntil(Shown("StarPosition_2/IconOn"));
+    EXPECT_TRUE(StepUntil([] { return FieldBattle::IsSounding(AppSound::se_ui_star); }, 0.1));
+    clear.Remove();
+
+    ResultAnimation::Play(Canvas(), ResultAnimation::Banner::GameOver);
+    EXPECT_TRUE(FieldBattle::IsSounding(AppSound::se_map_haiboku));
 }
 
 TEST_F(BattleShows, OnlyTheTimeOverBannerSaysSoAndAMissingOneHoldsNobodyUp) {
