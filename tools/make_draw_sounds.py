@@ -18,6 +18,7 @@ RATE = 44100
 PEAK = 10 ** (-2.5 / 20)
 SHEET_GAIN = 5  # The presentation turns the effects down to a fifth.
 TICK_LOOP = (7.6, 9.6)
+CHORD_RISE, CHORD_PERIOD, CHORD_LOUDNESS = 1.5, 4, -30  # Held behind a card until the player taps.
 TAU = 2 * np.pi
 
 
@@ -122,6 +123,19 @@ def ensemble(notes, seconds, brightness, level):
 
 def strings(notes, seconds, attack=0.4, release=0.8):
     return shaped(ensemble(notes, seconds, 1100, 1), attack, release)
+
+
+def held(notes, period):
+    """A soft stereo chord that repeats without a seam: all that moves in it fits into the period."""
+    t, random = times(period), np.random.default_rng(9)
+    sides = np.zeros((2, frames(period)))
+    for side in sides:
+        for pitch in (hertz(note) * detune for note in notes.split() for detune in (0.997, 1.003)):
+            for overtone in range(1, 7):
+                swell = 1 + 0.3 * np.sin(TAU * t / period + random.uniform(0, TAU))
+                turns = round(pitch * period) / period * overtone * t + random.uniform()
+                side += swell * np.sin(TAU * turns) / overtone**2.2
+    return 0.05 * sides
 
 
 def brass(notes, seconds):
@@ -246,6 +260,8 @@ def opening_next():
     mix.run(2.25, 2.98, scale("D5", 12), 0.2)
     mix.add(3, clank(620), 0.7)
     mix.add(3.02, chime("A6"), 0.4)
+    chord = np.tile(held("D3 A3 E4 F#4", TICK_LOOP[1] - TICK_LOOP[0]), 3)[:, -frames(TICK_LOOP[1] - 4):]
+    mix.dry[:, frames(4) :] += 0.6 * chord * np.minimum(times(TICK_LOOP[1] - 4) / 1.5, 1)
     for index, at in enumerate(np.arange(3.6, TICK_LOOP[1] - 0.5)):
         mix.add(at, tick(1400 if index % 2 else 1850), 0.9)
         mix.add(at, chime("A4" if index % 2 else "D5", 1.4), 0.14)
@@ -395,6 +411,15 @@ def jingle(rank):
     return mix.finished(0.6)
 
 
+def with_chord(sound, notes):
+    """Holds a chord on after the sound; from the sound's end on it is the cue's loop."""
+    chord = np.tile(levelled(held(notes, CHORD_PERIOD), CHORD_LOUDNESS), 2)[:, -frames(CHORD_RISE + CHORD_PERIOD) :]
+    chord = chord * np.minimum(times(CHORD_RISE + CHORD_PERIOD) / CHORD_RISE, 1)
+    whole = np.pad(sound, ((0, 0), (0, frames(CHORD_PERIOD))))
+    whole[:, -chord.shape[1] :] += chord
+    return whole
+
+
 def star():
     mix = Mix(0.55)
     mix.add(0, thud(0.12, 130), 0.35)
@@ -403,6 +428,8 @@ def star():
     mix.add(0.025, chime("D7", 0.45), 0.4, 0.15)
     return mix.finished(0.15, 0.15)
 
+
+HELD_CHORDS = {"draw_jingle_s": "D3 A3 D4 F#4", "draw_jingle_m": "D3 A3 E4 F#4", "draw_jingle_l": "D2 A2 D3 A3 E4 F#4"}
 
 # The cue, its clip, its loudness in LUFS, and what makes it.
 CUES = (
@@ -447,8 +474,12 @@ def write(content):
     archive.mkdir(parents=True, exist_ok=True)
     sheet = "# The presentation turns the effects down to a fifth; the gain gives them their usual loudness back.\n"
     for cue, clip, loudness, make in CUES:
-        ffmpeg(levelled(make(), loudness), "-c:a", "libvorbis", "-q:a", "4", "-bitexact", str(clips / f"{clip}.ogg"))
+        sound = levelled(make(), loudness)
         loop = f" loop={frames(TICK_LOOP[0])}..{frames(TICK_LOOP[1])}" if make is opening_next else ""
+        if clip in HELD_CHORDS:
+            loop = f" loop={sound.shape[1]}..{sound.shape[1] + frames(CHORD_PERIOD)}"
+            sound = with_chord(sound, HELD_CHORDS[clip])
+        ffmpeg(sound, "-c:a", "libvorbis", "-q:a", "4", "-bitexact", str(clips / f"{clip}.ogg"))
         sheet += f"{cue:28}{clip:18}gain={SHEET_GAIN}{loop}\n"
     (archive / "lottery_se_cue_sheet.txt").write_text(sheet)
     (archive / "borrowed.txt").write_text("* = sound/draw/*.ogg\n")
