@@ -32,7 +32,7 @@ Reply<MapStartRequest> StartMap(Call& call, const MapStartRequest& request) {
                                                .invincibleTimeMax = quest.invincible_millisecond,
                                                .mayContinue = quest.continue_flag != 0,
                                                .mayRecover = quest.recovery_flag != 0});
-    return {.map = run.map, .stamina = call.Owned().Stamina(), .now_loading = {.synopsis_id = quest.synopsis_id}};
+    return {.map = run.map, .stamina = call.Owned().Stamina(), .now_loading = {.synopsis_id = begun.synopsisId}};
 }
 
 Reply<MapResumeRequest> ResumeMap(Call& call, const MapResumeRequest& request) {

@@ -1,12 +1,19 @@
+#include "engine/data/Record.h"
 #include "game/server/requests/AccountRequests.h"
 #include "game/server/requests/MasterRequests.h"
-#include "sample/server/Banners.h"
 #include "sample/server/Call.h"
 
 namespace orvane::sample {
+
+struct CoverNewsRow {
+    std::string image_url;
+};
+
 namespace {
 
 using namespace api;
+
+const Table<CoverNewsRow> coverNews("cover_news");
 
 Reply<TitleGetRequest> GetTitle(Call& call, const TitleGetRequest&) {
     const Operation& operation = call.operation;
@@ -35,11 +42,10 @@ Reply<MasterGetRequest> GetMaster(Call& call, const MasterGetRequest&) {
     return {.master_pack = call.master};
 }
 
-// The loading screen advertises what the home screen does.
 Reply<SystemGetLoadingRequest> GetLoading(Call& call, const SystemGetLoadingRequest&) {
     Reply<SystemGetLoadingRequest> reply;
-    for (const Banner& banner : call.tables[banners])
-        reply.now_loading.information_list.push_back({.id = banner.sort_order, .image_url = banner.image_url});
+    for (const CoverNewsRow& news : call.tables[coverNews])
+        reply.now_loading.information_list.push_back({.image_url = news.image_url});
     return reply;
 }
 

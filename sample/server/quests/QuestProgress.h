@@ -27,6 +27,7 @@ struct QuestProgress {
 
     std::vector<Ticket> tickets; // Of time-limited quests.
     Attempt attempt;
+    std::int64_t lastStart = 0;
 };
 
 } // namespace orvane::sample

@@ -30,6 +30,11 @@ struct QuestDropRow {
     int number = 0;
 };
 
+// What whoever tries a quest again is told on the way.
+struct AdviceRow {
+    int synopsis_id = 0;
+};
+
 namespace {
 
 using namespace api;
@@ -38,6 +43,7 @@ using Attempt = QuestProgress::Attempt;
 
 const Table<QuestRewardRow> questRewards("quest_reward");
 const Table<QuestDropRow> questDrops("quest_drop");
+const Table<AdviceRow> defeatAdvice("defeat_advice");
 
 constexpr int quartzPerMission = 1;
 constexpr int drawsPerStepBox = 3;
@@ -221,6 +227,15 @@ std::optional<LentHelper> Borrow(Call& call, std::int64_t helperCharacterId) {
     throw Rejection{ERROR_CODE::NOT_FOUND_USER, "このヘルパーは連れていけません。\nほかのヘルパーを選んでください。"};
 }
 
+// Advice after a defeat, and the story so far for those who come back to it. Whoever plays on wants no stories.
+int ChooseSynopsis(const Call& call, const UserQuest& quest, const CacheMasterQuest& master, std::int64_t lastStart) {
+    constexpr int longBreak = 4 * 60 * 60;
+    const std::vector<AdviceRow>& advice = call.tables[defeatAdvice];
+    if (quest.clear_count == 0 && quest.play_count > 0 && !advice.empty())
+        return advice[(quest.play_count - 1) % advice.size()].synopsis_id;
+    return lastStart != 0 && call.now - lastStart >= longBreak ? master.synopsis_id : 0;
+}
+
 } // namespace
 
 BegunQuest BeginQuest(Call& call, const MapStartRequest::RequestParam& asked) {
@@ -231,11 +246,12 @@ BegunQuest BeginQuest(Call& call, const MapStartRequest::RequestParam& asked) {
     Require(call.Owned().Stamina().stamina >= begun.master.stamina, ERROR_CODE::SHORT_ACTION_POINT,
             "スタミナが足りません。");
     call.Owned().AddStamina(-begun.master.stamina);
+    QuestProgress& progress = call.player.Area<QuestProgress>();
+    begun.synopsisId = ChooseSynopsis(call, quest, begun.master, std::exchange(progress.lastStart, call.now));
     ++quest.play_count;
 
     const HelperUserCharacter helper = begun.lent ? begun.lent->helper : HelperUserCharacter();
-    call.player.Area<QuestProgress>().attempt = {quest.user_quest_id, helper.user_id, helper.character_id,
-                                                 helper.level};
+    progress.attempt = {quest.user_quest_id, helper.user_id, helper.character_id, helper.level};
     return begun;
 }
 

@@ -12,6 +12,7 @@ namespace orvane::sample {
 struct BegunQuest {
     const api::CacheMasterQuest& master;
     std::optional<LentHelper> lent; // None when the player goes without.
+    int synopsisId = 0;             // What the cover tells on the way to the map; 0 lets it open at once.
 };
 
 // The members of the answer to the last battle's end.

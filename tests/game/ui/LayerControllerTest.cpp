@@ -129,13 +129,8 @@ TEST_F(LayerControllerTest, AnIllustrationStaysTwoSeconds) {
 
 TEST_F(LayerControllerTest, ThePlayerHoldsTheCoverToReadOn) {
     LayerController::SceneFadeOut(true);
-    const auto tips = MountArchive("ab/loading/loading.ab")->Get<TextAsset>("loading_tips");
-    const JsonValue rows = FromJson<JsonValue>(tips->text).value();
-    for (const JsonValue& tip : rows["content"].Elements()) {
-        LayerController::SetLoadingIllustTips(Markup(std::string(tip["text"].Text())));
-        Step();
-        Picture("loading-tips"); // Each has to fit.
-    }
+    LayerController::SetLoadingIllustTips(
+        Markup("火は風に、風は水に、水は火に<color=#E6003E>強い</color>んです。\n光と闇は、おたがいに強いですよ。"));
     InputLock::Lock(); // As the next scene does.
     LayerController::SceneFadeIn();
     Step();
@@ -154,11 +149,15 @@ TEST_F(LayerControllerTest, ThePlayerHoldsTheCoverToReadOn) {
 
 TEST_F(LayerControllerTest, APausedIllustrationDoesNotHoldTheNextScene) {
     LayerController::SceneFadeOut(true);
-    LayerController::SetLoadingIllustSummary(
-        MountArchive("ab/loading/synopsis.ab")->Get<Sprite>("synopsis_2"),
-        Markup("毎朝、町を起こしてきた時計塔の鐘が、ある日ぴたりと鳴りやんだ。\n"
-               "見習い時計守のティカは、消えた歯車のゆくえを追って、風車の丘へと駆けだす。"));
-    Step();
+    const auto synopses = MountArchive("ab/loading/loading.ab")->Get<TextAsset>("loading_synopsis");
+    const auto pictures = MountArchive("ab/loading/synopsis.ab");
+    const JsonValue rows = FromJson<JsonValue>(synopses->text).value();
+    for (const JsonValue& synopsis : rows["content"].Elements()) {
+        LayerController::SetLoadingIllustSummary(pictures->Get<Sprite>(synopsis["resource_key"].Text()),
+                                                 Markup(std::string(synopsis["text"].Text())));
+        Step();
+        Picture("loading-summary"); // Each has to fit.
+    }
     Tap(Layers("SummaryPanel/StopButton"));
     StepSeconds(1.5);
     Picture("loading-summary");

@@ -55,15 +55,17 @@ std::vector<int> WinAutomatically(int battles) {
 }
 
 TEST(MapJourney, AFirstVisitShowsTheQuestPansToTheStartAndAsksForAParty) {
-    Journey journey(OnMap(102));
+    Journey journey(OnMap(102, {}, [](api::Map& map) {
+        map.town = {.size_w = 4, .size_h = 3, .town_ab_key = map.town.town_ab_key}; // Larger than the screen.
+    }));
     RunUntil(Shown("QuestTitle"));
     StepSeconds(1);
     EXPECT_TRUE(Reads("風車の丘のひみつ") && Reads("すべてのステージを制圧する"));
-    EXPECT_THAT(MapCamera().Position(), Near(1020, -880));
+    EXPECT_THAT(MapCamera().Position(), Near(1020, -512));
     Picture("quest_map_title");
 
     RunUntil(Shown("QuestMapSortieDialog"));
-    EXPECT_THAT(MapCamera().Position(), Near(768, -940));
+    EXPECT_THAT(MapCamera().Position(), Near(768, -512));
     StepSeconds(0.5);
     EXPECT_FALSE(Shown("NextPage"));
     Picture("quest_map_sortie");
@@ -133,6 +135,7 @@ TEST(MapJourney, TheShortestModeHeadsForTheBossAndTheCompleteOneTakesEveryStage)
     for (const auto& [button, stages] :
          {std::pair("AutoMinButton", std::vector{3, 4, 6}), std::pair("AutoAllButton", std::vector{2, 3, 4, 5, 6})}) {
         Journey journey(OnMap(104, {}, [](api::Map& map) {
+            map.stage_route_list.insert(map.stage_route_list.end(), {{3, 4}, {4, 6}});
             for (api::Stage& stage : map.stage_list) stage.enemy_party.level_average = stage.stage_id == 5 ? 9 : 5;
         }));
         SendOutParty();

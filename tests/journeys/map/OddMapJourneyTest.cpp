@@ -34,14 +34,14 @@ TEST(OddMapJourney, AMapWithoutStartOrBossSaysSoAndCanBeLeft) {
 TEST(OddMapJourney, UnknownStagesTilesAndVignettesAreLoggedAndThePlayGoesOn) {
     const ExpectedError route("The route from 2 to 99 names an unknown stage");
     const ExpectedError twin("two stages 2");
-    const ExpectedError tile("has no tile map_00_04");
+    const ExpectedError tile("has no tile map_01_04");
     const ExpectedError otherTiles("has no tile");
     std::string warnings;
     const LogSink sink([&](LogLevel level, std::string_view text) { warnings += level == LogLevel::Warn ? text : ""; });
 
     Journey journey(OnMap(101, {}, [](api::Map& map) {
         map.stage_route_list.push_back({2, 99});
-        map.town.position_x = 1;
+        map.town.position_x = 2;
         map.stage_list.at(1).vignette_id = 77;
         map.stage_list.push_back(map.stage_list.at(1));
     }));

@@ -11,7 +11,7 @@ namespace orvane::test {
 Diary::~Diary() {
     const std::filesystem::path folder = std::filesystem::path(ORVANE_SOURCE_DIR) / "build/diaries";
     std::filesystem::create_directories(folder);
-    std::ofstream file(folder / fmt::format("seed_{}.txt", seed));
+    std::ofstream file(folder / (title + ".txt"));
     for (const std::string& line : lines) file << line << '\n';
 }
 

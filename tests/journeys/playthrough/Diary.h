@@ -10,7 +10,7 @@ namespace orvane::test {
 // that whoever tunes the sample's tables can read where a player was held up.
 class Diary {
 public:
-    explicit Diary(unsigned seed) : seed(seed) {}
+    explicit Diary(std::string title) : title(std::move(title)) {}
     // Saves it.
     ~Diary();
     Diary(const Diary&) = delete;
@@ -20,7 +20,7 @@ public:
     void Note(std::int64_t time, std::string line);
 
 private:
-    unsigned seed;
+    std::string title;
     std::vector<std::string> lines;
 };
 

@@ -21,6 +21,15 @@ TEST(Playthrough, ANewcomerReachesTheLastBossOnWhatTheGameGives) {
     });
 }
 
+// They spend what they are given, and lose to no quest twice.
+TEST(Playthrough, TheFirstChapterCanBeLeftToTheAutomaticPlay) {
+    ForEachSeed("ORVANE_PLAYER_SEEDS", 1, [](unsigned seed) {
+        Traveller traveller(seed, Traveller::Luck::Good, Traveller::Hands::Idle);
+        traveller.MeetsTheTutorial();
+        while (!traveller.HasEndedTheFirstChapter()) traveller.SpendsADay();
+    });
+}
+
 TEST(Playthrough, FailuresAndRestartsLoseNothing) {
     ForEachSeed("ORVANE_PLAYER_SEEDS", 1, [](unsigned seed) {
         Traveller traveller(seed, Traveller::Luck::Bad);

@@ -41,6 +41,7 @@ bool QuestTrip::GoOn() {
     // Looking costs more than a step does.
     if (Clock::FrameCount() % 4 != 0) return false;
     if (Scene("QuestBattleScene")) return Fight();
+    isFighting = false;
     if (!PlayerMayAct()) return false;
     if (Scene("QuestResultScene")) return ReadResult();
     if (Shown("BattleContinueDialog")) return GiveUp("リタイアする"); // On the map, after a restart.
@@ -59,7 +60,26 @@ bool QuestTrip::GoOn() {
     return true;
 }
 
+std::string QuestTrip::LastFight() const {
+    return fmt::format("{} of {} HP in {:.0f} s, {:.0f} s invincible", enemyHp - enemyHpLeft, enemyHp, fightSeconds,
+                       invincibleSeconds);
+}
+
+void QuestTrip::FollowTheFight() {
+    if (!BattleIsRunning()) return;
+    const BattleContainer& battle = PresentBattle();
+    enemyHpLeft = 0;
+    for (const EnemyUnit* enemy : battle.units.GetEnemyUnit()) enemyHpLeft += enemy->status.nowHp;
+    if (!std::exchange(isFighting, true)) {
+        fightBegan = Clock::Time();
+        enemyHp = enemyHpLeft;
+    }
+    fightSeconds = Clock::Time() - fightBegan;
+    invincibleSeconds = std::max(battle.limitTime.InvincibleTime(), 0.f);
+}
+
 bool QuestTrip::Fight() {
+    FollowTheFight();
     if (!Shown("BattleContinueDialog")) return style == Style::ByHand ? FightByHand() : WatchFight();
     if (const auto& enemies = PresentBattle().units.GetEnemyUnit(); !enemies.empty())
         conqueror = enemies.front()->status.element;

@@ -28,10 +28,13 @@ public:
     int PotionsDrunk() const { return potions; }
     // The element of the enemies' leader in a battle that was lost.
     std::optional<BattleElement> Conqueror() const { return conqueror; }
+    // For the diary: how the last battle went.
+    std::string LastFight() const;
 
 private:
     bool SetOut(std::string_view quest, bool mayDrink);
     bool Fight();
+    void FollowTheFight();
     static bool GiveUp(std::string_view assent);
     bool ReadResult();
 
@@ -39,6 +42,12 @@ private:
     bool hasWon = false;
     int potions = 0;
     std::optional<BattleElement> conqueror;
+    bool isFighting = false;
+    double fightBegan = 0;
+    double fightSeconds = 0;
+    int enemyHp = 0;
+    int enemyHpLeft = 0;
+    float invincibleSeconds = 0; // What was left of them.
 };
 
 } // namespace orvane::test

@@ -24,7 +24,12 @@
 
 namespace orvane::test {
 
-Traveller::Traveller(unsigned seed, Luck luck) : diary(seed), dice(seed), luck(luck) {
+Traveller::Traveller(unsigned seed, Luck luck, Hands hands)
+    : diary(
+          fmt::format("seed_{}{}{}", seed, luck == Luck::Bad ? "_bad_luck" : "", hands == Hands::Idle ? "_idle" : "")),
+      dice(seed),
+      luck(luck),
+      hands(hands) {
     Random::Seed(dice());
     journey.Server().TeachNewcomers();
 }
@@ -129,7 +134,7 @@ void Traveller::PlaysQuests() {
         if (defeatsToday >= 2) return GathersPhials();
         const int wonBefore = QuestsWon();
         std::string quest;
-        QuestTrip trip(defeats == 0 ? QuestTrip::Style::Watching : QuestTrip::Style::ByHand);
+        QuestTrip trip(defeats == 0 || hands == Hands::Idle ? QuestTrip::Style::Watching : QuestTrip::Style::ByHand);
         QuestTrip::End end = QuestTrip::End::Lost;
         const bool isOver = Undertakes([&] {
             OpensQuests("Main");
@@ -140,14 +145,14 @@ void Traveller::PlaysQuests() {
         if (end == QuestTrip::End::TooTired) return Writes("too tired for " + quest);
 
         if (QuestsWon() > wonBefore) {
-            Writes(fmt::format("{} won after {} defeats, {} potions; {}", quest, defeats, trip.PotionsDrunk(),
-                               DescribeParty()));
+            Writes(fmt::format("{} won after {} defeats, {} potions; {}; {}", quest, defeats, trip.PotionsDrunk(),
+                               trip.LastFight(), DescribeParty()));
             defeats = defeatsToday = 0;
             foe.reset();
         } else if (isOver) {
-            Writes(fmt::format("{} lost; {}", quest, DescribeParty()));
+            Writes(fmt::format("{} lost; {}; {}", quest, trip.LastFight(), DescribeParty()));
             ++defeatsToday;
-            if (++defeats > mostDefeats) throw std::runtime_error(quest + " is a wall: " + DescribeParty());
+            if (++defeats > MostDefeats()) throw std::runtime_error(quest + " is a wall: " + DescribeParty());
             if (defeats >= 2) foe = trip.Conqueror();
             Trains();
         }

@@ -16,20 +16,25 @@ namespace orvane::test {
 class Traveller {
 public:
     enum class Luck { Good, Bad };
+    enum class Hands {
+        Busy, // They fight by hand once the automatic play has lost.
+        Idle, // They leave every fight to it.
+    };
 
-    explicit Traveller(unsigned seed, Luck luck = Luck::Good);
+    explicit Traveller(unsigned seed, Luck luck = Luck::Good, Hands hands = Hands::Busy);
 
     void MeetsTheTutorial();
     void SpendsADay();
     bool HasBeatenTheDragon() const;
+    bool HasEndedTheFirstChapter() const { return QuestsWon() >= 4; }
     Journey& TheJourney() { return journey; }
     const Ledger& Book() const { return ledger; }
     // From now on nothing goes wrong any more.
     void HasNoMoreMishaps() { mishaps.reset(); }
 
 private:
-    static constexpr int mostDefeats = 5; // By one quest. More would be a wall.
-
+    // By one quest. More would be a wall.
+    int MostDefeats() const { return hands == Hands::Idle && !HasEndedTheFirstChapter() ? 1 : 5; }
     int QuestsWon() const;
     // False when it was interrupted. The player is then at home.
     bool Undertakes(const std::function<void()>& chore);
@@ -51,6 +56,7 @@ private:
     Diary diary;
     std::mt19937 dice;
     Luck luck;
+    Hands hands;
     std::optional<Mishaps> mishaps;
     Ledger ledger;
     int day = 1;

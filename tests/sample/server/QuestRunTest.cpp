@@ -55,7 +55,9 @@ protected:
     SampleQuestRun() { accounts.Save(call.player); }
 
     UserQuest& Quest(int questId) { return sample::RowWith(call.player.quests, &UserQuest::quest_id, questId); }
-    void Begin(int questId) { sample::BeginQuest(call, {Quest(questId).map_id, 0, Quest(questId).user_quest_id}); }
+    sample::BegunQuest Begin(int questId) {
+        return sample::BeginQuest(call, {Quest(questId).map_id, 0, Quest(questId).user_quest_id});
+    }
 
     // With the first character alone.
     sample::QuestEnd Finish(int invincibleTime, std::vector<TreasureBox> boxes = {}) {
@@ -73,6 +75,17 @@ protected:
         return flags;
     }
 };
+
+TEST_F(SampleQuestRun, TheWayThereTellsTheStoryAfterABreakAndAdviceAfterADefeat) {
+    EXPECT_EQ(Begin(101).synopsisId, 0);
+    EXPECT_EQ(Begin(101).synopsisId, 101); // The first was given up.
+    EXPECT_EQ(Begin(101).synopsisId, 102);
+    Finish(0);
+    EXPECT_EQ(Begin(102).synopsisId, 0);
+    Finish(0);
+    call.now += 4 * 60 * 60;
+    EXPECT_EQ(Begin(103).synopsisId, 3);
+}
 
 TEST_F(SampleQuestRun, FirstClearAndMissionsPayOnce) {
     Begin(101);

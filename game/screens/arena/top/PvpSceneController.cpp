@@ -26,7 +26,7 @@ namespace {
 
 using Trigger = SceneFlow::Trigger;
 
-constexpr float entrySeconds = 0.4f;
+constexpr float entrySeconds = 0.3f;
 
 const auto element = ElementType::Behaviour<PvpSceneController>("PvpSceneController");
 

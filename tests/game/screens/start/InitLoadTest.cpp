@@ -210,7 +210,7 @@ TEST_F(InitLoadTest, AFailedStepIsRetriedAndNeverTakenForAnEmptyAnswer) {
     }
     ASSERT_TRUE(RunsInto("LoginBonusScene"));
     EXPECT_FALSE(UserContainer::GetCharacterList().empty());
-    EXPECT_TRUE(MasterContainer::GetTipsMasterRandom());
+    EXPECT_TRUE(MasterContainer::GetSynopsisMaster(1));
 }
 
 TEST_F(InitLoadTest, GoingToTheTitleInTheMiddleOfTheDownloadSpoilsNoLaterLoad) {
@@ -220,7 +220,7 @@ TEST_F(InitLoadTest, GoingToTheTitleInTheMiddleOfTheDownloadSpoilsNoLaterLoad) {
     Launch("InitLoadScene");
     Answer("通信エラー", "タイトルへ");
     LoadFromTitle();
-    EXPECT_TRUE(MasterContainer::GetTipsMasterRandom());
+    EXPECT_TRUE(MasterContainer::GetSynopsisMaster(1));
 }
 
 TEST_F(InitLoadTest, EachSceneGetsItsIllustration) {
@@ -233,6 +233,10 @@ TEST_F(InitLoadTest, EachSceneGetsItsIllustration) {
             if (cover->Find(panel)->IsActiveInTree()) return panel;
         return "none";
     };
+    EXPECT_EQ(illustrationOf("QuestScene") + illustrationOf("PartyScene"), "nonenone") << "the sample's covers hold up";
+
+    MasterContainer::SetTipsMaster({.no = 1, .text = "急がばまわれ。"});
+    MasterContainer::SetLoadingInfo({{.image_url = "banners/summon.png"}});
     EXPECT_EQ(illustrationOf("QuestScene"), "TipsPanel");
     EXPECT_EQ(illustrationOf("PartyScene"), "AdsPanel");
     Picture("loading-banner");
@@ -272,6 +276,7 @@ TEST_F(InitLoadTest, EachSceneGetsItsKindOfHeader) {
 
 TEST_F(InitLoadTest, ASceneThatIsLeftWhileItsIllustrationLoadsNeverStartsNorEnds) {
     LoadOnce();
+    MasterContainer::SetLoadingInfo({{.image_url = "banners/summon.png"}});
     JumpTo("PartyScene");
     PlainSceneController::Diary().clear();
     Step();
