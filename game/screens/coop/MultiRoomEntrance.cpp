@@ -63,7 +63,7 @@ Routine MultiRoomEntrance::ChooseAsHost(api::MultiBattleList quest) {
 Routine MultiRoomEntrance::CreateRoom(api::MultiBattleList quest, RoomCondition condition, PartyChoice party) {
     const auto answer =
         co_await Send(api::MultiCreateRequest{{quest.multi_battle_id, FlagsOf(condition)}}, {.handlesRefusals = true});
-    if (!answer) co_return co_await Tell({.title = "ルーム作成失敗", .text = answer.error().message});
+    if (!answer) co_return co_await Tell({.title = "ルーム作成失敗", .text = answer.error().message, .isError = true});
     MultiShareData& share = MultiShareData::Get();
     share.multiBattleId = quest.multi_battle_id;
     share.multiBattleResultId = answer->multi_battle_result_id;
@@ -152,8 +152,10 @@ void MultiRoomEntrance::TurnBack(Admission reason) {
     if (!RelayManager::IsConnected()) return;
     RelayManager::Room().LeaveRoom();
     if (partyDialog) partyDialog->Remove();
-    if (reason == Admission::Full) ShowNotice({.title = "エラー", .text = "部屋が満員で入れませんでした。"});
-    if (reason == Admission::Refused) ShowNotice({.title = "エラー", .text = "ルームに接続出来ませんでした。"});
+    if (reason == Admission::Full)
+        ShowNotice({.title = "エラー", .text = "部屋が満員で入れませんでした。", .isError = true});
+    if (reason == Admission::Refused)
+        ShowNotice({.title = "エラー", .text = "ルームに接続出来ませんでした。", .isError = true});
     if (reason == Admission::Unreachable) ShowNotice({.title = "入室", .text = "ルームに接続できませんでした。"});
 }
 

@@ -137,7 +137,7 @@ Routine MultiTopSceneController::WatchConnection() {
     LayerController::HideWaiting();
     LayerController::HideAllDialog();
     InputLock::Lock();
-    co_await Tell({.title = "エラー", .text = connectionLost});
+    co_await Tell({.title = "エラー", .text = connectionLost, .isError = true});
     ChangeScene(Trigger::MultiTop);
 }
 

@@ -39,7 +39,7 @@ Task<bool> AskYesOrNo(Labels title, Labels text) {
 }
 
 Task<> TellRefusal(std::string message) {
-    return Tell({.title = "エラー", .text = message});
+    return Tell({.title = "エラー", .text = message, .isError = true});
 }
 
 } // namespace

@@ -103,7 +103,7 @@ Task<AfterRefusal> HttpErrorManager::ShowRefusal(Refusal refusal) {
         co_return answer == DialogAnswer::Yes ? AfterRefusal::Retry : AfterRefusal::Abandon;
     }
     LayerController::HideWaiting();
-    co_await Tell({.title = "エラー", .text = message}); // It frees the input lock as it appears.
+    co_await Tell({.title = "エラー", .text = message, .isError = true}); // It frees the input lock as it appears.
     co_return AfterRefusal::Report;
 }
 

@@ -15,7 +15,7 @@ Task<bool> Ask(DialogQuestion question) {
 
 CommonDialogOk& ShowNotice(const DialogNotice& notice) {
     CommonDialogOk& dialog = CommonDialogOk::Create(notice.size);
-    dialog.SetText(notice.title, notice.text);
+    dialog.SetText(notice.title, notice.text, notice.isError);
     if (!notice.ok.IsEmpty()) dialog.ChangeOkButtonLabelText(notice.ok);
     dialog.SetVisibleButtonClose(notice.closeButton);
     dialog.Show(notice.layer);
@@ -24,7 +24,7 @@ CommonDialogOk& ShowNotice(const DialogNotice& notice) {
 
 CommonDialogYesNo& ShowQuestion(const DialogQuestion& question) {
     CommonDialogYesNo& dialog = CommonDialogYesNo::Create(question.size);
-    dialog.SetText(question.title, question.text);
+    dialog.SetText(question.title, question.text, question.isError);
     if (!question.yes.IsEmpty()) dialog.ChangeYesButtonLabelText(question.yes);
     if (!question.no.IsEmpty()) dialog.ChangeNoButtonLabelText(question.no);
     dialog.SetVisibleButtonClose(question.closeButton);

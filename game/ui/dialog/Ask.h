@@ -21,6 +21,7 @@ struct DialogNotice {
     bool closeButton = true;
     DialogSizeType size = DialogSizeType::SMALL;
     DialogLayer layer = DialogLayer::Ordinary;
+    bool isError = layer == DialogLayer::Error; // The bell that tells it is hurt.
 };
 
 struct DialogQuestion {
@@ -31,6 +32,7 @@ struct DialogQuestion {
     bool closeButton = true;
     DialogSizeType size = DialogSizeType::SMALL;
     DialogLayer layer = DialogLayer::Ordinary;
+    bool isError = layer == DialogLayer::Error; // The bell that tells it is hurt.
 };
 
 // Both end when the dialog is gone. The close button counts as a no.

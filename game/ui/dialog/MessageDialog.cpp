@@ -1,5 +1,6 @@
 #include "game/ui/dialog/MessageDialog.h"
 
+#include "engine/ui/Image.h"
 #include "engine/ui/ScrollArea.h"
 
 namespace orvane {
@@ -18,9 +19,18 @@ const char* ButtonName(DialogAnswer answer) {
 
 } // namespace
 
-void MessageDialog::SetText(const Caption& header, const Caption& mainText) {
+void MessageDialog::SetText(const Caption& header, const Caption& mainText, bool isError) {
     SetText(header);
     SetMainText(mainText);
+    ShowSpeaker(isError ? "dialog_bell_hurt" : "dialog_bell");
+}
+
+void MessageDialog::ShowSpeaker(std::string_view picture) {
+    const Handle<Node> speaker = Front().Find("MainText/Speaker");
+    if (!speaker) return;
+    speaker->SetActive(true);
+    Part<Image>(*speaker, "Picture")->SetSprite(picture);
+    speaker->SetActive(speaker->Parent()->Size().y <= Front().Find("MainText")->Size().y);
 }
 
 Button& MessageDialog::GetButton(DialogAnswer answer) const {

@@ -9,7 +9,8 @@ namespace orvane {
 class MessageDialog : public CommonDialogBase {
 public:
     using CommonDialogBase::SetText;
-    void SetText(const Caption& header, const Caption& mainText);
+    // A short text is told by the bell, which an error has hurt.
+    void SetText(const Caption& header, const Caption& mainText, bool isError = false);
 
     // To change a label or an image, or to dim one.
     Button& GetButton(DialogAnswer answer) const;
@@ -17,6 +18,9 @@ public:
 protected:
     void Initialize() override;
     void SetMainText(const Caption& text);
+
+private:
+    void ShowSpeaker(std::string_view picture);
 };
 
 } // namespace orvane

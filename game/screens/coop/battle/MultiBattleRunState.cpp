@@ -176,7 +176,7 @@ Task<bool> MultiBattleRunState::BuyRetry() {
     LayerController::HideWaiting();
     Fighter().SetRetriesLeft(answer ? answer->multi_continue.retry_right_number : 0);
     if (!answer) {
-        co_await Tell({.title = "リトライ失敗", .text = answer.error().message});
+        co_await Tell({.title = "リトライ失敗", .text = answer.error().message, .isError = true});
         co_return false;
     }
     Battle().run.Continue(

@@ -94,7 +94,7 @@ Routine PartyMemberEditor::UpdatePartyServerData(int index) {
     InputLock::UnLock();
     if (answer) co_return;
     editor->UpdateDisplayData();
-    co_await Tell({.title = "エラー", .text = answer.error().message});
+    co_await Tell({.title = "エラー", .text = answer.error().message, .isError = true});
 }
 
 } // namespace orvane

@@ -123,8 +123,9 @@ Task<> QuestMapSceneController::StartMap() {
 
     if (!IsPlayable()) {
         Log::Error("The map {} lacks its start or its boss", MapShareData::MapId());
-        co_await Tell(
-            {.title = "エラー", .text = "マップを正しく読み込めませんでした。\nメニューからリタイアしてください。"});
+        co_await Tell({.title = "エラー",
+                       .text = "マップを正しく読み込めませんでした。\nメニューからリタイアしてください。",
+                       .isError = true});
         SetRun();
     } else if (MapPartyData::IsExtermination()) {
         co_await ProcExtermination();

@@ -42,7 +42,8 @@ Routine TitleInformState::Inform() {
     } else {
         co_await Tell({.title = Localization::GetText(Labels::KEY_TITLE_WARNING_006),
                        .text = TitleTexts::ConnectionError(),
-                       .closeButton = false});
+                       .closeButton = false,
+                       .isError = true});
         co_await DelayRetry(secondsAfterFailure);
     }
 }

@@ -78,7 +78,7 @@ Routine TitleRunState::Decide() {
 
 Routine TitleRunState::ExplainMissingTerms() {
     if (request.RefusalText().empty()) co_return SetResult("Inform");
-    co_await Tell({.title = "エラー", .text = request.RefusalText(), .closeButton = false});
+    co_await Tell({.title = "エラー", .text = request.RefusalText(), .closeButton = false, .isError = true});
     SetResult("Back");
 }
 
