@@ -22,7 +22,7 @@ constexpr float sideMargin = 18;
 constexpr float markWidth = 2;
 constexpr double blinkSeconds = 1;
 constexpr Color defaultColor = Color::FromHex(0x323C46);
-constexpr float placeholderAlpha = 0.4f;
+constexpr float placeholderAlpha = 0.7f;
 
 // There is one keyboard, so one field is edited at a time.
 struct Focus {

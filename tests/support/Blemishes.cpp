@@ -10,18 +10,22 @@
 #include "engine/ui/Text.h"
 #include "game/framework/tween/TweenBase.h"
 #include "game/ui/view/TextFieldScroll.h"
+#include "tests/support/Picture.h"
 #include "tests/support/Sight.h"
 #include "tests/support/TouchMap.h"
 
 #include <fmt/format.h>
 
+#include <cmath>
+#include <map>
 #include <regex>
 
 namespace orvane::test {
 namespace {
 
 constexpr float readable = 0.35f;  // From this visibility on, a player reads a text.
-constexpr float smallestText = 12; // Units. On a phone that is a millimetre.
+constexpr float smallestText = 18; // Units. On a phone that is two millimetres.
+constexpr double palestText = 4;    // Contrast to the ground, of which soft edges take a little.
 constexpr float finger = 64;       // Units.
 constexpr float tolerance = 2;     // Units that a letter may stick out.
 
@@ -55,6 +59,15 @@ bool IsMoving(const Node& node) {
     return false;
 }
 
+double Luminance(Color color) {
+    const auto light = [](double share) { return share <= 0.04 ? share / 12.92 : std::pow((share + 0.055) / 1.055, 2.4); };
+    return 0.2126 * light(color.r) + 0.7152 * light(color.g) + 0.0722 * light(color.b);
+}
+
+double Contrast(double one, double other) {
+    return (std::max(one, other) + 0.05) / (std::min(one, other) + 0.05);
+}
+
 bool IsRaw(const std::string& words) {
     static const std::regex raw(R"(\{[A-Za-z0-9_:.]*\}|%[0-9.]*[dsf]|[A-Z]+_[A-Z0-9_]+|[a-z]+_[a-z0-9_]+)"
                                 R"(|</[a-z]+>|<[a-z]+=|\b(null|nan|inf|NaN)\b|\\n|-?214748364[78])");
@@ -63,6 +76,8 @@ bool IsRaw(const std::string& words) {
 
 class Inspection {
 public:
+    explicit Inspection(const Snapshot& picture) : picture(picture) {}
+
     std::vector<std::string> Run() {
         for (std::size_t index = 0; index < sight.Items().size(); ++index) {
             const Drawable& drawable = *sight.Items()[index].drawable;
@@ -99,6 +114,7 @@ private:
         if (!IsInWorld(seen.Part())) {
             CheckPlace(seen);
             CheckCover(seen);
+            CheckContrast(seen);
         }
         texts.push_back(std::move(seen));
     }
@@ -122,6 +138,36 @@ private:
         if (part.Size().y > 0 && high > tolerance)
             Report(part, "is {:.0f} units higher than its box: {}", high, seen.Words());
         CheckClip(seen, state.clip);
+    }
+
+    // The ground is what most of the picture behind the letters shows; the ink is what differs most from it. On a busy
+    // ground that says too much, never too little. A text with an edge of its own or with colours of its own is let pass.
+    void CheckContrast(const SeenText& seen) {
+        const Handle<TapArea> button = seen.Part().GetAbove<TapArea>();
+        const bool isDimmed = (button && !button->IsInteractable()) || IsVeiled(seen);
+        if (isDimmed || seen.text->Style().outline > 0 || seen.text->GetMarkup().Source().contains("<color=")) return;
+        std::map<int, int> grounds;
+        std::vector<double> lights;
+        for (const Rect& letter : seen.letters) {
+            for (float y = letter.min.y; y < letter.max.y; ++y) {
+                for (float x = letter.min.x; x < letter.max.x; ++x) {
+                    lights.push_back(Luminance(picture.At({x, y})));
+                    ++grounds[int(lights.back() * 200)];
+                }
+            }
+        }
+        if (lights.empty()) return;
+        const auto most = std::ranges::max_element(grounds, {}, [](const auto& ground) { return ground.second; });
+        const double ground = (most->first + 0.5) / 200;
+        std::ranges::sort(lights, {}, [&](double light) { return Contrast(light, ground); });
+        const double contrast = Contrast(lights[lights.size() * 98 / 100], ground);
+        if (contrast < palestText) Report(seen.Part(), "has a contrast of {:.1f}: {}", contrast, seen.Words());
+    }
+
+    bool IsVeiled(const SeenText& seen) const {
+        return std::ranges::any_of(seen.letters, [&](const Rect& letter) {
+            return sight.Visibility(seen.index, letter.Center()) < 0.99f;
+        });
     }
 
     // What a list or a marquee cuts off comes by and by.
@@ -199,6 +245,7 @@ private:
         return std::any_of(sight.Items().begin() + std::ptrdiff_t(index) + 1, sight.Items().end(), isSheet);
     }
 
+    const Snapshot& picture;
     const Sight sight;
     const TouchMap touches{sight.Items()};
     const std::vector<Handle<Node>> meant = Tag::FindActive("AsMeant");
@@ -208,8 +255,8 @@ private:
 
 } // namespace
 
-std::vector<std::string> FindBlemishes() {
-    return Inspection().Run();
+std::vector<std::string> FindBlemishes(const Snapshot& picture) {
+    return Inspection(picture).Run();
 }
 
 } // namespace orvane::test

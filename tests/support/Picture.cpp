@@ -30,8 +30,9 @@ void SavePicture(const Bitmap& bitmap, std::string_view name) {
 }
 
 void Picture(std::string_view name) {
-    Snapshot().Save(name);
-    for (const std::string& blemish : FindBlemishes()) Log::Error("{}.png: {}", name, blemish);
+    const Snapshot picture;
+    picture.Save(name);
+    for (const std::string& blemish : FindBlemishes(picture)) Log::Error("{}.png: {}", name, blemish);
 }
 
 } // namespace orvane::test

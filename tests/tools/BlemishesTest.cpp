@@ -1,6 +1,7 @@
 #include "tests/support/Blemishes.h"
 #include "engine/scene/Node.h"
 #include "tests/support/Content.h"
+#include "tests/support/Picture.h"
 #include "tests/support/TestWorld.h"
 
 #include <gmock/gmock.h>
@@ -15,9 +16,9 @@ using testing::IsEmpty;
 std::vector<std::string> BlemishesOf(std::string_view parts) {
     RestartWorld();
     MountArchive("ab/builtin/fonts.ab");
-    Build(fmt::format("<Template name=\"Screen\">{}</Template>", parts));
+    Build(fmt::format("<Template name=\"Screen\"><Image name=\"Ground\" color=\"#FFFFF0\" fit=\"parent\"/>{}</Template>", parts));
     Step();
-    return FindBlemishes();
+    return FindBlemishes(Snapshot());
 }
 
 TEST(Blemishes, AreFoundAndNamed) {
@@ -26,6 +27,7 @@ TEST(Blemishes, AreFoundAndNamed) {
         {R"(<Text name="A" text="あ\nい\nう" size="80 40"/>)", "higher than its box"},
         {R"(<Text name="A" text="あいうえお" at="right 60 0" size="200 40"/>)", "cut off"},
         {R"(<Text name="A" text="あいうえお" size="200 40" scale="0.4"/>)", "too small to read"},
+        {R"(<Text name="A" text="うすい" color="#AFC0DC" size="200 40"/>)", "contrast"},
         {R"(<Text name="A" text="KEY_home_001" size="400 40"/>)", "reads"},
         {R"(<Text name="A" text="あと{0}回" size="400 40"/>)", "reads"},
         {R"(<Text name="B" text="下" size="100 40"/><Text name="A" text="上" size="100 40"/>)", "lies over"},

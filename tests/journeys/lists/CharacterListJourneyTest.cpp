@@ -117,7 +117,7 @@ TEST(CharacterListJourney, TheFilterNeverLeavesARowEmpty) {
     Tap("Reality4");
     EXPECT_TRUE(Shown("RealityAll/On"));
     CalmPicture("character_filter");
-    TapLabel("ＯＫ");
+    TapLabel("OK");
     EXPECT_EQ(Cells(), (IdList{1052, 1051, 1062, 1041}));
 
     SetFilter({"WeaponType3"});

@@ -79,7 +79,7 @@ void CalmPicture(std::string_view name) {
 void SetFilter(std::initializer_list<std::string_view> buttons) {
     Tap("SqueezeButton");
     for (const std::string_view button : buttons) Tap(button);
-    TapLabel("ＯＫ");
+    TapLabel("OK");
     RunUntil(Gone("ResetButton"));
 }
 
