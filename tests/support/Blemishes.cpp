@@ -25,7 +25,7 @@ namespace {
 
 constexpr float readable = 0.35f;  // From this visibility on, a player reads a text.
 constexpr float smallestText = 18; // Units. On a phone that is two millimetres.
-constexpr double palestText = 4;    // Contrast to the ground, of which soft edges take a little.
+constexpr double palestText = 4;   // Contrast to the ground, of which soft edges take a little.
 constexpr float finger = 64;       // Units.
 constexpr float tolerance = 2;     // Units that a letter may stick out.
 
@@ -60,7 +60,9 @@ bool IsMoving(const Node& node) {
 }
 
 double Luminance(Color color) {
-    const auto light = [](double share) { return share <= 0.04 ? share / 12.92 : std::pow((share + 0.055) / 1.055, 2.4); };
+    const auto light = [](double share) {
+        return share <= 0.04 ? share / 12.92 : std::pow((share + 0.055) / 1.055, 2.4);
+    };
     return 0.2126 * light(color.r) + 0.7152 * light(color.g) + 0.0722 * light(color.b);
 }
 
@@ -141,7 +143,8 @@ private:
     }
 
     // The ground is what most of the picture behind the letters shows; the ink is what differs most from it. On a busy
-    // ground that says too much, never too little. A text with an edge of its own or with colours of its own is let pass.
+    // ground that says too much, never too little. A text with an edge of its own or with colours of its own is let
+    // pass.
     void CheckContrast(const SeenText& seen) {
         const Handle<TapArea> button = seen.Part().GetAbove<TapArea>();
         const bool isDimmed = (button && !button->IsInteractable()) || IsVeiled(seen);
@@ -165,9 +168,8 @@ private:
     }
 
     bool IsVeiled(const SeenText& seen) const {
-        return std::ranges::any_of(seen.letters, [&](const Rect& letter) {
-            return sight.Visibility(seen.index, letter.Center()) < 0.99f;
-        });
+        return std::ranges::any_of(
+            seen.letters, [&](const Rect& letter) { return sight.Visibility(seen.index, letter.Center()) < 0.99f; });
     }
 
     // What a list or a marquee cuts off comes by and by.

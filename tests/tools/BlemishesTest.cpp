@@ -16,7 +16,8 @@ using testing::IsEmpty;
 std::vector<std::string> BlemishesOf(std::string_view parts) {
     RestartWorld();
     MountArchive("ab/builtin/fonts.ab");
-    Build(fmt::format("<Template name=\"Screen\"><Image name=\"Ground\" color=\"#FFFFF0\" fit=\"parent\"/>{}</Template>", parts));
+    Build(fmt::format(
+        "<Template name=\"Screen\"><Image name=\"Ground\" color=\"#FFFFF0\" fit=\"parent\"/>{}</Template>", parts));
     Step();
     return FindBlemishes(Snapshot());
 }
