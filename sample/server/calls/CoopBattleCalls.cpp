@@ -104,7 +104,7 @@ std::vector<MultiResultMember> Fighters(Call& call, const CoopBattle& battle) {
         if (!member.damage || !player) continue;
         const std::int64_t leaderId = member.stage.player_party.main_character_list.at(0).user_character_id;
         const UserCharacter& leader = RowWith(player->characters, &UserCharacter::user_character_id, leaderId);
-        fighters.push_back({player->id, player->name, player->rank, leader.character_id, leader.level, *member.damage,
+        fighters.push_back({player->id, player->name, member.rank, leader.character_id, leader.level, *member.damage,
                             MultiBattleRule::GetContributionValue({.total_damage = *member.damage}),
                             player->id == battle.hostId});
     }

@@ -82,6 +82,11 @@ Reply<MultiCreateRequest> Create(Call& call, const MultiCreateRequest& request) 
     return {.room_id = battle.roomId, .multi_battle_result_id = int(battle.resultId)};
 }
 
+// While they gather, the room service knows first who has come and gone.
+int MemberCount(const CoopBattle& battle) {
+    return battle.startedAt == 0 && !battle.present.empty() ? int(battle.present.size()) : battle.joinNumber;
+}
+
 MultiMatchingRoomList Describe(Call& call, const CoopBattle& battle) {
     const CoopQuest& quest = CoopQuest::Of(call.tables, battle.multiBattleId);
     const auto& boss = RowWith(call.master.master_enemy, &CacheMasterEnemy::enemy_id, quest.enemy_ids.at(0));
@@ -90,7 +95,7 @@ MultiMatchingRoomList Describe(Call& call, const CoopBattle& battle) {
             .multi_battle_type = quest.multi_battle_type,
             .room_id = battle.roomId,
             .max_join_number = quest.max_join_number,
-            .now_join_number = battle.joinNumber,
+            .now_join_number = MemberCount(battle),
             .stamina = quest.stamina,
             .room_status = battle.startedAt == 0 ? MULTI_BATTLE_ROOM_STATUS::WAIT : MULTI_BATTLE_ROOM_STATUS::BATTLE,
             .max_boss_hp = boss.hp,
@@ -180,8 +185,10 @@ std::vector<UserGoods> Enlist(Call& call, CoopBattle& battle, int partyNo) {
         paid = PayForHosting(call, quest);
         battle.startedAt = call.now;
     }
-    battle.members.push_back(
-        {.userId = call.player.id, .stage = BuildStage(call, quest, partyNo), .startTime = call.now});
+    battle.members.push_back({.userId = call.player.id,
+                              .stage = BuildStage(call, quest, partyNo),
+                              .startTime = call.now,
+                              .rank = call.player.rank});
     battle.members.back().isInside = battle.HasSeen(call.player.id);
     battle.Save(call);
     return paid;

@@ -33,7 +33,8 @@ struct CoopQuest {
 struct CoopMember {
     std::int64_t userId = 0;
     api::MultiBattleStage stage; // As "multi/start" gave it, and gives it again.
-    std::int64_t startTime = 0;  // When they set out.
+    std::int64_t startTime = 0;  // When they set out,
+    int rank = 0;                // and as what.
     std::optional<int> damage;   // The most that anybody has reported of them.
     int rightsUsed = 0;          // To retry.
     bool isInside = false;       // Has been in the room since their last login or visit to the co-op top.

@@ -79,6 +79,7 @@ TEST(CoopBattleJourney, TwoShareOneBossALatecomerJoinsAndAllWinOnce) {
         EXPECT_EQ(Result().result, MULTI_BATTLE_RESULT::WIN);
         ASSERT_EQ(Result().result_member.size(), 3u);
         EXPECT_EQ(Result().result_member[0].total_damage, 30'000);
+        EXPECT_EQ(Result().result_member[0].rank, 1) << "as in the battle, whoever has been rewarded since";
         EXPECT_EQ(journey.OnServer().coin, coins + coinsOfAWin);
         EXPECT_FALSE(RelayManager::IsConnected());
     });
