@@ -168,6 +168,8 @@ private:
             reply = {.statusText = std::string(afterCode == line.npos ? "" : line.substr(afterCode + 1))};
         } else if (const auto colon = line.find(':'); colon != line.npos) {
             reply.headers.push_back({std::string(line.substr(0, colon)), std::string(Trimmed(line.substr(colon + 1)))});
+        } else if (line.empty()) {
+            received = 0; // An archive may have just the size that is announced for it.
         }
     }
 
@@ -176,7 +178,7 @@ private:
     const std::int64_t begunInFrame = Clock::FrameCount();
     CURL* easy = curl_easy_init();
     curl_slist* headers = nullptr;
-    std::int64_t received = 0; // Header lines count too.
+    std::int64_t received = 0; // Of the header lines, and then of the body.
     std::string refusal;       // Why we broke it off.
     bool finished = false;
 };

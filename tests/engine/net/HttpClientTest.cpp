@@ -67,7 +67,7 @@ TEST_F(HttpClientTest, AnAnswerThatIsTooLongFailsAndLeavesTheNextTransferAlone) 
     server.Answer("body", {big});
     server.Answer("header", {.headers = {{"Big", big.substr(0, 50'000)}}});
     const std::tuple<const char*, std::int64_t, bool> cases[] = {
-        {"body", 2'000'000, true}, {"body", 900'000, false}, {"header", 60'000, true}, {"header", 40'000, false}};
+        {"body", 1'000'000, true}, {"body", 999'999, false}, {"header", 60'000, true}, {"header", 40'000, false}};
     for (const auto& [path, limit, arrives] : cases) {
         HttpTransfer transfer({.url = server.Address() + path, .longestAnswer = limit});
         ASSERT_TRUE(StepUntil([&] { return transfer.IsDone(); }));
