@@ -48,7 +48,11 @@ void RunFrames(World& world, Window& window, const CommandLine& options) {
     double lastPicture = -1;
     while (window.PollEvents()) {
         const int steps = StepPacer::StepsDue(now());
-        for (int step = 1; step < steps; ++step) world.Step();
+        for (int step = 1; step < steps; ++step) {
+            world.Step();
+            // Real time jumps after a slow step, or the next answer would misjudge the server's clock.
+            StepPacer::StepsDue(now());
+        }
         if (steps > 0 && now() - lastPicture < betweenPictures) {
             world.Step();
         } else if (steps > 0) {
