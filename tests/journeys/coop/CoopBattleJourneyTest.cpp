@@ -69,6 +69,14 @@ TEST(CoopBattleJourney, TwoShareOneBossALatecomerJoinsAndAllWinOnce) {
     StepSeconds(0.5);
     Picture("coop_battle");
 
+    journey.Use("third");
+    for (int stamp = 0; stamp < 20; ++stamp) RelayManager::Room().Send(rpc::SendStampInBattle{1});
+    journey.Use("phone");
+    StepSeconds(0.5);
+    const auto isStamp = [](const Node* node) { return node->Name() == "Stamp"; };
+    EXPECT_LE(std::ranges::count_if(World::Current().FindActive("Stamp")->Parent()->Children(), isStamp), 2)
+        << "a flood of stamps must not cover the battle";
+
     journey.Use("tablet");
     HitTheBoss(bossHp);
     RunUntil(Shown("CanvasAnimWin"));
