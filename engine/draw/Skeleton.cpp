@@ -148,10 +148,10 @@ void Skeleton::OnUpdate() {
     posed = false;
 }
 
-void Skeleton::Draw(Painter& painter) {
+void Skeleton::DrawCopy(Painter& painter, const Transform& place, Color color) const {
     VisitPictures([&](const Sprite& sprite, const Transform& plane, const Rect& rect) {
-        painter.SetPlane(plane);
-        painter.DrawSprite(sprite, rect, GetColor());
+        painter.SetPlane(place * plane);
+        painter.DrawSprite(sprite, rect, color);
     });
 }
 

@@ -63,7 +63,9 @@ public:
     void Read(const Attributes& attributes) override;
     void OnUpdate() override;
     bool Contains(Vec2 point) const override { return Bounds().Contains(point); }
-    void Draw(Painter& painter) override;
+    void Draw(Painter& painter) override { DrawCopy(painter, {}, GetColor()); }
+    // In another place, which is given in the painter's node.
+    void DrawCopy(Painter& painter, const Transform& place, Color color) const;
 
 private:
     struct Track {

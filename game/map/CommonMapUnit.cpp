@@ -5,6 +5,7 @@
 #include "engine/scene/Template.h"
 #include "game/data/master/MasterContainer.h"
 #include "game/map/CommonMapStage.h"
+#include "game/map/SpriteOutline.h"
 
 namespace orvane {
 
@@ -33,6 +34,7 @@ CommonMapUnit& CommonMapUnit::Create(Node& parent, const Template& model, std::s
     drawing.SetScale({-1, 1}); // Models are drawn looking right.
 
     CommonMapUnit& unit = node.Add<CommonMapUnit>();
+    if (type == UnitType::Player) node.Add<SpriteOutline>();
     const bool isMonster = archive.contains("enemy");
     unit.Initialize(type, isMonster ? ModelType::Enemy : ModelType::Player, direction,
                     isMonster ? MonsterScale(archive) : 0.7f);

@@ -1,20 +1,43 @@
 #include "game/map/SpriteOutline.h"
 
+#include "engine/draw/Painter.h"
+#include "engine/draw/Skeleton.h"
 #include "engine/scene/ElementType.h"
-#include "engine/scene/World.h"
-#include "game/map/SpriteOutlineEffect.h"
 
 namespace orvane {
 
-static const auto element = ElementType::Behaviour<SpriteOutline>("SpriteOutline");
+namespace {
 
-void SpriteOutline::OnEnable() {
-    effect = World::Current().Scene().GetBelow<SpriteOutlineEffect>();
-    if (effect) effect->AddOutline(*this);
+constexpr float referenceHeight = 360;
+
+const auto element = ElementType::Behaviour<SpriteOutline>("SpriteOutline");
+
+} // namespace
+
+SpriteOutline::SpriteOutline() {
+    SetDarkTint(GetColor());
+    SetCatchesTouches(false);
 }
 
-void SpriteOutline::OnDisable() {
-    if (effect) effect->RemoveOutline(*this);
+void SpriteOutline::Read(const Attributes& attributes) {
+    Drawable::Read(attributes);
+    SetDarkTint(GetColor());
+    lineThickness = attributes.Float("lineThickness", lineThickness);
+}
+
+float SpriteOutline::LineWidth(float pictureHeight) const {
+    return pictureHeight < referenceHeight ? 1 : lineThickness * pictureHeight / referenceHeight;
+}
+
+void SpriteOutline::Draw(Painter& painter) {
+    const Handle<Skeleton> figure = GetNode().GetBelow<Skeleton>();
+    if (!figure) return;
+    const Transform place = GetNode().WorldTransform().Inverse() * figure->GetNode().WorldTransform();
+    const float width = LineWidth(canvasSize.y * painter.CanvasPixelScale()) / painter.PixelScale();
+    for (int degrees = 0; degrees < 360; degrees += 45) {
+        const Vec2 shift = Transform::From({}, degrees).Apply({width, 0});
+        figure->DrawCopy(painter, Transform::From(shift) * place, GetColor());
+    }
 }
 
 } // namespace orvane

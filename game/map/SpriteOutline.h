@@ -1,20 +1,22 @@
 #pragma once
 
-#include "engine/scene/Component.h"
+#include "engine/draw/Drawable.h"
 
 namespace orvane {
 
-class SpriteOutlineEffect;
-
-// While it is enabled, the scene's `SpriteOutlineEffect` draws a line round all that is shown at and below its part.
-// `<SpriteOutline/>`
-class SpriteOutline : public Component {
+// Draws a line round the figure at or below its part, in its colour: what shows behind the figure of eight copies in
+// one colour, each shifted another way. `<SpriteOutline color="#FFFFFF" lineThickness="1.5"/>`
+class SpriteOutline : public Drawable {
 public:
-    void OnEnable() override;
-    void OnDisable() override;
+    SpriteOutline();
 
-private:
-    Handle<SpriteOutlineEffect> effect;
+    // In pixels. The thickness is meant for a picture 360 pixels high.
+    float LineWidth(float pictureHeight) const;
+
+    void Read(const Attributes& attributes) override;
+    void Draw(Painter& painter) override;
+
+    float lineThickness = 1.5f;
 };
 
 } // namespace orvane
