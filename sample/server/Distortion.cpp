@@ -6,14 +6,12 @@
 namespace orvane::sample {
 namespace {
 
-constexpr std::int64_t unknownId = 987'654;
-
+// Among extreme numbers the ids stay as they are, so that the client finds what the numbers belong to.
 std::int64_t DistortNumber(std::int64_t number, const Shape& shape, std::string_view key, Nonsense nonsense) {
     const std::int64_t largest = std::numeric_limits<std::int64_t>::max() >> (64 - 8 * shape.size);
+    if (key == "id" || key.contains("_id")) return nonsense == Nonsense::UnknownIds ? largest : number;
     if (nonsense == Nonsense::LargestNumbers) return largest;
-    if (nonsense == Nonsense::SmallestNumbers) return -largest - 1;
-    const bool isId = key == "id" || key.contains("_id");
-    return nonsense == Nonsense::UnknownIds && isId ? unknownId : number;
+    return nonsense == Nonsense::SmallestNumbers ? -largest - 1 : number;
 }
 
 JsonValue DistortMember(const JsonValue& value, const Shape& shape, std::string_view key, Nonsense nonsense) {

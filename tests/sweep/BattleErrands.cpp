@@ -1,3 +1,5 @@
+#include "engine/base/Clock.h"
+#include "game/battle/rules/BattleContainer.h"
 #include "sample/server/Player.h"
 #include "sample/server/maps/MapRun.h"
 #include "tests/support/Battles.h"
@@ -12,6 +14,7 @@ namespace {
 
 constexpr int quartz = 5;
 constexpr int firstStage = 2;
+constexpr double longestFight = 15; // Seconds.
 
 // The only way home gives the run up, so the player looks at the server's map before that.
 struct LastLook {
@@ -19,10 +22,22 @@ struct LastLook {
     bool isCleared = false;
     bool isStillToFight = false;
     int boxes = 0;
+    std::optional<double> fightBegan;
 } lastLook;
 
+// Against extreme numbers a fight may have no end, so the player leaves it in time.
+bool FightOrFlee() {
+    const bool isFighting{BattleIsRunning()};
+    if (!isFighting || !lastLook.fightBegan) lastLook.fightBegan = Clock::Time();
+    if (!isFighting || !PresentBattle().run.CanPause() || Clock::Time() < *lastLook.fightBegan + longestFight)
+        return PlayOn();
+    lastLook.fightBegan.reset();
+    Tap("PauseBtn");
+    return true;
+}
+
 bool FightOrOpenTheMenu() {
-    if (!Scene("QuestMapScene")) return PlayOn();
+    if (!Scene("QuestMapScene")) return FightOrFlee();
     if (!MapIsAtRest()) return false;
 
     sample::Player player = lastLook.journey->OnServer();
@@ -35,7 +50,7 @@ bool FightOrOpenTheMenu() {
     return true;
 }
 
-const PatientPlayer::WayHome wayHome{.buttons = {"リタイアする", "RetireButton", "やめる", "YesButton"},
+const PatientPlayer::WayHome wayHome{.buttons = {"LeaveButton", "リタイアする", "RetireButton", "やめる", "はい"},
                                      .act = FightOrOpenTheMenu};
 
 const Start withQuartz{.prepare = [](sample::Player& player, sample::Possessions) {

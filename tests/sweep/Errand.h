@@ -33,6 +33,9 @@ struct Errand {
     std::function<bool(std::string_view)> disturbs;
     // Adds three cases for each call: the client is ended before the server has it, before the answer, and after it.
     bool endsTheClient = false;
+    // Leaves out the cases of extreme numbers. On a map the first tutorial keeps the menu shut, so a pupil whom the
+    // server sent numbers without sense can only start the client anew.
+    bool sparesNumbers = false;
     PatientPlayer::WayHome wayHome;
     // What must hold at home after every case, such as that nothing was paid twice. Not asked after nonsense.
     Stretch check;

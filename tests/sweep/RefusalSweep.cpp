@@ -88,6 +88,7 @@ private:
         for (const WalkRequest& request : requests)
             for (const Mishap& mishap : mishaps) {
                 if (mishap.Is<sample::Nonsense>() && !request.isCall) continue;
+                if (errand.sparesNumbers && std::string_view(mishap.name).ends_with("est numbers")) continue;
                 if (mishap.Is<Mishap::Ending>() && !(request.isCall && errand.endsTheClient)) continue;
                 if (const Case each{request, &mishap}; each.Description().contains(Setting("ORVANE_SWEEP_CASE")))
                     cases.push_back(each);

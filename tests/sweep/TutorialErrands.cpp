@@ -42,7 +42,8 @@ const Errands errands{
     Lesson({.name = "StartTheTutorialQuest",
             .start = Lacking({5, 6}),
             .walk = [](Journey&) { RunUntil(Scene("QuestMapScene")); },
-            .asks = {"quest/helper/get", "quest/get", "map/start"}}),
+            .asks = {"quest/helper/get", "quest/get", "map/start"},
+            .sparesNumbers = true}),
     Lesson({.name = "ResumeTheTutorialQuest",
             .start = Lacking({5, 6}),
             .setOut =
@@ -51,7 +52,8 @@ const Errands errands{
                     journey.Restart("InitLoadScene");
                 },
             .walk = [](Journey&) { RunUntil(Scene("QuestBattleScene")); },
-            .asks = {"mypage/get", "map/resume", "battle/resume"}}),
+            .asks = {"mypage/get", "map/resume", "battle/resume"},
+            .sparesNumbers = true}),
 };
 
 } // namespace
