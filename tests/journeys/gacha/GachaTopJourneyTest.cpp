@@ -162,6 +162,21 @@ TEST(GachaTop, OffersThatCannotBeBoughtOrShownLeaveAWorkingScreen) {
     EXPECT_TRUE(Shown("Dummy") && Gone("Panel3"));
 }
 
+TEST(GachaTop, ElevenDrawsNameTheirPriceInTicketsWhereTheyTakeThem) {
+    Journey journey(AtGachaTop({}));
+    const std::vector<api::MasterPaymentGacha> prices{{.payment_type = Payment::FREE, .price = 50},
+                                                      {.payment_type = Payment::TICKET_MULTI_11, .price = 2}};
+    Revisit(journey, {.master_gacha = {Offer(1, GACHA_TYPE::NORMAL, 1, 11, prices),
+                                       Offer(2, GACHA_TYPE::LIMITED, 2, 11, prices)}});
+    for (const auto& [group, price] : {std::pair{1, "ElevenTicketText"}, {2, "MultiTicketPrice"}}) {
+        Tap(fmt::format("Content/{}", group));
+        RunUntil(ScreenIsUncovered());
+        StepSeconds(0.8);
+        EXPECT_TRUE(LabelOf(Active(price)).ends_with("2"));
+        Picture(fmt::format("gacha_top_ticket_price_{}", group));
+    }
+}
+
 TEST(GachaTop, WithoutAnAnswerItSaysSoAndLeadsHome) {
     Journey journey(Start{});
     journey.Server().FailNext("gacha/get", sample::Failure::Refused);

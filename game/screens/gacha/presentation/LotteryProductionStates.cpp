@@ -48,6 +48,7 @@ Task<> LoadCharacters(Handle<LotteryProductionSceneController> scene) {
 Task<> LoadVoice(Handle<LotteryProductionSceneController> scene, int characterId) {
     LoadedAssets voice = co_await AppAssetManager::Load(UserContainer::GetCharacterKeyVoice(characterId));
     scene->Container().voices.push_back(std::move(voice));
+    GachaVoices::Add(characterId);
 }
 
 } // namespace
@@ -121,7 +122,6 @@ Routine LotteryProductionInitializeState::Open() {
     if (!show.areCharactersLoaded) co_return Scene().SkipToResult("the characters did not arrive");
     co_await Seconds(GachaConfig::LoadingAfterWait);
 
-    for (const DrawnCharacter& drawn : show.results) GachaVoices::Add(drawn.master->character_id);
     SpriteWarmer& warmer = Scene().GetNode().Add<SpriteWarmer>(); // By now the films are prepared.
     for (const DrawnCharacter& drawn : show.results) warmer.Add(show.PictureOf(drawn));
     show.parts.frontPlayer->Play();
