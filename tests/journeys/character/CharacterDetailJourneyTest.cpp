@@ -165,6 +165,18 @@ TEST_F(CharacterJourney, LearnsAndRaisesSkillsAndSpecialAttacks) {
     EXPECT_EQ(rebuilt.GetSpecialAttack(CommonConstant::BATTLE_MODE::CHARGE)->Level(), 3);
 }
 
+TEST_F(CharacterJourney, OffersToRaiseOnlyWhatTheRecordNames) {
+    api::UserCharacter record = *UserContainer::GetCharacter(OwnId(tika))->UserData();
+    std::erase_if(record.special_attacks,
+                  [](const auto& attack) { return attack.mode == CommonConstant::BATTLE_MODE::CHARGE; });
+    UserContainer::SetCharacter(record);
+    OpenDetail({tika});
+    Tap("SpecialAttackPanel1");
+    EXPECT_TRUE(Shown("SkillUpButton"));
+    Tap("SpecialAttackPanel2");
+    EXPECT_TRUE(Gone("SkillUpButton"));
+}
+
 TEST_F(CharacterJourney, TakesAWeaponFromAnotherAndPutsItDown) {
     OpenDetail({tika, lune});
     PickWeapon(8);

@@ -19,6 +19,7 @@
 #include "game/data/character/CharacterData.h"
 #include "game/data/master/MasterContainer.h"
 #include "game/data/settings/OptionSetting.h"
+#include "game/framework/drivers/sound/CueSoundDriver.h"
 #include "game/media/sound/AppSound.h"
 #include "tests/support/Content.h"
 #include "tests/support/ExpectedError.h"
@@ -88,7 +89,7 @@ TEST(Field, MotionEffectNumberAndSoundOfAHitFallOnOneFrame) {
     EXPECT_EQ(numbers.ChildCount() + Count("HitNormalAttack"), 0);
 }
 
-TEST(Field, HealingStrengtheningAndWeakeningAreHeard) {
+TEST(Field, HealingStrengtheningWeakeningAndLateHitsAreHeard) {
     FieldBattle fight({});
     const Enhance attackUp{.type = CommonConstant::BUFF_TYPE::UP_PERCENT_ATK};
     const Enhance luckDown{.type = CommonConstant::DEBUFF_TYPE::DOWN_PERCENT_CRITICAL_RATE, .isDebuff = true};
@@ -98,6 +99,7 @@ TEST(Field, HealingStrengtheningAndWeakeningAreHeard) {
         {{.kind = BattleHit::Kind::Buff, .target = fight.Enemy(0), .enhance = &luckDown},
          AppSound::se_battle_at_verse_down},
         {{.kind = BattleHit::Kind::RemovalBuff, .target = fight.Unit(1)}, AppSound::se_battle_at_verse_down},
+        {{.kind = BattleHit::Kind::LateDamage, .target = fight.Enemy(0), .value = 9}, AppSound::se_battle_hit1},
     };
     for (const auto& [hit, cue] : cases) {
         AppSound::StopAll();
@@ -316,7 +318,16 @@ TEST(Field, TheDefendersOfABossStageGoUpInLight) {
                        }});
     EXPECT_EQ(Count("Hpbar"), 0);
     fight.Enemy(0).HpCal(1);
+    std::ptrdiff_t blastsAtOnce = 0;
+    const StepHook listener([&](double) {
+        const auto isBlast = [](const auto& phrase) {
+            return phrase->GetOrder().key.ends_with("se_2000_010_battle_at_w01_01_01_01_01");
+        };
+        const auto sounds = CueSoundDriver::Get().Manager().PhrasesOfChannel("se");
+        blastsAtOnce = std::max(blastsAtOnce, std::ranges::count_if(sounds, isBlast));
+    });
     StepSeconds(1.8);
+    EXPECT_GT(blastsAtOnce, 1);
     EXPECT_EQ(Count("bossdefeat_light"), 2);
     EXPECT_EQ(fight.FigureOf(fight.Enemy(1)).Model().Get<Skeleton>()->DarkTint(), Color{});
     StepSeconds(2.5);
