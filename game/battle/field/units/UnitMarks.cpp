@@ -19,6 +19,8 @@ constexpr Vec2 iconBesideBar{112, -40};
 constexpr Vec2 panelShift{76, 41}; // Brings a hero's panel beside the icon; under it the HUD would cover it.
 constexpr Vec2 signOffset{50, 150};
 
+constexpr float farAway = 150;
+
 constexpr float highestSign = 180; // On the field; the HUD begins above.
 
 } // namespace
@@ -58,7 +60,10 @@ void UnitMarks::Show() {
 
 void UnitMarks::Follow() {
     if (!GetNode().IsActive()) return;
-    GetNode().SetWorldPosition(figure->Slot().WorldPosition());
+    const Vec2 home = figure->Slot().WorldPosition();
+    GetNode().SetWorldPosition(home);
+    // A bar can be read by itself, but a mere sign on empty ground looks lost.
+    if (!hpBar) GetNode().SetOpacity(1 - 0.8f * std::min((figure->Feet() - home).Length() / farAway, 1.f));
     CountBuffs();
     if (enemy) FollowEnemy();
 }

@@ -368,12 +368,13 @@ TEST(Field, AHeroFightsOnWithoutItsMotionsItsEffectsOrAnyFigure) {
         AssetLibrary::Mount(*AssetArchive::Open(
             MakeZip({{model.empty() ? "Other.xml" : "SkeletonModel.xml", model}, {"poor.skeleton", bones}}), path));
     };
-    const ExpectedError noModel("mina.ab has no SkeletonModel");
+    const ExpectedError noModel("mina_2.ab has no SkeletonModel");
     const ExpectedError noMotion("というモーションはありません");
     const ExpectedError noEffect("指定されたエフェクトが登録されていません:Lost");
     FieldBattle fight({.heroes = {tika, mina}, .enemies = {snail}, .amend = [&](api::BattleStage&) {
-                           replaceModel("ab/unit/ch/mina.ab", "");
-                           replaceModel("ab/unit/ch/tika.ab", R"(<Template name="SkeletonModel"><Skeleton data="poor"/>
+                           replaceModel("ab/unit/ch/mina_2.ab", "");
+                           replaceModel("ab/unit/ch/tika_2.ab",
+                                        R"(<Template name="SkeletonModel"><Skeleton data="poor"/>
                                <SkeletonEventLinks reach="99"><Link type="effect" numbers="1" path="Lost"/>
                                </SkeletonEventLinks></Template>)");
                        }});
