@@ -134,10 +134,15 @@ TEST(MapJourney, APartyFightsItsWayOnWalksBackForFreeAndFindsAnItem) {
 TEST(MapJourney, TheShortestModeHeadsForTheBossAndTheCompleteOneTakesEveryStage) {
     for (const auto& [button, stages] :
          {std::pair("AutoMinButton", std::vector{3, 4, 6}), std::pair("AutoAllButton", std::vector{2, 3, 4, 5, 6})}) {
-        Journey journey(OnMap(104, {}, [](api::Map& map) {
+        const auto addRoutes = [](api::Map& map) {
             map.stage_route_list.insert(map.stage_route_list.end(), {{3, 4}, {4, 6}});
+        };
+        Journey journey(OnMap(104, {}, [&](api::Map& map) {
+            addRoutes(map);
             for (api::Stage& stage : map.stage_list) stage.enemy_party.level_average = stage.stage_id == 5 ? 9 : 5;
         }));
+        journey.ChangeOnServer(
+            [&](sample::Player& player, auto) { addRoutes(player.Area<sample::MapRun>().openMap->map); });
         SendOutParty();
         Tap("CurrentButton");
         StepSeconds(3);
