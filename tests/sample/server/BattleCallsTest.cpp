@@ -203,9 +203,10 @@ protected:
 private:
     static constexpr float frame = 1 / 30.f;
 
+    // "tika_2.ab" shows Tika in another rarity, with the same figure.
     static MotionSet MotionsOf(const CharacterData& character) {
-        return MotionSet::Of(
-            *AssetLibrary::Find<SkeletonData>(std::filesystem::path(character.ResourcePath()).stem().string()));
+        const std::string archive = std::filesystem::path(character.ResourcePath()).stem().string();
+        return MotionSet::Of(*AssetLibrary::Find<SkeletonData>(archive.substr(0, archive.find('_'))));
     }
 
     static void PlayWell(BattleContainer& battle) {
