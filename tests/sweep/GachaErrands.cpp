@@ -43,11 +43,12 @@ const Errands errands{{.name = "LookAtTheGacha",
                                Tap("LotteryDetailButton");
                                StepSeconds(1);
                            },
-                       .asks = {"gacha/get", "pages/gacha_rates_201.html"}},
+                       .asks = {"gacha/get", "pages/gacha_rates_601.html"}},
                       {.name = "DrawOnce",
                        .start = AtGachaTop({.freeQuartz = 100}),
                        .walk =
                            [](Journey&) {
+                               ChooseGroup(GachaGroup::Limited);
                                Tap("GachaButton");
                                TapLabel("召喚する！");
                                HurryToResult();
@@ -64,6 +65,7 @@ const Errands errands{{.name = "LookAtTheGacha",
                        .start = WithProgress({.gachaId = 202, .bonusCount = 5}),
                        .walk =
                            [](Journey&) {
+                               ChooseGroup(GachaGroup::Limited);
                                Tap("MultiGachaButton");
                                Tap("YesButton");
                                HurryToResult();

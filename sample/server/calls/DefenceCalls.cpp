@@ -1,3 +1,5 @@
+#include "engine/base/Utf8.h"
+#include "game/server/CommonConstant.h"
 #include "game/server/requests/PvpRequests.h"
 #include "sample/server/defence/BaseMap.h"
 #include "sample/server/defence/DefencePlan.h"
@@ -25,7 +27,10 @@ Reply<PvpLoadMapRequest> LoadMap(Call& call, const PvpLoadMapRequest& request) {
     const bool isReset = request.param.is_reset;
     const BaseMap& base =
         BaseMap::Of(call.tables, isReset ? request.param.map_id : DefenceMapIdOf(call.tables, call.player));
-    PvpMap map = EditableMapOf(call, saved && !isReset ? *saved : base.BlankPlan(call.tables));
+    const bool isBlank = !saved || isReset;
+    PvpMap map = EditableMapOf(call, isBlank ? base.BlankPlan(call.tables) : *saved);
+    const std::string ownName = call.player.name + "の庭"; // By which friends find it among the opponents.
+    if (isBlank && utf8::Utf16Length(ownName) <= CommonConstant::PVP_MAP_NAME_MAX) map.map_name = ownName;
     map.is_new = !saved;
     return {.pvp_map = std::move(map)};
 }

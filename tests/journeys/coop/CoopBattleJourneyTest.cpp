@@ -22,7 +22,7 @@ namespace {
 
 using CommonConstant::MULTI_BATTLE_RESULT;
 
-constexpr int bossHp = 120'000, snailHp = 1400;
+constexpr int bossHp = 30'000, snailHp = 1400;
 constexpr int coinsOfAWin = 1500, coinsOfALoss = 300;
 
 Condition BossHas(int hp) {
@@ -41,18 +41,18 @@ TEST(CoopBattleJourney, TwoShareOneBossALatecomerJoinsAndAllWinOnce) {
     RunUntil(Reads("現在、2/8人で戦闘中！"));
     EXPECT_TRUE(Shown("MultiSettingButton"));
 
-    HitTheBoss(30'000);
-    EXPECT_EQ(PresentBattle().units.GetEnemyParty().front()->ShownHp(), bossHp - 30'000) << "the bar does not wait";
+    HitTheBoss(3'000);
+    EXPECT_EQ(PresentBattle().units.GetEnemyParty().front()->ShownHp(), bossHp - 3'000) << "the bar does not wait";
     PresentBattle().units.GetEnemyParty().front()->HpCure(5000);
     journey.Use("tablet");
     EXPECT_FALSE(Shown("MultiSettingButton"));
-    HitTheBoss(20'000);
-    OnEachClient(journey, 2, [] { RunUntil(BossHas(bossHp - 50'000), 3); });
+    HitTheBoss(2'000);
+    OnEachClient(journey, 2, [] { RunUntil(BossHas(bossHp - 5'000), 3); });
 
     journey.AddClient("third");
     JoinCoopBattle(battle);
     RunUntil(IsSeated());
-    EXPECT_EQ(BossHp(), bossHp - 50'000);
+    EXPECT_EQ(BossHp(), bossHp - 5'000);
     Tap("StampSelect/Main/Tab");
     StepSeconds(0.4);
     Picture("coop_battle_stamps");
@@ -86,7 +86,7 @@ TEST(CoopBattleJourney, TwoShareOneBossALatecomerJoinsAndAllWinOnce) {
         RunUntil(Scene("MultiResultScene"));
         EXPECT_EQ(Result().result, MULTI_BATTLE_RESULT::WIN);
         ASSERT_EQ(Result().result_member.size(), 3u);
-        EXPECT_EQ(Result().result_member[0].total_damage, 30'000);
+        EXPECT_EQ(Result().result_member[0].total_damage, 3'000);
         EXPECT_EQ(Result().result_member[0].rank, 1) << "as in the battle, whoever has been rewarded since";
         EXPECT_EQ(journey.OnServer().coin, coins + coinsOfAWin);
         EXPECT_FALSE(RelayManager::IsConnected());

@@ -48,6 +48,7 @@ TEST(DrawJourney, ElevenDrawsFromHomeGiveCharactersAndTurnDuplicatesIntoItems) {
     Tap("LotteryButton");
     ArriveAt("LotteryScene");
     EXPECT_EQ(GlobalMemoryData::Player().header.gacha_new_flag, 0);
+    ChooseGroup(GachaGroup::Limited);
     Settled("gacha_top_limited");
 
     Tap("MultiGachaButton");
@@ -83,6 +84,7 @@ TEST(DrawJourney, ElevenDrawsFromHomeGiveCharactersAndTurnDuplicatesIntoItems) {
     Settled("gacha_result_detail");
     Tap("CharacterDetailPanel/BackButton");
     BackToTop();
+    ChooseGroup(GachaGroup::Limited);
     EXPECT_EQ(Words("MultiBalloonText"), "あと4回で1回無料！");
 }
 
@@ -174,6 +176,7 @@ TEST(DrawJourney, TheFifthElevenEarnsAFreeOne) {
     Journey journey(AtGachaTop({.freeQuartz = 50}, [](sample::Player& player) {
         player.Area<sample::GachaLog>().offers = {{.gachaId = 102, .bonusCount = 4}, {.gachaId = 202, .bonusCount = 5}};
     }));
+    ChooseGroup(GachaGroup::Limited);
     EXPECT_EQ(Words("MultiGachaButton"), "11連召喚 | 0 | 1回無料！");
     ChooseGroup(GachaGroup::Normal);
     EXPECT_EQ(Words("ElevenButton"), "11連召喚 | ×50 | あと1回で1回無料！");
@@ -273,6 +276,7 @@ TEST(DrawJourney, ARareDuplicateIsMarkedWithBothItsItems) {
 
 TEST(DrawJourney, AfterARefusalTheSameDialogCanBeAnsweredAgain) {
     Journey journey(AtGachaTop({.freeQuartz = 10}));
+    ChooseGroup(GachaGroup::Limited);
     journey.Server().FailNext("gacha/play", sample::Failure::Refused);
     Tap("GachaButton");
     TapLabel("召喚する！");
@@ -286,6 +290,7 @@ TEST(DrawJourney, AfterARefusalTheSameDialogCanBeAnsweredAgain) {
 
 TEST(DrawJourney, ADrawIsKeptAndPaidOnceWhenTheClientEndsDuringTheShow) {
     Journey journey(AtGachaTop({.freeQuartz = 120}));
+    ChooseGroup(GachaGroup::Limited);
     Tap("MultiGachaButton");
     TapLabel("召喚する！");
     RunUntil(ShowAwaitsTheTap());

@@ -55,7 +55,7 @@ TEST(GachaTop, TheListSnapsToTheNearestSlotAndShowsThatGroup) {
     const Handle<Node> content = Active("GachaListScrollView/Content");
     const Vec2 frame = Active("SelectFrm").WorldPosition();
     for (const auto& [way, y, group] :
-         {std::tuple{57.f, 273.f, 2}, {67, 403, 1}, {-200, 273, 2}, {400, 663, 4}, {400, 923, 6}}) {
+         {std::tuple{57.f, 273.f, 6}, {67, 403, 2}, {-200, 273, 6}, {400, 663, 3}, {400, 923, 5}}) {
         Press(frame - Vec2{0, way / 2});
         MoveTo(frame + Vec2{0, way / 2});
         Release();
@@ -64,11 +64,11 @@ TEST(GachaTop, TheListSnapsToTheNearestSlotAndShowsThatGroup) {
         EXPECT_EQ(CurrentGroup(), group);
         EXPECT_EQ(content->Child(std::to_string(group))->WorldPosition(), frame);
     }
-    Tap("Content/5");
+    Tap("Content/4");
     EXPECT_EQ(content->Position().y, 793);
-    EXPECT_EQ(content->Child("6")->Position().x, 0);
-    TurnWheel(*content->Child("5"), 1);
-    EXPECT_EQ(CurrentGroup(), 4);
+    EXPECT_EQ(content->Child("5")->Position().x, 0);
+    TurnWheel(*content->Child("4"), 1);
+    EXPECT_EQ(CurrentGroup(), 3);
 }
 
 TEST(GachaTop, BannersTakeTurnsAndBeginAnewWhenTheirGroupComesBack) {

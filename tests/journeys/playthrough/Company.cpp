@@ -88,7 +88,7 @@ void BuildTheOwnMap() {
     Tap("CustomButton");
     Tap("MapNameEditButton");
     Tap("NameInputField");
-    Type("ハルカの庭");
+    Type("ハルカの砦");
     Tap("PvpMapMakeAnnounceNameDialog/YesButton");
     Tap("PvpMapMakeAnnounceDialog/YesButton");
     SaveDefenceMap();

@@ -171,7 +171,7 @@ TEST_F(SampleGacha, TheTutorialsOfferIsListedApartAndFreeOnce) {
 
 TEST_F(SampleGacha, ALimitedOfferRunsForThePresentMonth) {
     server.SetTime(1'924'959'600 - 1); // The last second of 2030 in Japan.
-    const MasterGacha offer = client.Ask(GachaGetRequest{}).master_gacha.at(0);
+    const MasterGacha offer = client.Ask(GachaGetRequest{}).master_gacha.at(1);
     EXPECT_EQ(offer.gacha_id, limited);
     EXPECT_EQ(offer.end_time, server.Time() + 9 * hour);
     EXPECT_EQ(offer.end_time + 1 - offer.start_time, 31 * 24 * hour);

@@ -76,7 +76,7 @@ TEST(DefenceMap, OpponentsAreToldTheTotalPowerThatTheEditorShows) {
 
         journey.Use("tablet");
         const auto offers = Call(api::PvpGetMatchingRequest{}).pvp_matching_list;
-        const auto offer = std::ranges::find(offers, "オリジナルマップ", &api::PvpMatching::map_name);
+        const auto offer = std::ranges::find(offers, "旅人の庭", &api::PvpMatching::map_name);
         ASSERT_NE(offer, offers.end());
         EXPECT_EQ(offer->map_total_power, power) << seed;
     }
