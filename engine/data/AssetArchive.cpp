@@ -1,6 +1,7 @@
 #include "engine/data/AssetArchive.h"
 
 #include "engine/base/Log.h"
+#include "engine/base/Parsing.h"
 #include "engine/base/Services.h"
 #include "engine/data/Files.h"
 #include "engine/data/Folders.h"
@@ -27,11 +28,7 @@ std::string_view WithoutExtension(std::string_view path) {
 }
 
 bool IsListed(std::string_view extension, std::string_view extensions) {
-    for (std::size_t start = 0, end = 0; start <= extensions.size(); start = end + 1) {
-        end = std::min(extensions.find(' ', start), extensions.size());
-        if (extensions.substr(start, end - start) == extension) return true;
-    }
-    return false;
+    return std::ranges::count(SplitAt(extensions, ' '), extension) > 0;
 }
 
 } // namespace

@@ -72,13 +72,9 @@ std::vector<Handle<Node>> Attributes::Parts(std::string_view name) const {
     std::vector<Handle<Node>> parts;
     const Attribute* attribute = Find(name);
     if (!attribute) return parts;
-    const std::string_view list = attribute->text;
-    for (std::size_t begin = 0; (begin = list.find_first_not_of(", ", begin)) != list.npos;) {
-        const std::size_t end = std::min(list.find(',', begin), list.size());
-        if (const Handle<Node> part = builder->Resolve(*node, list.substr(begin, end - begin), *attribute))
-            parts.push_back(part);
-        begin = end;
-    }
+    for (const std::string_view piece : SplitAt(attribute->text, ','))
+        if (const std::string_view path = Trimmed(piece); !path.empty())
+            if (const Handle<Node> part = builder->Resolve(*node, path, *attribute)) parts.push_back(part);
     return parts;
 }
 

@@ -5,6 +5,7 @@
 #include "game/battle/rules/BattleContainer.h"
 #include "game/battle/rules/units/UnitBase.h"
 #include "game/data/character/CharacterData.h"
+#include "game/data/character/FigureArchive.h"
 
 namespace orvane {
 
@@ -16,8 +17,7 @@ BuffStatusDialog::Units RowsOf(const std::vector<UnitBase*>& units) {
     BuffStatusDialog::Units rows;
     for (const UnitBase* unit : units) {
         CommonBuffDialogData& row = rows.emplace_back();
-        row.iconArchive = unit->Character().ResourcePath();
-        if (row.iconArchive.ends_with(".ab")) row.iconArchive.insert(row.iconArchive.size() - 3, "_icon");
+        row.iconArchive = ArchiveBeside(unit->Character().ResourcePath(), "_icon");
         row.attribute = unit->Character().Attribute();
         for (const Enhance& enhance : unit->enhances.GetBattleBuff())
             (enhance.isDebuff ? row.debuffs : row.buffs).push_back(enhance.type);

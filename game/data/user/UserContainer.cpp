@@ -5,6 +5,7 @@
 #include "engine/base/Services.h"
 #include "game/data/app/GlobalMemoryData.h"
 #include "game/data/character/CharacterData.h"
+#include "game/data/character/FigureArchive.h"
 #include "game/data/equipment/GuardianData.h"
 #include "game/data/gacha/UserGachaContainer.h"
 #include "game/data/master/MasterContainer.h"
@@ -96,14 +97,6 @@ std::string ResourcePath(const auto& master, std::string_view kind, int id) {
     return "";
 }
 
-// "ab/hero.ab" and "_icon" give "ab/hero_icon.ab".
-std::string WithSuffix(std::string path, std::string_view suffix) {
-    constexpr std::string_view extension = ".ab";
-    for (auto at = path.find(extension); at != std::string::npos; at = path.find(extension, at + suffix.size() + 1))
-        path.insert(at, suffix);
-    return path;
-}
-
 } // namespace
 
 void UserContainer::Clear() {
@@ -131,11 +124,11 @@ std::string UserContainer::GetCharacterKey(int characterId) {
 }
 
 std::string UserContainer::GetCharacterKeyIcon(int characterId) {
-    return WithSuffix(GetCharacterKey(characterId), "_icon");
+    return ArchiveBeside(GetCharacterKey(characterId), "_icon");
 }
 
 std::string UserContainer::GetCharacterKeyVoice(int characterId) {
-    return WithSuffix(GetCharacterKey(characterId), "_voice");
+    return ArchiveBeside(GetCharacterKey(characterId), "_voice");
 }
 
 std::string UserContainer::GetGuardianKey(int guardianId) {

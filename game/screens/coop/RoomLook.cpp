@@ -3,6 +3,7 @@
 #include "engine/base/Numbers.h"
 #include "engine/ui/Image.h"
 #include "game/data/app/AppTime.h"
+#include "game/data/character/FigureArchive.h"
 #include "game/data/master/MasterContainer.h"
 #include "game/data/user/UserContainer.h"
 #include "game/server/room/RelayRoomData.h"
@@ -22,9 +23,7 @@ std::string ClockText(int seconds) {
 void ShowBoss(Image& image, int enemyId) {
     const auto enemy = MasterContainer::GetEnemyMaster(enemyId);
     if (!enemy) return image.SetEnabled(false);
-    const std::string& figure = enemy->resource_path;
-    ArchivePicture::Show(image, figure.substr(0, figure.rfind(".ab")) + "_icon.ab",
-                         SpriteConstant::CharIcon::Horizontal);
+    ArchivePicture::Show(image, ArchiveBeside(enemy->resource_path, "_icon"), SpriteConstant::CharIcon::Horizontal);
 }
 
 int OwnedGoods(int goodsId) {

@@ -2,6 +2,7 @@
 
 #include "engine/scene/ElementType.h"
 #include "engine/ui/Image.h"
+#include "game/data/character/FigureArchive.h"
 #include "game/ui/icon/ArchivePicture.h"
 
 #include <fmt/format.h>
@@ -14,15 +15,12 @@ const auto element = ElementType::Behaviour<CharacterImageDisplayController>("Ch
 
 void CharacterImageDisplayController::SetCharacterImage(std::string resourcePath, std::string_view displayType) {
     if (resourcePath.empty()) return;
-    if (const auto ending = resourcePath.rfind(".ab"); ending != std::string::npos)
-        resourcePath.insert(ending, "_icon");
-
     const Handle<Image> image = GetNode().Get<Image>();
     const auto place = [this, image] {
         image->SetNativeSize();
         GetNode().SetLocalPosition({});
     };
-    ArchivePicture::Show(*image, std::move(resourcePath), displayType, {this, place});
+    ArchivePicture::Show(*image, ArchiveBeside(std::move(resourcePath), "_icon"), displayType, {this, place});
 }
 
 int CharacterImageDisplayController::GetTestDataId(std::int64_t id) {

@@ -2,14 +2,13 @@
 
 #include "game/data/master/MasterContainer.h"
 #include "game/data/text/Localization.h"
+#include "game/data/text/TimeLeft.h"
 #include "game/framework/drivers/ui/PointerHandler.h"
 #include "game/media/assets/AppAssetManager.h"
 #include "game/media/assets/PathConstant.h"
 #include "game/server/CommonConstant.h"
 #include "game/ui/Button.h"
 #include "game/ui/icon/ShowSprite.h"
-
-#include <cmath>
 
 namespace orvane {
 namespace {
@@ -124,12 +123,8 @@ void QuestContent::SetBuyTimeLimitQuest(api::UserQuest quest) {
 }
 
 Markup QuestContent::RemainTime(int expirationLimitSec) {
-    const auto roundedUp = [seconds = expirationLimitSec - 1.0](double unit) {
-        return static_cast<int>(std::ceil(static_cast<float>(seconds / unit)));
-    };
-    if (const int days = roundedUp(24 * 60 * 60); days >= 2) return Fill(Labels::KEY_QUESTSELECTOR_08, days);
-    if (const int hours = roundedUp(60 * 60); hours >= 2) return Fill(Labels::KEY_QUESTSELECTOR_09, hours);
-    return Fill(Labels::KEY_QUESTSELECTOR_10, roundedUp(60));
+    return TimeLeftText(expirationLimitSec - 1.0,
+                        {Labels::KEY_QUESTSELECTOR_08, Labels::KEY_QUESTSELECTOR_09, Labels::KEY_QUESTSELECTOR_10});
 }
 
 } // namespace orvane

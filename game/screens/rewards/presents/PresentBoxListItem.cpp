@@ -1,7 +1,7 @@
 #include "game/screens/rewards/presents/PresentBoxListItem.h"
 
 #include "game/data/app/AppTime.h"
-#include "game/screens/rewards/lists/TimeLeft.h"
+#include "game/data/text/TimeLeft.h"
 
 namespace orvane {
 
