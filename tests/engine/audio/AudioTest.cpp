@@ -194,9 +194,11 @@ TEST_F(Audio, ManyBlowsAtOnceStayWithinTheScale) {
     ASSERT_TRUE(AudioDevice::OpenLoopback());
     std::array<AudioSource, 8> others;
     for (AudioSource& other : others) other.Play(CueOf("a hit"), {});
-    const float loudest = std::ranges::max(Record(10));
+    const auto height = [](float sample) { return std::abs(sample); };
+    const float loudest = height(std::ranges::max(Record(10), {}, height));
     EXPECT_GT(loudest, 0.7f);
-    EXPECT_LE(loudest, 1);
+    constexpr float finestStep = 1.0f / 32768; // Of what a device plays. The limiter rounds more finely.
+    EXPECT_LT(loudest, 1 + finestStep);
 }
 
 TEST_F(Audio, SoundGoesOnAfterAFrameSoLongThatItsQueueRanDry) {

@@ -127,7 +127,7 @@ local function TeachBulletTime()
   Pause()
   Talk {
     { Garo, Smile, "下なら力をためる" .. Stress("チャージ") .. "、\n右なら身を守る" .. Stress("シールド") .. "。覚えといてくれ。" },
-    { Tika, Joy, "ギアのゲージが満タンだよ！　時計をタップして、\n" .. Stress("バレットタイム") .. "で一気にたたみかけよう！", clock },
+    { Tika, Joy, "時計のまわりの" .. Stress("ギアゲージ") .. "が満タンだよ！\nタップして、バレットタイムでたたみかけよう！", clock },
   }
   TapWhilePaused(clock)
   QuestBattle.QuestBattleGearChange("BulletTime")
