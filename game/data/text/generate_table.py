@@ -31,8 +31,12 @@ def literal(text):
     return '"' + "\\n".join(lines) + '"'
 
 
+def commented(label, text):
+    """An editor shows the comment wherever the label is used."""
+    return f"{label}, ///< " + text.replace("\\n", " ").replace("\\", "")
+
+
 def write_if_changed(path, lines):
-    """Rewording a text must not rebuild every screen that names a label."""
     content = "".join(line + "\n" for line in lines)
     if not path.exists() or path.read_text(encoding="utf-8") != content:
         path.write_text(content, encoding="utf-8")
@@ -41,7 +45,7 @@ def write_if_changed(path, lines):
 def main(table, folder):
     rows = list(read_rows(table))
     folder.mkdir(parents=True, exist_ok=True)
-    write_if_changed(folder / "Labels.inc", (f"{label}," for label, _, _ in rows))
+    write_if_changed(folder / "Labels.inc", (commented(label, text) for label, _, text in rows))
     write_if_changed(folder / "Rows.inc", (f"{{{literal(key)}, {literal(text)}}}," for _, key, text in rows))
 
 
