@@ -47,6 +47,7 @@ const Table<AdviceRow> defeatAdvice("defeat_advice");
 
 constexpr int quartzPerMission = 1;
 constexpr int drawsPerStepBox = 3;
+constexpr int coinsPerPassage = 100;
 constexpr int guardianShare = 2; // A guardian gets this fraction of a character's experience.
 // A mission's `clear_flag` in a result. Everywhere else it is 0 or 1.
 constexpr int clearedNow = 1;
@@ -73,6 +74,7 @@ public:
         GiveExperience();
         GiveRewards();
         for (const TreasureBox& box : map.treasure_box_list) Open(box);
+        TellOfTheStory();
         DescribeHelper();
         return result;
     }
@@ -189,6 +191,15 @@ private:
             owned.Receive(gift);
         }
         return owned.Describe(gift);
+    }
+
+    // Passages open without a word, so a small present brings the news.
+    void TellOfTheStory() {
+        if (quest.clear_count != 1) return;
+        for (const CacheMasterNovel& novel : call.master.master_novel)
+            if (novel.quest_id == quest.quest_id && novel.novel_type == CommonConstant::NOVEL_TYPE::MAIN)
+                call.Owned().PutInPresentBox({RESOURCE_TYPE::MONEY, 0, coinsPerPassage},
+                                             fmt::format("ノベル「{}」が読めます。", novel.novel_name));
     }
 
     // The result screen announces `reward_clear_gem` as all the Quartz won, so it carries the sum.

@@ -142,6 +142,15 @@ TEST_F(SampleQuestRun, AFullWeaponBoxSendsFindsToThePresents) {
     EXPECT_EQ(call.player.presents.at(0).resource_type, RESOURCE_TYPE::WEAPON);
 }
 
+TEST_F(SampleQuestRun, APresentTellsOnceThatThePassagesOfTheStoryHaveOpened) {
+    for (int time = 0; time < 2; ++time) {
+        Begin(101);
+        Finish(0);
+        ASSERT_EQ(call.player.presents.size(), 1u);
+    }
+    EXPECT_EQ(call.player.presents.at(0).description, "ノベル「はじまりの朝」が読めます。");
+}
+
 TEST_F(SampleQuestRun, AUnitThatThePlayerHasIsReportedAsItsMaterial) {
     call.Owned().Receive({RESOURCE_TYPE::GUARDIAN, 2, 1});
     Begin(901);
