@@ -39,7 +39,7 @@ TEST(MissionJourney, AQuestThatIsPlayedAchievesMissionsWhoseRewardsAreReceived) 
     TapLabel("受け取る");
     Acknowledge("1件の報酬");
     EXPECT_EQ(UserContainer::GetWeaponList().size(), weapons + 1);
-    EXPECT_EQ(TextOf("HomeButton/Badge/Text"), "1");
+    EXPECT_EQ(TextOf("HomeButton/Badge/Text"), "2") << "with the present that tells of the story";
     EXPECT_EQ(RowTexts(missions).front(), "メインクエスト 1-4 をクリアしよう") << "the next of its line";
     EXPECT_FALSE(Works("AllButton"));
 
@@ -51,7 +51,7 @@ TEST(MissionJourney, AQuestThatIsPlayedAchievesMissionsWhoseRewardsAreReceived) 
     Tap("AllButton");
     Acknowledge("1件の報酬");
     EXPECT_EQ(TextOf("CoinArea/NumText"), std::to_string(coin + 1000));
-    EXPECT_TRUE(Gone("HomeButton/Badge/Text"));
+    EXPECT_EQ(TextOf("HomeButton/Badge/Text"), "1");
 
     Tap("HistoryTab");
     CalmPicture("reward_mission_history");
