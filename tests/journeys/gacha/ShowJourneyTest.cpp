@@ -214,6 +214,7 @@ TEST(ShowJourney, ItTakesTheVolumesAndGivesThemBack) {
     OptionSetting::GetVolume() = {.bgm = 80, .se = 50};
     AppSound::Initialize();
     const auto music = [] { return Sounding("bgm").at(0)->Source()->GetMix().volume; };
+    ChooseGroup(GachaGroup::Limited);
     Tap("GachaButton");
     TapLabel("召喚する！");
     RunUntil(ShowAwaitsTheTap());
@@ -238,6 +239,7 @@ TEST(ShowJourney, WithoutResultsItShowsMadeUpOnesUntilTheNextRealDraw) {
     EXPECT_EQ(CountCalls(journey.Server(), "gacha/play"), 0);
 
     JumpTo("LotteryScene");
+    ChooseGroup(GachaGroup::Limited);
     Tap("MultiGachaButton");
     TapLabel("召喚する！");
     RunUntil(Scene("LotteryProductionScene"));
