@@ -198,7 +198,7 @@ TEST(CoOpSeam, AnEnemyOfTheRoomTakesTheHitsAndPartnersComeAndGo) {
     battle.multiEnemyParty->isAbrogation = true;
     battle.Update(2);
     EXPECT_EQ(enemy.reported, 200);
-    EXPECT_THAT(std::exchange(told, {}), ElementsAre("finisher", "hit", "late hit"));
+    EXPECT_THAT(std::exchange(told, {}), ElementsAre("finisher", "hit", "late hit", "late hit"));
 
     EXPECT_EQ(battle.units.AddOtherPlayerSupport(hero, MotionSet::Standard()).MemberId(), 2);
     battle.actions.OtherSupport()->StartAction();
