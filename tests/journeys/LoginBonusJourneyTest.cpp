@@ -46,7 +46,7 @@ protected:
     }
     // Fails when a panel is in the way.
     static void ArriveAtHome() { ArriveAt("MyPageScene"); }
-    static api::HeaderUi& Header() { return GlobalMemoryData::Player().header; }
+    static const api::HeaderUi& Header() { return GlobalMemoryData::Player().header; }
     static std::int64_t UserId() { return GlobalMemoryData::Player().userId; }
     static SoundManager& Sounds() { return CueSoundDriver::Get().Manager(); }
 

@@ -1,10 +1,11 @@
 #include "game/screens/coop/Departure.h"
 
+#include "game/data/app/GlobalMemoryData.h"
 #include "game/data/coop/MultiShareData.h"
+#include "game/data/user/PlayerInfo.h"
 #include "game/data/user/UserContainer.h"
 #include "game/server/Send.h"
 #include "game/server/requests/MultiRequests.h"
-#include "game/shell/menu/CommonHeader.h"
 #include "game/ui/dialog/Ask.h"
 
 namespace orvane {
@@ -12,7 +13,7 @@ namespace {
 
 void StorePayment(const api::MultiStartRequest::ResponseParam& answer) {
     UserContainer::SetUpdateUserData(answer.update_user);
-    if (const Handle<CommonHeader> header = CommonHeader::Instance()) header->SetStamina(answer.stamina);
+    GlobalMemoryData::Player().SetStamina(answer.stamina);
 }
 
 } // namespace

@@ -156,7 +156,7 @@ void MyPageSceneController::MakeContent() {
     AddPart<MyPageStatusController>(*screen.status);
     banner = AddPart<MyPageBannerController>(*screen.banner);
 
-    CommonHeader::StoreHeaderUi(content.header_ui);
+    GlobalMemoryData::Player().SetHeaderUi(content.header_ui);
     ShowYellNotice();
 }
 

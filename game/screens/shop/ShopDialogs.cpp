@@ -1,7 +1,8 @@
 #include "game/screens/shop/ShopDialogs.h"
 
+#include "game/data/app/GlobalMemoryData.h"
 #include "game/data/text/Localization.h"
-#include "game/screens/shop/QuartzBalance.h"
+#include "game/data/user/PlayerInfo.h"
 #include "game/screens/shop/ShopSceneController.h"
 #include "game/server/CommonConstant.h"
 
@@ -57,7 +58,7 @@ ExpandPurchaseConfirmDialog& ExpandPurchaseConfirmDialog::Open(int limit) {
     parts.detail->SetText(Format(Localization::GetText(Labels::KEY_SHOP_006), price, slots));
     parts.before->SetText(std::to_string(limit));
     parts.after->SetText(std::to_string(std::int64_t{limit} + slots));
-    parts.quartz->SetText(std::to_string(QuartzBalance::Total()));
+    parts.quartz->SetText(std::to_string(GlobalMemoryData::Player().TotalQuartz()));
     return dialog;
 }
 
@@ -82,7 +83,7 @@ ShopPvpRecoverDialog& ShopPvpRecoverDialog::Open(int recoveriesLeft) {
         Format(Localization::GetText(Labels::KEY_PVP_CHALLENGE_004), CommonConstant::PVP_POINT_BUY_PRICE));
     parts.restLabel->SetText(Localization::GetText(Labels::KEY_PVP_CHALLENGE_005));
     parts.rest->SetText(Format(Localization::GetText(Labels::KEY_PVP_CHALLENGE_006), recoveriesLeft));
-    parts.quartz->SetText(std::to_string(QuartzBalance::Total()));
+    parts.quartz->SetText(std::to_string(GlobalMemoryData::Player().TotalQuartz()));
     return dialog;
 }
 

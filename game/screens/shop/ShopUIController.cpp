@@ -1,10 +1,11 @@
 #include "game/screens/shop/ShopUIController.h"
 
 #include "engine/scene/Template.h"
+#include "game/data/app/GlobalMemoryData.h"
 #include "game/data/text/Localization.h"
+#include "game/data/user/PlayerInfo.h"
 #include "game/data/user/UserContainer.h"
 #include "game/framework/tween/NamedTweens.h"
-#include "game/screens/shop/QuartzBalance.h"
 #include "game/screens/shop/ShopDialogs.h"
 #include "game/screens/shop/ShopSceneController.h"
 #include "game/server/CommonConstant.h"
@@ -68,7 +69,7 @@ Routine ShopUIController::ExpandWeaponStorage() {
 
     const auto answer = co_await Order(api::WeaponBuyPossessionRequest{});
     if (!answer) co_return co_await Explain(answer.error());
-    QuartzBalance::Store(answer->currency_list);
+    GlobalMemoryData::Player().SetQuartz(answer->currency_list);
     UserContainer::SetWeaponUpperLimit(answer->upper_limit);
     ExpandPurchaseResultDialog::Open(oldLimit, answer->upper_limit, answer->upper_limit_max);
 }
@@ -87,7 +88,7 @@ Routine ShopUIController::OfferChallengePoints() {
 Task<> ShopUIController::BuyChallengePoints() {
     const auto answer = co_await Order(api::PvpBuyPointRequest{});
     if (!answer) co_return co_await MessageBox(Labels::KEY_SHOP_013, answer.error().message);
-    QuartzBalance::Store(answer->currency_list);
+    GlobalMemoryData::Player().SetQuartz(answer->currency_list);
     co_await MessageBox(Labels::KEY_PVP_CHALLENGE_010, Localization::GetText(Labels::KEY_PVP_CHALLENGE_011));
 }
 

@@ -30,7 +30,7 @@ Task<> QuestResume() {
     if (!MapShareData::IsResume()) co_return;
     const api::MypageGetRequest request{{.get_flags = CommonConstant::GET_MYPAGE_RESPONSE::USER}};
     if (const auto answer = co_await Send(request, {.handlesRefusals = true}))
-        CommonHeader::StoreHeaderUi(answer->header_ui);
+        GlobalMemoryData::Player().SetHeaderUi(answer->header_ui);
     if (!co_await ResumeRun(*MapShareData::ResumeInfo())) MapShareData::ResumeClear();
 }
 
@@ -55,8 +55,6 @@ Routine TutorialSceneController::CheckTutorial() {
         if (ChangeScene(SceneFlow::Trigger::LoginBonus)) SceneSwitchStart();
         co_return;
     }
-    if (const Handle<CommonHeader> header = CommonHeader::Instance())
-        header->SetHeaderUi(GlobalMemoryData::Player().header);
     co_await QuestResume();
 
     // The script's first stretch still finds the tokens, and so begins no second quest.

@@ -1,16 +1,17 @@
 #include "game/shell/flow/ResumeRun.h"
 
+#include "game/data/app/GlobalMemoryData.h"
 #include "game/data/quest/MapShareData.h"
+#include "game/data/user/PlayerInfo.h"
 #include "game/server/Send.h"
 #include "game/server/requests/BattleRequests.h"
-#include "game/shell/menu/CommonHeader.h"
 
 namespace orvane {
 
 namespace {
 
 void StoreMap(const api::MapResumeRequest::ResponseParam& answer) {
-    CommonHeader::StoreHeaderUi(answer.header_ui);
+    GlobalMemoryData::Player().SetHeaderUi(answer.header_ui);
     MapShareData::SetMapData(MakeShared<api::Map>(answer.map));
     MapShareData::SetNowLoading(MakeShared<api::NowLoading>(answer.now_loading));
     if (const auto& attacked = answer.map.pvp_detail) // Or a legend's defenders would lose their music.

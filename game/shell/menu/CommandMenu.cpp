@@ -151,7 +151,6 @@ void CommandMenu::OpenNews() {
     Log::Debug("お知らせ:{}", url);
     SubMenu::OpenWebViewDialog(url, Localization::GetText(Labels::KEY_SUPPORT_09));
     GlobalMemoryData::Player().SetNoticeCount(0);
-    SetNoticeBadgeText(0);
 }
 
 void CommandMenu::SetPresentBoxBadgeText(int count) {

@@ -116,27 +116,6 @@ Handle<CommonHeader> CommonHeader::Instance() {
     return Service<TheHeader>().instance;
 }
 
-void CommonHeader::StoreHeaderUi(const api::HeaderUi& record) {
-    if (const Handle<CommonHeader> header = Instance())
-        header->SetHeaderUi(record);
-    else
-        GlobalMemoryData::Player().header = record;
-}
-
-void CommonHeader::StoreCoin(int coin) {
-    if (const Handle<CommonHeader> header = Instance())
-        header->SetCoin(coin);
-    else
-        GlobalMemoryData::Player().SetCoin(coin);
-}
-
-void CommonHeader::StoreQuartz(int free, int charge) {
-    if (const Handle<CommonHeader> header = Instance())
-        header->SetQuartz(free, charge);
-    else
-        GlobalMemoryData::Player().SetQuartz(free, charge);
-}
-
 CommonHeader::CommonHeader() : headerInfo(GlobalMemoryData::Player().header) {}
 
 CommonHeader::~CommonHeader() = default;
@@ -148,7 +127,8 @@ void CommonHeader::OnCreate() {
     quartzBalloon = parts->jewelArea->Add<HeaderBalloon>(*this, *parts->jewelInfoArea, "JewelInfoArea");
     SetLabels();
     BindButtons();
-    SetHeaderUi(headerInfo.GetHeaderUi());
+    GlobalMemoryData::Player().Changed.Connect(this, [this](PlayerValue changed) { Show(changed); });
+    Show(PlayerValue::All);
     HideAtOnce();
 }
 
@@ -224,32 +204,22 @@ Markup CommonHeader::GetSceneName() const {
     return parts->sceneText->GetMarkup();
 }
 
-void CommonHeader::SetHeaderUi(const api::HeaderUi& record) {
-    api::HeaderUi& kept = headerInfo.GetHeaderUi();
-    kept = record;
-    RestartStaminaClock();
-    SetCoin(kept.coin);
-    SetQuartz(kept.quartz_free, kept.quartz_charge);
-    SetUserName(kept.name);
-    SetRank(kept.rank);
-    SetExp(kept.exp, kept.exp_max);
-    SetHomeBadgeText(kept.present_count, kept.challenge_count);
-    commandMenu->SetNoticeBadgeText(kept.notice_count);
-    SetDefenseRecordCount(kept.defense_record_count);
-    SetGachaNewFlag(kept.gacha_new_flag);
-    commandMenu->SetLockButtonMultiAndPvp(headerInfo.isLockMultiAndPvp);
+void CommonHeader::Show(PlayerValue changed) {
+    const api::HeaderUi& player = headerInfo.GetHeaderUi();
+    const auto isNew = [changed](PlayerValue value) { return changed == value || changed == PlayerValue::All; };
+    if (isNew(PlayerValue::Stamina)) RestartStaminaClock();
+    if (isNew(PlayerValue::Coin)) SetCoin(player.coin);
+    if (isNew(PlayerValue::Quartz)) SetQuartz(player.quartz_free, player.quartz_charge);
+    if (isNew(PlayerValue::Name)) SetUserName(player.name);
+    if (isNew(PlayerValue::Rank)) {
+        SetRank(player.rank);
+        SetExp(player.exp, player.exp_max);
+    }
+    if (isNew(PlayerValue::Badges)) ShowBadges();
+    if (changed == PlayerValue::All) commandMenu->SetLockButtonMultiAndPvp(headerInfo.isLockMultiAndPvp);
 }
 
-void CommonHeader::SetStamina(const api::Stamina& stamina) {
-    headerInfo.GetHeaderUi().stamina = stamina;
-    SetHeaderUi(headerInfo.GetHeaderUi());
-}
-
-void CommonHeader::SetStamina(int current, int maximum, std::int64_t baseTime, std::int64_t tick) {
-    headerInfo.GetHeaderUi().stamina = {current, maximum, baseTime, tick};
-    RestartStaminaClock();
-}
-
+// The points that are stored at this moment count as those of now. Of an earlier moment, they would read too high.
 void CommonHeader::RestartStaminaClock() {
     headerInfo.criterionTime = AppTime::GetNowTime();
     NotificationManager::CancelLocalPush(NotificationManager::RECOVER_PLAYERS_STAMINA);
@@ -264,12 +234,6 @@ void CommonHeader::FullRecoveryStamina() {
     NotificationManager::CancelLocalPush(NotificationManager::RECOVER_PLAYERS_STAMINA);
 }
 
-void CommonHeader::FillStamina() {
-    api::Stamina& stamina = headerInfo.GetHeaderUi().stamina;
-    stamina.stamina = std::max(stamina.stamina, stamina.stamina_max);
-    FullRecoveryStamina();
-}
-
 void CommonHeader::ShowStamina() {
     const int current = headerInfo.StaminaNum();
     const int maximum = headerInfo.MaxStaminaNum();
@@ -279,34 +243,21 @@ void CommonHeader::ShowStamina() {
 }
 
 void CommonHeader::SetCoin(int coin) {
-    headerInfo.GetHeaderUi().coin = coin;
-    ShowCoin(coin);
-}
-
-void CommonHeader::ShowCoin(int coin) {
     parts->coin->SetText(Fill(Labels::KEY_HEADER_010, coin));
 }
 
 void CommonHeader::SetQuartz(int free, int charge) {
-    headerInfo.GetHeaderUi().quartz_free = free;
-    headerInfo.GetHeaderUi().quartz_charge = charge;
     const Markup pieces("<color=#323C46FF>{0}個</color>");
-    parts->quartz->SetText(Fill(Labels::KEY_HEADER_012, headerInfo.TotalQuartz()));
+    parts->quartz->SetText(Fill(Labels::KEY_HEADER_012, GlobalMemoryData::Player().TotalQuartz()));
     parts->paidQuartz->SetText(Format(pieces, charge));
     parts->freeQuartz->SetText(Format(pieces, free));
 }
 
-void CommonHeader::SetUserName(std::string name) {
+void CommonHeader::SetUserName(const std::string& name) {
     parts->userName->SetText(Fill(Labels::KEY_HEADER_001, name));
-    headerInfo.GetHeaderUi().name = std::move(name);
 }
 
 void CommonHeader::SetRank(int rank) {
-    headerInfo.GetHeaderUi().rank = rank;
-    ShowRank(rank);
-}
-
-void CommonHeader::ShowRank(int rank) {
     parts->panel.rank->SetText(Fill(Labels::KEY_HEADER_003, rank));
     parts->balloon.rank->SetText(std::to_string(rank));
 }
@@ -316,12 +267,6 @@ void CommonHeader::AddRank() {
 }
 
 void CommonHeader::SetExp(int exp, int nextRankExp) {
-    headerInfo.GetHeaderUi().exp = exp;
-    headerInfo.GetHeaderUi().exp_max = nextRankExp;
-    ShowExp(exp, nextRankExp);
-}
-
-void CommonHeader::ShowExp(int exp, int nextRankExp) {
     const float share = nextRankExp > 0 ? static_cast<float>(exp) / static_cast<float>(nextRankExp) : 0;
     for (const Parts::Progress* progress : {&parts->panel, &parts->balloon}) {
         progress->gauge->SetFillAmount(share);
@@ -330,24 +275,20 @@ void CommonHeader::ShowExp(int exp, int nextRankExp) {
     parts->expToNextRank->SetText(Fill(Labels::KEY_HEADER_013, exp, nextRankExp));
 }
 
-// The counts are kept, so that the next full refresh does not bring back the badge of a present that was taken.
+void CommonHeader::ShowBadges() {
+    const api::HeaderUi& player = headerInfo.GetHeaderUi();
+    SetHomeBadgeText(player.present_count, player.challenge_count);
+    commandMenu->SetNoticeBadgeText(player.notice_count);
+    commandMenu->SetPvpBadgeText(player.defense_record_count);
+    commandMenu->SetViewLotteryNewText(player.gacha_new_flag == 1);
+}
+
+// Each count on its own button, and their sum on the home button.
 void CommonHeader::SetHomeBadgeText(int presentCount, int challengeCount) {
-    headerInfo.GetHeaderUi().present_count = presentCount;
-    headerInfo.GetHeaderUi().challenge_count = challengeCount;
     commandMenu->SetPresentBoxBadgeText(presentCount);
     commandMenu->SetChallengeBadgeText(challengeCount);
     const std::int64_t sum = std::int64_t(presentCount) + challengeCount;
     parts->home->SetBadgeText(sum == 0 ? "" : std::to_string(sum));
-}
-
-void CommonHeader::SetDefenseRecordCount(int count) {
-    headerInfo.GetHeaderUi().defense_record_count = count;
-    commandMenu->SetPvpBadgeText(count);
-}
-
-void CommonHeader::SetGachaNewFlag(int flag) {
-    headerInfo.GetHeaderUi().gacha_new_flag = flag;
-    commandMenu->SetViewLotteryNewText(flag == 1);
 }
 
 bool CommonHeader::AddObjectOnHeader(Node& object) {

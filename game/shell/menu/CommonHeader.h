@@ -9,10 +9,11 @@ namespace orvane {
 
 class CommandMenu;
 class HeaderBalloon;
+enum class PlayerValue;
 
 // The bar at the top of every menu scene: the scene's title or the player's rank, the stamina, the money, and the
-// buttons for back, home and the menu. There is one for the whole run, and each scene's start sets it up anew. Its
-// record is the player's own, `GlobalMemoryData::Player().header`: the setters write there and show the new value.
+// buttons for back, home and the menu. There is one for the whole run, and each scene's start sets it up anew. It
+// listens to `GlobalMemoryData::Player()` and shows what is stored there.
 class CommonHeader : public CommonMenuBase {
 public:
     enum class EnumHeaderType { TYPE_MYPAGE, TYPE_QUEST_RESULT, TYPE_MULTI_BATTLE_RESULT, TYPE_OTHER };
@@ -24,12 +25,6 @@ public:
     static bool Create();
     // Empty until the first scene with a header.
     static Handle<CommonHeader> Instance();
-    // For an answer that carries the whole record: it becomes the player's, and a header that exists is refreshed.
-    // Assigned past the header, its stamina would count as that of an earlier moment, and read too high.
-    static void StoreHeaderUi(const api::HeaderUi& record);
-    // The same for an answer that brings no more than the new balance.
-    static void StoreCoin(int coin);
-    static void StoreQuartz(int free, int charge);
 
     CommonHeader();
     ~CommonHeader() override;
@@ -44,33 +39,15 @@ public:
     void SetSceneName(const Caption& name);
     Markup GetSceneName() const;
 
-    // The full refresh, with the badges of the menus. The record's stamina counts as that of this moment.
-    void SetHeaderUi(const api::HeaderUi& record);
     HeaderUiData& HeaderInfo() { return headerInfo; }
-
-    // Both also schedule the notice that the stamina is full again. The first is a full refresh.
-    void SetStamina(const api::Stamina& stamina);
-    void SetStamina(int current, int maximum, std::int64_t baseTime, std::int64_t tick);
     // After the stamina has been filled: no notice is due any more.
     void FullRecoveryStamina();
-    // The same, when an item or a new rank has filled it and no answer has told the new value.
-    void FillStamina();
 
+    // For a count-up to values that the player has already: these only show, until the record's value changes.
     void SetCoin(int coin);
-    void SetQuartz(int free, int charge);
-    void SetUserName(std::string name);
     void SetRank(int rank);
     void AddRank();
     void SetExp(int exp, int nextRankExp);
-    // For a count-up to values that the player has already: these leave the player's record alone.
-    void ShowCoin(int coin);
-    void ShowRank(int rank);
-    void ShowExp(int exp, int nextRankExp);
-    // Each count on its own button, and their sum on the home button.
-    void SetHomeBadgeText(int presentCount, int challengeCount);
-    // The marks of the arena and the gacha in the scene menu. The screens that show what is new take them away.
-    void SetDefenseRecordCount(int count);
-    void SetGachaNewFlag(int flag);
 
     // Objects of a screen that are drawn over the bar. Removing destroys. False, and logged, for one that is already
     // there, or not there.
@@ -100,6 +77,11 @@ private:
     void BindButtons();
     void ShowAreas(bool menuIsOpen);
     bool HasMenu() const;
+    void Show(PlayerValue changed);
+    void SetQuartz(int free, int charge);
+    void SetUserName(const std::string& name);
+    void ShowBadges();
+    void SetHomeBadgeText(int presentCount, int challengeCount);
     void RestartStaminaClock();
     void ShowStamina();
 

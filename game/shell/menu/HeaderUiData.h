@@ -12,11 +12,10 @@ namespace orvane {
 // time.
 class HeaderUiData {
 public:
-    // The record is not copied, so whoever else reads it sees what the header writes. It must outlive this object.
-    explicit HeaderUiData(api::HeaderUi& record) : header(record) {}
+    // The record is the player's own, not a copy. It must outlive this object.
+    explicit HeaderUiData(const api::HeaderUi& record) : header(record) {}
 
-    api::HeaderUi& GetHeaderUi() const { return header; }
-    int TotalQuartz() const { return ClampToInt(std::int64_t(header.quartz_charge) + header.quartz_free); }
+    const api::HeaderUi& GetHeaderUi() const { return header; }
 
     // The points now, at most the maximum.
     int StaminaNum() const;
@@ -35,7 +34,7 @@ private:
     std::int64_t SecondsSinceBase(std::int64_t time) const;
     std::int64_t TicksAt(std::int64_t time) const;
 
-    api::HeaderUi& header;
+    const api::HeaderUi& header;
 };
 
 } // namespace orvane

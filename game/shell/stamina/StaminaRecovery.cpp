@@ -14,10 +14,7 @@ namespace {
 
 void StoreStamina(const api::QuestStaminaCheckRequest::ResponseParam& answer) {
     GlobalMemoryData::Player().SetStamina(answer.stamina);
-    const Handle<CommonHeader> header = CommonHeader::Instance();
-    if (!header) return;
-    header->SetStamina(answer.stamina);
-    header->FullRecoveryStamina();
+    if (const Handle<CommonHeader> header = CommonHeader::Instance()) header->FullRecoveryStamina();
 }
 
 } // namespace

@@ -3,7 +3,6 @@
 #include "game/data/user/PlayerInfo.h"
 #include "game/framework/scene/SceneSwitcher.h"
 #include "game/screens/arena/history/PvpRecordMapShareData.h"
-#include "game/shell/menu/CommonHeader.h"
 #include "sample/server/arena/AttackRecord.h"
 #include "tests/journeys/lists/Lists.h"
 #include "tests/support/History.h"
@@ -38,7 +37,7 @@ TEST(HistoryJourney, ADefenderWalksTheRecordOfAnAttackInTheirAbsence) {
     SufferAttacks(journey);
     const sample::AttackSummary newest = journey.OnServer().Area<sample::AttackHistory>().defences.at(0);
     const std::string outcome = newest.hasAttackerWon ? "Lose" : "Win";
-    CommonHeader::Instance()->SetDefenseRecordCount(1);
+    GlobalMemoryData::Player().SetDefenseRecordCount(1);
     SceneSwitcher::ChangeScene("PvpLogScene");
     StepSeconds(1);
 

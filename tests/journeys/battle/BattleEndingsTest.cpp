@@ -3,12 +3,13 @@
 #include "engine/ui/Image.h"
 #include "game/battle/field/BattleField.h"
 #include "game/battle/field/effects/EffectManager.h"
-#include "game/battle/hud/dialogs/BattleContinueDialog.h"
 #include "game/battle/rules/BattleContainer.h"
 #include "game/battle/rules/units/EnemyUnit.h"
 #include "game/battle/scene/BattleSceneController.h"
+#include "game/data/app/GlobalMemoryData.h"
 #include "game/data/quest/MapPartyData.h"
 #include "game/data/quest/MapShareData.h"
+#include "game/data/user/PlayerInfo.h"
 #include "sample/server/Player.h"
 #include "sample/server/maps/MapRun.h"
 #include "tests/support/Battles.h"
@@ -57,7 +58,7 @@ TEST(BattleEndings, TheLastQuartzBuysAContinueAndTheBattleIsWon) {
     const BattleContainer& battle = PresentBattle();
     EXPECT_FALSE(battle.isRun);
     EXPECT_EQ(battle.party.TotalHp(), battle.party.MaxTotalHp());
-    EXPECT_EQ(BattleContinueDialog::HeldQuartz(), 0);
+    EXPECT_EQ(GlobalMemoryData::Player().TotalQuartz(), 0);
     EXPECT_EQ(journey.OnServer().freeQuartz, 0);
 
     BeginBattle();

@@ -1,6 +1,5 @@
 #include "game/battle/hud/dialogs/BattleContinueDialog.h"
 
-#include "engine/base/Numbers.h"
 #include "engine/ui/Image.h"
 #include "game/data/app/GlobalMemoryData.h"
 #include "game/data/quest/TreasureSummary.h"
@@ -34,15 +33,10 @@ template <class T> Markup InRed(const T& text) {
 
 BattleContinueDialog& BattleContinueDialog::Create(std::span<const api::TreasureBox> boxes) {
     auto& dialog = OpenDialog<BattleContinueDialog>("BattleContinueDialog", DialogSizeType::MEDIUM);
-    dialog.SetQuartzNum(HeldQuartz());
+    dialog.SetQuartzNum(GlobalMemoryData::Player().TotalQuartz());
     const api::TreasureBox box = SummariseTreasure(boxes);
     dialog.SetTreasureBoxInfo(box.treasure_box_type, box.treasure_box_rarity, box.number);
     return dialog;
-}
-
-int BattleContinueDialog::HeldQuartz() {
-    const api::HeaderUi& header = GlobalMemoryData::Player().header;
-    return ClampToInt(std::int64_t{header.quartz_charge} + header.quartz_free);
 }
 
 void BattleContinueDialog::Initialize() {

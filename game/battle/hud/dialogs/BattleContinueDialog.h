@@ -18,8 +18,6 @@ class BattleContinueDialog : public CommonDialogBase {
 public:
     // Its template lies in "ab/ui/common/battleui.ab". `boxes` is the `treasure_box_list` of the map or the stage.
     static BattleContinueDialog& Create(std::span<const api::TreasureBox> boxes);
-    // Paid and free together.
-    static int HeldQuartz();
 
     void SetQuartzNum(int held);
     // By `TREASURE_BOX_TYPE` and `TREASURE_BOX_RARITY`. Only normal boxes are counted.

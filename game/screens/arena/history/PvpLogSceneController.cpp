@@ -2,6 +2,8 @@
 
 #include "engine/scene/ElementType.h"
 #include "engine/scene/Template.h"
+#include "game/data/app/GlobalMemoryData.h"
+#include "game/data/user/PlayerInfo.h"
 #include "game/data/user/UserContainer.h"
 #include "game/framework/tween/NamedTweens.h"
 #include "game/media/assets/AppAssetManager.h"
@@ -12,7 +14,6 @@
 #include "game/screens/arena/history/RecordWidgets.h"
 #include "game/server/Send.h"
 #include "game/server/requests/PvpRequests.h"
-#include "game/shell/menu/CommonHeader.h"
 #include "game/ui/InputLock.h"
 #include "game/ui/layers/LayerController.h"
 
@@ -34,9 +35,8 @@ bool PvpLogSceneController::ChangeScene(SceneFlow::Trigger trigger) {
 Routine PvpLogSceneController::StartUp() {
     InputLock::Lock();
     AppSound::PlayBgm(AppSound::bgm_mainbgm, "PvpLog");
-    const auto answer = co_await Send(api::PvpGetHistoryRequest{}, [](const auto&) {
-        if (const Handle<CommonHeader> header = CommonHeader::Instance()) header->SetDefenseRecordCount(0);
-    });
+    const auto answer = co_await Send(api::PvpGetHistoryRequest{},
+                                      [](const auto&) { GlobalMemoryData::Player().SetDefenseRecordCount(0); });
     const auto history = answer ? std::move(*answer) : api::PvpGetHistoryRequest::ResponseParam();
 
     std::vector<std::string> archives{recordArchive, PathConstant::Common::UI::IconFrame::Path};

@@ -1,8 +1,9 @@
 #include "game/screens/arena/top/ChallengeRecovery.h"
 
+#include "game/data/app/GlobalMemoryData.h"
 #include "game/data/text/StringTable.h"
+#include "game/data/user/PlayerInfo.h"
 #include "game/screens/arena/top/PvpTopRestChallengeRecoveryDialog.h"
-#include "game/screens/shop/QuartzBalance.h"
 #include "game/server/CommonConstant.h"
 #include "game/server/Send.h"
 #include "game/server/requests/PvpRequests.h"
@@ -17,7 +18,7 @@ using enum PvpChallengeRecoveryErrorType;
 using CommonConstant::PVP_REST_CHALLENGE_RECOVERY_PRICE;
 
 void StoreBalances(const api::PvpBuyPointRequest::ResponseParam& answer) {
-    QuartzBalance::Store(answer.currency_list);
+    GlobalMemoryData::Player().SetQuartz(answer.currency_list);
 }
 
 // Quartz cannot be bought from here.
@@ -47,7 +48,7 @@ PvpChallengeRecoveryErrorType CheckPossibleRecovery(const api::PvpPoint& points,
 
 Task<Shared<api::PvpPoint>> OfferChallengeRecovery(api::PvpPoint points) {
     using namespace StringTable;
-    switch (CheckPossibleRecovery(points, QuartzBalance::Total())) {
+    switch (CheckPossibleRecovery(points, GlobalMemoryData::Player().TotalQuartz())) {
     case RemainChallengeNum:
         co_await Tell({.title = ErrorTitleRemainChallengeNum, .text = ErrorRemainChallengeNum, .ok = DialogTextOK});
         break;
@@ -56,8 +57,9 @@ Task<Shared<api::PvpPoint>> OfferChallengeRecovery(api::PvpPoint points) {
         break;
     case NotEnoughJewels: co_await TellOfShortage(); break;
     case None:
-        if (co_await PvpTopRestChallengeRecoveryDialog::Open(points.rest_buy_count, QuartzBalance::Total()).Answer() ==
-            DialogAnswer::Yes)
+        if (co_await PvpTopRestChallengeRecoveryDialog::Open(points.rest_buy_count,
+                                                             GlobalMemoryData::Player().TotalQuartz())
+                .Answer() == DialogAnswer::Yes)
             co_return co_await Buy();
     }
     co_return nullptr;

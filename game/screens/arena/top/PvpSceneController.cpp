@@ -2,8 +2,10 @@
 
 #include "engine/scene/ElementType.h"
 #include "engine/scene/Template.h"
+#include "game/data/app/GlobalMemoryData.h"
 #include "game/data/defence/PvpMapMakeShareData.h"
 #include "game/data/quest/MapShareData.h"
+#include "game/data/user/PlayerInfo.h"
 #include "game/framework/tween/NamedTweens.h"
 #include "game/media/assets/AppAssetManager.h"
 #include "game/media/assets/PathConstant.h"
@@ -16,7 +18,6 @@
 #include "game/screens/rewards/items/UserItemUseDialog.h"
 #include "game/server/Send.h"
 #include "game/server/requests/PvpRequests.h"
-#include "game/shell/menu/CommonHeader.h"
 #include "game/ui/InputLock.h"
 #include "game/ui/dialog/Ask.h"
 #include "game/ui/layers/LayerController.h"
@@ -34,8 +35,7 @@ void StoreAttack(const api::MapStartRequest::ResponseParam& answer, int opponent
     MapShareData::SetMapData(MakeShared<api::Map>(answer.map));
     MapShareData::SetNowLoading(MakeShared<api::NowLoading>(answer.now_loading));
     MapShareData::SetGradePvp(static_cast<CommonConstant::GRADE_PVP>(opponentsGrade));
-    if (const Handle<CommonHeader> header = CommonHeader::Instance(); header && answer.stamina.stamina_tick > 0)
-        header->SetStamina(answer.stamina);
+    if (answer.stamina.stamina_tick > 0) GlobalMemoryData::Player().SetStamina(answer.stamina);
 }
 
 } // namespace

@@ -6,14 +6,15 @@
 #include "game/battle/hud/PauseMenu.h"
 #include "game/battle/rules/BattleContainer.h"
 #include "game/battle/sound/BattleSoundManager.h"
+#include "game/data/app/GlobalMemoryData.h"
 #include "game/data/coop/MultiShareData.h"
 #include "game/data/settings/AppLocalSettings.h"
+#include "game/data/user/PlayerInfo.h"
 #include "game/framework/drivers/input/Gesture.h"
 #include "game/screens/coop/recruit/MultiConditionSelectDialog.h"
 #include "game/server/Send.h"
 #include "game/server/records/BattleRecords.h"
 #include "game/server/requests/MultiRequests.h"
-#include "game/shell/menu/CommonHeader.h"
 #include "game/ui/InputLock.h"
 #include "game/ui/dialog/Ask.h"
 #include "game/ui/dialog/CommonDialogYesNo.h"
@@ -35,7 +36,7 @@ constexpr char retryByQuartz[] =
 
 void StoreBalances(const api::MultiContinueRequest::ResponseParam& answer) {
     const api::MultiContinue& granted = answer.multi_continue;
-    CommonHeader::StoreQuartz(granted.quartz_free, granted.quartz_charge);
+    GlobalMemoryData::Player().SetQuartz(granted.quartz_free, granted.quartz_charge);
 }
 
 int HpPercentOf(const BattleParty& party) {

@@ -13,7 +13,6 @@
 #include "game/screens/quest/result/TreasureListBoxController.h"
 #include "game/server/Send.h"
 #include "game/server/requests/PlayerRequests.h"
-#include "game/shell/menu/CommonHeader.h"
 #include "game/ui/InputLock.h"
 #include "game/ui/layers/LayerController.h"
 
@@ -80,11 +79,10 @@ void MultiBattleResultController::ShowRewards() {
     }
     Instantiate("TreasureListBox", *parts.treasures).Add<TreasureListBoxController>().Initialize(rewards, types);
 
-    // The player's record has the new values at once, while the header still shows those from which it counts up.
     PlayerInfo& player = GlobalMemoryData::Player();
     const int coinsBefore = player.header.coin;
     player.SetCoin(ClampToInt(coinsBefore + coins));
-    CommonHeader::StoreQuartz(ClampToInt(player.header.quartz_free + quartz), player.header.quartz_charge);
+    player.SetQuartz(ClampToInt(player.header.quartz_free + quartz), player.header.quartz_charge);
     const api::LevelUpUser user = result->levelup_user ? *result->levelup_user : api::LevelUpUser{};
     if (result->levelup_user)
         player.SetExp(user.level, ClampToInt(std::int64_t{user.exp} - user.exp_min),

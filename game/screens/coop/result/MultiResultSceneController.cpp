@@ -3,7 +3,9 @@
 #include "engine/base/Log.h"
 #include "engine/scene/ElementType.h"
 #include "engine/scene/Template.h"
+#include "game/data/app/GlobalMemoryData.h"
 #include "game/data/coop/MultiShareData.h"
+#include "game/data/user/PlayerInfo.h"
 #include "game/data/user/UserContainer.h"
 #include "game/media/assets/AppAssetManager.h"
 #include "game/media/assets/PathConstant.h"
@@ -12,7 +14,6 @@
 #include "game/screens/quest/result/ResultRewards.h"
 #include "game/server/Send.h"
 #include "game/server/requests/PlayerRequests.h"
-#include "game/shell/menu/CommonHeader.h"
 #include "game/ui/InputLock.h"
 
 namespace orvane {
@@ -21,13 +22,13 @@ static const auto element = ElementType::Behaviour<MultiResultSceneController>("
 
 namespace {
 
-// A new rank has more stamina, of which the result says nothing. The header takes no more of the record than that: its
-// rank and its money count up on this screen.
+// A new rank has more stamina, of which the result says nothing. No more of the record is taken than that: the rank and
+// the money count up on this screen.
 Task<> FetchStaminaOfNewRank(Shared<api::LevelUpUser> user) {
     if (!user || user->level <= user->old_level) co_return;
     const api::MypageGetRequest request{{.get_flags = CommonConstant::GET_MYPAGE_RESPONSE::STAMINA}};
     const auto store = [](const api::MypageGetRequest::ResponseParam& answer) {
-        if (const auto header = CommonHeader::Instance()) header->SetStamina(answer.header_ui.stamina);
+        GlobalMemoryData::Player().SetStamina(answer.header_ui.stamina);
     };
     co_await Send(request, store, {.handlesRefusals = true});
 }

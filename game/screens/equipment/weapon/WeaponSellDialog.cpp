@@ -1,13 +1,14 @@
 #include "game/screens/equipment/weapon/WeaponSellDialog.h"
 
+#include "game/data/app/GlobalMemoryData.h"
 #include "game/data/equipment/WeaponData.h"
 #include "game/data/text/Localization.h"
+#include "game/data/user/PlayerInfo.h"
 #include "game/data/user/UserContainer.h"
 #include "game/screens/equipment/weapon/WeaponDetail.h"
 #include "game/screens/equipment/weapon/WeaponSimple.h"
 #include "game/server/Send.h"
 #include "game/server/requests/WeaponRequests.h"
-#include "game/shell/menu/CommonHeader.h"
 #include "game/ui/InputLock.h"
 #include "game/ui/list/CellGrid.h"
 
@@ -37,7 +38,7 @@ Routine WeaponSellCheck::SendSale() {
     api::WeaponSaleRequest request;
     for (const auto& weapon : weapons) request.param.user_weapon_id.push_back(weapon->UserWeaponId());
     const auto store = [sold = weapons](const api::WeaponSaleRequest::ResponseParam& answer) {
-        CommonHeader::StoreCoin(answer.coin);
+        GlobalMemoryData::Player().SetCoin(answer.coin);
         for (const auto& weapon : sold) UserContainer::DeleteWeapon(*weapon);
     };
 

@@ -15,7 +15,6 @@
 #include "game/screens/friends/profile/FavoriteSelectModalController.h"
 #include "game/screens/friends/profile/NameChangeModalController.h"
 #include "game/screens/friends/profile/ProfileArchive.h"
-#include "game/shell/menu/CommonHeader.h"
 #include "game/ui/InputLock.h"
 #include "game/ui/SpriteConstant.h"
 #include "game/ui/icon/ShowSprite.h"
@@ -99,7 +98,7 @@ void PlayerInfoBasePanelController::OpenFavoriteSelectModal() {
 void PlayerInfoBasePanelController::ApplyUserName(const std::string& name) {
     profile->player_information.user_name = name;
     detail.name->SetText(name);
-    if (const Handle<CommonHeader> header = CommonHeader::Instance()) header->SetUserName(name);
+    GlobalMemoryData::Player().SetName(name);
 }
 
 Panel::CommentInfo PlayerInfoBasePanelController::AcceptedComment() const {

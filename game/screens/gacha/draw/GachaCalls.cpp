@@ -11,7 +11,6 @@
 #include "game/server/Send.h"
 #include "game/server/requests/GachaRequests.h"
 #include "game/shell/flow/SceneBaseController.h"
-#include "game/shell/menu/CommonHeader.h"
 #include "game/ui/InputLock.h"
 #include "game/ui/layers/LayerController.h"
 
@@ -27,8 +26,7 @@ void StoreOffers(const api::GachaGetRequest::ResponseParam& answer) {
     for (const api::MasterGacha& offer : answer.master_gacha) MasterGachaContainer::SetGacha(offer);
     for (const api::UserGacha& state : answer.user_gacha) UserGachaContainer::SetGacha(state);
     UserGachaContainer::SetGachaGoods(answer.user_gacha_goods);
-    if (const Handle<CommonHeader> header = CommonHeader::Instance(); header && !IsInInitialTutorial())
-        header->SetGachaNewFlag(0);
+    if (!IsInInitialTutorial()) GlobalMemoryData::Player().SetGachaNewFlag(0);
 }
 
 void StoreResults(std::int64_t gachaId, std::span<const api::GachaResult> results) {
@@ -65,7 +63,7 @@ void StorePick(std::int64_t gachaId, const api::GachaSelectCharacterRequest::Res
 void StorePlay(std::int64_t gachaId, const api::GachaPlayRequest::ResponseParam& answer) {
     const api::UserGachaGoods& goods = answer.user_gacha_goods;
     UserGachaContainer::SetGachaGoods(goods);
-    CommonHeader::StoreQuartz(goods.quartz_free, goods.quartz_charge);
+    GlobalMemoryData::Player().SetQuartz(goods.quartz_free, goods.quartz_charge);
     UserGachaContainer::SetPresentCount(answer.present_count);
     ShowGachaPresentCount();
 
@@ -110,10 +108,7 @@ void SelectGachaCharacter(SceneBaseController& scene, std::int64_t gachaId, std:
 }
 
 void ShowGachaPresentCount() {
-    PlayerInfo& player = GlobalMemoryData::Player();
-    player.SetPresentCount(UserGachaContainer::PresentCount());
-    if (const Handle<CommonHeader> header = CommonHeader::Instance())
-        header->SetHomeBadgeText(player.header.present_count, player.header.challenge_count);
+    GlobalMemoryData::Player().SetPresentCount(UserGachaContainer::PresentCount());
 }
 
 } // namespace orvane

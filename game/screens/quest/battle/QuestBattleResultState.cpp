@@ -9,13 +9,14 @@
 #include "game/battle/rules/BattleReport.h"
 #include "game/battle/show/ResultAnimationQuestClear.h"
 #include "game/battle/sound/BattleSoundManager.h"
+#include "game/data/app/GlobalMemoryData.h"
 #include "game/data/quest/MapPartyData.h"
 #include "game/data/quest/MapShareData.h"
 #include "game/data/text/Localization.h"
+#include "game/data/user/PlayerInfo.h"
 #include "game/data/user/UserContainer.h"
 #include "game/screens/quest/battle/QuestBattleSceneController.h"
 #include "game/server/Send.h"
-#include "game/shell/menu/CommonHeader.h"
 #include "game/ui/dialog/Ask.h"
 #include "game/ui/layers/LayerController.h"
 
@@ -42,12 +43,12 @@ void StoreEnd(const EndAnswer& answer) {
     if (!change) return;
     if (change->change_coin) MapShareData::SetCoin(change->change_coin);
     if (change->change_currency) MapShareData::SetQuartz(change->change_currency);
-    if (const auto header = CommonHeader::Instance(); header && change->stamina) header->SetStamina(*change->stamina);
+    if (change->stamina) GlobalMemoryData::Player().SetStamina(*change->stamina);
 }
 
 void StoreContinue(const api::BattleContinueRequest::ResponseParam& answer) {
     const api::BattleContinue& granted = answer.battle_continue;
-    CommonHeader::StoreQuartz(granted.quartz_free, granted.quartz_charge);
+    GlobalMemoryData::Player().SetQuartz(granted.quartz_free, granted.quartz_charge);
     MapPartyData::SetPartyList(granted.sortie_party_list);
 }
 
@@ -165,7 +166,7 @@ Task<bool> QuestBattleResultState::OfferContinue() {
             if (co_await Ask({.title = Localization::GetText(Labels::KEY_BATTLE_110),
                               .text = Localization::GetText(Labels::KEY_BATTLE_111)}))
                 co_return false;
-        } else if (BattleContinueDialog::HeldQuartz() < CommonConstant::BATTLE_CONTINUE_PRICE) {
+        } else if (GlobalMemoryData::Player().TotalQuartz() < CommonConstant::BATTLE_CONTINUE_PRICE) {
             co_await TellOfShortage();
         } else if (co_await BuyContinue()) {
             co_return true;

@@ -4,7 +4,9 @@
 #include "engine/scene/Attributes.h"
 #include "engine/scene/ElementType.h"
 #include "engine/scene/Template.h"
+#include "game/data/app/GlobalMemoryData.h"
 #include "game/data/quest/MapShareData.h"
+#include "game/data/user/PlayerInfo.h"
 #include "game/data/user/UserContainer.h"
 #include "game/media/assets/AppAssetManager.h"
 #include "game/media/assets/PathConstant.h"
@@ -16,7 +18,6 @@
 #include "game/server/Send.h"
 #include "game/server/requests/QuestRequests.h"
 #include "game/shell/flow/HttpErrorManager.h"
-#include "game/shell/menu/CommonHeader.h"
 #include "game/ui/InputLock.h"
 #include "game/ui/layers/LayerController.h"
 
@@ -28,7 +29,7 @@ const auto element = ElementType::Behaviour<RentalUnitSelectSceneController>("Re
 void StoreMapStart(const api::MapStartRequest::ResponseParam& answer) {
     MapShareData::SetMapData(MakeShared<api::Map>(answer.map));
     MapShareData::SetNowLoading(MakeShared<api::NowLoading>(answer.now_loading));
-    if (const Handle<CommonHeader> header = CommonHeader::Instance()) header->SetStamina(answer.stamina);
+    GlobalMemoryData::Player().SetStamina(answer.stamina);
 }
 
 } // namespace

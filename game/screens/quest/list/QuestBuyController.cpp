@@ -6,7 +6,6 @@
 #include "game/screens/quest/list/QuestContent.h"
 #include "game/server/Send.h"
 #include "game/server/requests/QuestRequests.h"
-#include "game/shell/menu/CommonHeader.h"
 #include "game/ui/InputLock.h"
 #include "game/ui/layers/LayerController.h"
 
@@ -14,7 +13,7 @@ namespace orvane {
 namespace {
 
 void StoreCoins(const api::QuestBuyRequest::ResponseParam& answer) {
-    CommonHeader::StoreCoin(answer.change_coin.coin);
+    GlobalMemoryData::Player().SetCoin(answer.change_coin.coin);
 }
 
 } // namespace

@@ -15,7 +15,6 @@
 #include "game/server/Send.h"
 #include "game/server/requests/MapRequests.h"
 #include "game/server/requests/QuestRequests.h"
-#include "game/shell/menu/CommonHeader.h"
 #include "game/shell/stamina/QuestRecoveryStaminaItemController.h"
 #include "game/ui/InputLock.h"
 #include "game/ui/layers/LayerController.h"
@@ -103,7 +102,7 @@ Routine QuestSceneController::CheckQuestStamina(api::UserQuest quest) {
         co_return;
     }
 
-    CommonHeader::StoreQuartz(answer->quartz.quartz_free, answer->quartz.quartz_charge);
+    GlobalMemoryData::Player().SetQuartz(answer->quartz);
     const std::vector<api::UserItem>& items = answer->stamina_recovery_item_list;
     if (!items.empty() && items.front().number >= 1)
         co_await QuestRecoveryStaminaItemController::Offer(items.front(), quest.user_quest_id);

@@ -1,12 +1,13 @@
 #include "game/screens/quest/map/QuestMapRequestController.h"
 
+#include "game/data/app/GlobalMemoryData.h"
 #include "game/data/quest/MapPartyData.h"
 #include "game/data/quest/MapShareData.h"
+#include "game/data/user/PlayerInfo.h"
 #include "game/data/user/UserContainer.h"
 #include "game/server/Send.h"
 #include "game/server/requests/BattleRequests.h"
 #include "game/server/requests/QuestRequests.h"
-#include "game/shell/menu/CommonHeader.h"
 #include "game/ui/InputLock.h"
 #include "game/ui/layers/LayerController.h"
 
@@ -31,7 +32,7 @@ void StoreRecovery(const api::MapRecoveryRequest::ResponseParam& answer) {
     MapPartyData::SetInvincibleTime(refilled.invincible_time);
     MapPartyData::SetGearGauge(refilled.gear_gauge);
     MapPartyData::SetPartyList(refilled.sortie_party_list);
-    CommonHeader::StoreQuartz(refilled.quartz_free, refilled.quartz_charge);
+    GlobalMemoryData::Player().SetQuartz(refilled.quartz_free, refilled.quartz_charge);
 }
 
 void StoreRetirement(const api::MapRetireRequest::ResponseParam& answer) {

@@ -14,8 +14,8 @@ constexpr float countSeconds = 2;
 void ShowOnHeader(int rank, int total, int min, int max) {
     const Handle<CommonHeader> header = CommonHeader::Instance();
     if (!header || rank < 1) return;
-    header->ShowRank(rank);
-    header->ShowExp(ClampToInt(std::int64_t{std::min(total, max)} - min), ClampToInt(std::int64_t{max} - min));
+    header->SetRank(rank);
+    header->SetExp(ClampToInt(std::int64_t{std::min(total, max)} - min), ClampToInt(std::int64_t{max} - min));
 }
 
 } // namespace
@@ -29,6 +29,9 @@ void GetValueWindowController::Initialize(const api::LevelUpUser& levelUp, int c
     xpText = Part<Text>(GetNode(), "XpValue");
     if (!noCoin) coinText.emplace(GetNode(), "MoneyValue");
     SetTitle("獲得物");
+    // The header heard of the new values when they were stored, and goes back to the old ones.
+    ShowOnHeader(user.old_level, user.old_exp, user.old_exp_min, user.old_exp_max);
+    ShowCoinsOnHeader(0);
 }
 
 void GetValueWindowController::PlayGetPlayerData() {
@@ -80,8 +83,12 @@ void GetValueWindowController::ShowXp(int gained) const {
 
 void GetValueWindowController::ShowCoins(int gained) const {
     if (coinText) (*coinText)->SetText(std::to_string(gained));
+    ShowCoinsOnHeader(gained);
+}
+
+void GetValueWindowController::ShowCoinsOnHeader(int gained) const {
     if (const Handle<CommonHeader> header = CommonHeader::Instance())
-        header->ShowCoin(ClampToInt(std::int64_t{nowCoin} + gained));
+        header->SetCoin(ClampToInt(std::int64_t{nowCoin} + gained));
 }
 
 } // namespace orvane

@@ -30,6 +30,7 @@ private:
     void PlayAddXpHeader();
     void ShowXp(int gained) const;
     void ShowCoins(int gained) const;
+    void ShowCoinsOnHeader(int gained) const;
     bool HasNewRank() const { return user.level != user.old_level; }
 
     Part<Text> title;

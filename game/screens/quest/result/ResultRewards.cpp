@@ -8,7 +8,6 @@
 #include "game/data/user/PlayerInfo.h"
 #include "game/data/user/UserContainer.h"
 #include "game/server/CommonConstant.h"
-#include "game/shell/menu/CommonHeader.h"
 
 namespace orvane {
 namespace {
@@ -87,13 +86,11 @@ void StoreRankAndBalances(const api::LevelUpUser& user, const Shared<api::Change
     player.SetExp(user.level, ClampToInt(std::int64_t{user.exp} - user.exp_min),
                   ClampToInt(std::int64_t{user.exp_max} - user.exp_min));
     if (coin) player.SetCoin(coin->coin);
-    if (quartz) {
-        const bool isPaid = quartz->currency_type == CommonConstant::CURRENCY_TYPE::PAY;
-        int& held = isPaid ? player.header.quartz_charge : player.header.quartz_free;
-        held = ClampToInt(std::int64_t(held) + quartz->balance - quartz->balance_before);
-    }
-    // The Quartz is not counted up, and the next screen's header shows it as it is left here.
-    CommonHeader::StoreQuartz(player.header.quartz_free, player.header.quartz_charge);
+    if (!quartz) return;
+    int free = player.header.quartz_free, charge = player.header.quartz_charge;
+    int& held = quartz->currency_type == CommonConstant::CURRENCY_TYPE::PAY ? charge : free;
+    held = ClampToInt(std::int64_t(held) + quartz->balance - quartz->balance_before);
+    player.SetQuartz(free, charge);
 }
 
 } // namespace orvane

@@ -1,6 +1,8 @@
 #include "game/screens/quest/result/ResultStage.h"
 
 #include "engine/scene/Template.h"
+#include "game/data/app/GlobalMemoryData.h"
+#include "game/data/user/PlayerInfo.h"
 #include "game/screens/quest/result/GetCharaDisplayController.h"
 #include "game/screens/quest/result/GetRareTreasureController.h"
 #include "game/shell/menu/CommonHeader.h"
@@ -64,7 +66,7 @@ Task<> ResultStage::ShowNotices(int newRank, std::vector<TinyPopupController::Ac
     OnTap([popup] { popup->OnTapArea(); });
     if (newRank != 0) {
         popup->StartUserRankUp(newRank);
-        if (const Handle<CommonHeader> header = CommonHeader::Instance()) header->FillStamina();
+        GlobalMemoryData::Player().FillStamina();
     } else {
         popup->StartSupportActionInfo();
     }

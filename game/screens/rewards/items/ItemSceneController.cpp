@@ -1,6 +1,8 @@
 #include "game/screens/rewards/items/ItemSceneController.h"
 
 #include "engine/scene/ElementType.h"
+#include "game/data/app/GlobalMemoryData.h"
+#include "game/data/user/PlayerInfo.h"
 #include "game/framework/tween/NamedTweens.h"
 #include "game/screens/rewards/items/ItemBoxTexts.h"
 #include "game/screens/rewards/items/UserItemUIController.h"
@@ -25,7 +27,7 @@ bool IsStaminaFull() {
 }
 
 void StaminaFullRecover(const api::ItemUseRequest::ResponseParam&) {
-    if (const Handle<CommonHeader> header = CommonHeader::Instance()) header->FillStamina();
+    GlobalMemoryData::Player().FillStamina();
 }
 
 } // namespace

@@ -5,7 +5,6 @@
 #include "game/data/text/Localization.h"
 #include "game/data/user/PlayerInfo.h"
 #include "game/shell/flow/SceneBaseController.h"
-#include "game/shell/menu/CommonHeader.h"
 #include "game/ui/dialog/Ask.h"
 #include "game/ui/dialog/CommonDialogMultiDisp.h"
 
@@ -14,16 +13,14 @@ namespace orvane {
 using Trigger = SceneFlow::Trigger;
 
 void StoreMoney(int coin, const api::Quartz& quartz) {
-    CommonHeader::StoreCoin(coin);
-    CommonHeader::StoreQuartz(quartz.quartz_free, quartz.quartz_charge);
+    GlobalMemoryData::Player().SetCoin(coin);
+    GlobalMemoryData::Player().SetQuartz(quartz);
 }
 
 void StoreBadges(const WaitingRewards& waiting) {
     PlayerInfo& player = GlobalMemoryData::Player();
     if (waiting.presents) player.SetPresentCount(*waiting.presents);
     if (waiting.missions) player.SetChallengeCount(*waiting.missions);
-    if (const Handle<CommonHeader> header = CommonHeader::Instance())
-        header->SetHomeBadgeText(player.header.present_count, player.header.challenge_count);
 }
 
 Task<> TellOfPossessionLimit() {

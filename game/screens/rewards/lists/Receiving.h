@@ -15,7 +15,7 @@ struct Quartz;
 }
 class SceneBaseController;
 
-// Into the player's record and the header.
+// Into the player's record.
 void StoreMoney(int coin, const api::Quartz& quartz);
 // The same for the numbers of presents and of achieved missions. What is not given stays.
 struct WaitingRewards {

@@ -2,7 +2,9 @@
 
 #include "engine/scene/ElementType.h"
 #include "engine/scene/Template.h"
+#include "game/data/app/GlobalMemoryData.h"
 #include "game/data/quest/MapShareData.h"
+#include "game/data/user/PlayerInfo.h"
 #include "game/media/assets/AppAssetManager.h"
 #include "game/media/sound/AppSound.h"
 #include "game/screens/rewards/resume/LeaveBonusAnimController.h"
@@ -24,7 +26,7 @@ using Trigger = SceneFlow::Trigger;
 const auto element = ElementType::Behaviour<LeaveBonusSceneController>("LeaveBonusSceneController");
 
 void StoreHeader(const api::MypageGetRequest::ResponseParam& answer) {
-    CommonHeader::StoreHeaderUi(answer.header_ui);
+    GlobalMemoryData::Player().SetHeaderUi(answer.header_ui);
 }
 
 void HideHeader() {

@@ -2,9 +2,10 @@
 
 #include "engine/scene/Template.h"
 #include "game/data/app/AppInfo.h"
+#include "game/data/app/GlobalMemoryData.h"
 #include "game/data/text/Localization.h"
+#include "game/data/user/PlayerInfo.h"
 #include "game/media/assets/AppAssetManager.h"
-#include "game/screens/shop/QuartzBalance.h"
 #include "game/screens/shop/quartz/QuartzPurchaseAgeDialog.h"
 #include "game/screens/shop/quartz/QuartzPurchasePlatformBase.h"
 #include "game/server/CommonConstant.h"
@@ -116,7 +117,7 @@ Task<bool> QuartzProductDialog::RequestProductList() {
     info->monthTotalPayment = answer->month_total_payment;
     info->birth = BirthDate::Parse(answer->birthday);
     info->isFirstInputBirth = answer->birthday.empty();
-    QuartzBalance::Store(answer->currency_list);
+    GlobalMemoryData::Player().SetQuartz(answer->currency_list);
     co_return true;
 }
 
@@ -187,7 +188,7 @@ Task<> QuartzProductDialog::RequestBuyProduct(PaidReceipt paid) {
     if (!answer) co_return Warn(answer.error());
 
     paid.Forget();
-    QuartzBalance::Store(answer->currency_buy_result.currency_list);
+    GlobalMemoryData::Player().SetQuartz(answer->currency_buy_result.currency_list);
     info->monthTotalPayment = answer->month_total_payment;
     MakeWayFor([this, productName] { ShowThanks(info, productName); });
 }

@@ -17,7 +17,6 @@
 #include "game/server/requests/PlayerRequests.h"
 #include "game/shell/flow/HttpErrorManager.h"
 #include "game/shell/flow/SceneFlow.h"
-#include "game/shell/menu/CommonHeader.h"
 #include "game/shell/push/NotificationManager.h"
 
 namespace orvane {
@@ -57,7 +56,7 @@ std::string EventOf(const Refusal& refusal) {
 }
 
 void SaveHeader(const api::MypageGetRequest::ResponseParam& answer) {
-    CommonHeader::StoreHeaderUi(answer.header_ui);
+    GlobalMemoryData::Player().SetHeaderUi(answer.header_ui);
 }
 
 } // namespace

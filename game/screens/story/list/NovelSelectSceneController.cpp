@@ -10,7 +10,6 @@
 #include "game/media/sound/AppSound.h"
 #include "game/screens/story/MainNovelData.h"
 #include "game/screens/story/NovelUtility.h"
-#include "game/screens/story/StoreQuartz.h"
 #include "game/screens/story/list/PassagePanelController.h"
 #include "game/server/Send.h"
 #include "game/server/requests/NovelRequests.h"
@@ -46,8 +45,7 @@ std::vector<std::string> ArchivesFor(const api::NovelGetRequest::ResponseParam& 
 
 CommonDialogYesNo& Offer(const api::MasterNovel& master) {
     using NovelUtility::ChangeNumericWord;
-    const api::HeaderUi& wallet = GlobalMemoryData::Player().header;
-    const std::int64_t held = std::int64_t{wallet.quartz_charge} + wallet.quartz_free;
+    const int held = GlobalMemoryData::Player().TotalQuartz();
     auto& dialog = ShowQuestion({.title = "ノベルの一部を購入しますか？",
                                  .text = Format(Markup(offerText), ChangeNumericWord(master.part),
                                                 ChangeNumericWord(master.chapter), master.volume, master.price, held),
@@ -109,7 +107,8 @@ Task<bool> NovelSelectSceneController::Buy(api::UserNovel passage) {
     InputLock::Lock();
     if (co_await Offer(passage.master_novel).Answer() != DialogAnswer::Yes) co_return false;
     InputLock::Lock();
-    const auto bought = co_await Send(api::NovelBuyRequest{{.user_novel_id = passage.user_novel_id}}, StoreQuartz);
+    const auto store = [](const auto& answer) { GlobalMemoryData::Player().SetQuartz(answer.quartz); };
+    const auto bought = co_await Send(api::NovelBuyRequest{{.user_novel_id = passage.user_novel_id}}, store);
     InputLock::UnLock();
     co_return bool(bought);
 }

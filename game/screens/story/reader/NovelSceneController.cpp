@@ -4,17 +4,19 @@
 #include "engine/data/TextAsset.h"
 #include "engine/scene/ElementType.h"
 #include "engine/scene/Template.h"
+#include "game/data/app/GlobalMemoryData.h"
 #include "game/data/master/MasterContainer.h"
 #include "game/data/text/Localization.h"
+#include "game/data/user/PlayerInfo.h"
 #include "game/framework/tween/NamedTweens.h"
 #include "game/media/assets/AppAssetManager.h"
 #include "game/media/sound/AppSound.h"
 #include "game/screens/story/MainNovelData.h"
-#include "game/screens/story/StoreQuartz.h"
 #include "game/screens/story/reader/NovelMenuController.h"
 #include "game/screens/story/reader/NovelViewerController.h"
 #include "game/server/Send.h"
 #include "game/server/requests/NovelRequests.h"
+#include "game/shell/menu/CommonHeader.h"
 #include "game/ui/InputLock.h"
 #include "game/ui/dialog/Ask.h"
 
@@ -62,9 +64,10 @@ void NovelSceneController::SceneStart() {
 Routine NovelSceneController::Visit(api::UserNovel passage) {
     assets = co_await AppAssetManager::Load({archive, passage.master_novel.resource_path});
     bool isRewarded = false; // After a refusal the story opens all the same.
-    if (!passage.read_flag)
-        isRewarded =
-            bool(co_await Send(api::NovelUpdateRequest{{.user_novel_id = passage.user_novel_id}}, StoreQuartz));
+    if (!passage.read_flag) {
+        const auto store = [](const auto& answer) { GlobalMemoryData::Player().SetQuartz(answer.quartz); };
+        isRewarded = bool(co_await Send(api::NovelUpdateRequest{{.user_novel_id = passage.user_novel_id}}, store));
+    }
 
     OpenBook(passage);
     const Handle<Node> guide = Instantiate("NovelGuide", *canvas);

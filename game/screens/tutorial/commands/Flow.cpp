@@ -3,10 +3,12 @@
 #include "engine/scene/World.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/ScrollArea.h"
+#include "game/data/app/GlobalMemoryData.h"
 #include "game/data/character/CharacterData.h"
 #include "game/data/gacha/UserGachaContainer.h"
 #include "game/data/quest/MapShareData.h"
 #include "game/data/text/Localization.h"
+#include "game/data/user/PlayerInfo.h"
 #include "game/data/user/UserContainer.h"
 #include "game/framework/scene/SceneSwitcher.h"
 #include "game/media/assets/AppAssetManager.h"
@@ -18,7 +20,6 @@
 #include "game/server/Send.h"
 #include "game/server/requests/PlayerRequests.h"
 #include "game/server/requests/QuestRequests.h"
-#include "game/shell/menu/CommonHeader.h"
 #include "game/ui/InputLock.h"
 #include "game/ui/layers/LayerController.h"
 
@@ -239,7 +240,7 @@ Task<> UserNameChange(TutorialCommand& call) {
     const auto onNamed = [named](const std::string& name) {
         InputLock::Lock(); // The dialog frees it.
         Log::Debug("[TUTORIAL] The player is called {}", name);
-        if (const Handle<CommonHeader> header = CommonHeader::Instance()) header->SetUserName(name);
+        GlobalMemoryData::Player().SetName(name);
         named.Resolve(name);
     };
     auto& dialog =

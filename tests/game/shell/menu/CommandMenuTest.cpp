@@ -89,7 +89,7 @@ TEST_F(CommandMenuTest, TheDialShowsYellsAndLosesItsLockedEntries) {
 
     for (const bool locked : {true, false}) {
         Header().HeaderInfo().isLockMultiAndPvp = locked;
-        Header().SetHeaderUi(Record());
+        GlobalMemoryData::Player().SetHeaderUi(Record());
         for (const char* part : {"PvPButton", "MultiButton", "TypeFull"}) EXPECT_NE(Shows(part), locked) << part;
         EXPECT_EQ(Shows("TypeStart"), locked);
     }

@@ -1,8 +1,6 @@
 #include "engine/base/Clock.h"
 #include "engine/platform/Platform.h"
 #include "engine/ui/Image.h"
-#include "game/data/app/GlobalMemoryData.h"
-#include "game/data/user/PlayerInfo.h"
 #include "game/screens/start/initload/InitLoadLoginState.h"
 #include "game/shell/flow/HttpErrorManager.h"
 #include "game/shell/menu/QuartzPurchaseDialog.h"
@@ -27,12 +25,12 @@ TEST_F(HeaderTest, StartsWithZeros) {
     EXPECT_EQ(TextOf("UserInfoArea/XpArea/PercentText"), "0％");
 }
 
-TEST_F(HeaderTest, ShowsTheRecordAndSharesItWithThePlayer) {
+TEST_F(HeaderTest, ShowsWhatIsStoredOfThePlayer) {
     Enter("MyPageScene");
     api::HeaderUi record = Record();
     record.name = "<b>ミナト";
     record.present_count = 120;
-    Header().SetHeaderUi(record);
+    GlobalMemoryData::Player().SetHeaderUi(record);
     EXPECT_EQ(TextOf("UserNameText"), "<b>ミナト");
     EXPECT_EQ(TextOf("UserInfoArea/XpArea/PercentText"), "62％");
     EXPECT_EQ(TextOf("JewelArea/NumText"), "1250");
@@ -50,18 +48,19 @@ TEST_F(HeaderTest, ShowsTheRecordAndSharesItWithThePlayer) {
     Header().AddRank();
     EXPECT_EQ(TextOf("UserInfoArea/RankArea/NumText"), "29");
     EXPECT_EQ(TextOf("RankUpInfoArea/RankArea/NumText"), "29");
-    Header().SetQuartz(5, 7);
-    EXPECT_EQ(GlobalMemoryData::Player().header.quartz_charge, 7);
+    GlobalMemoryData::Player().SetQuartz(5, 7);
+    EXPECT_EQ(TextOf("NonFreeArea/NumText"), "7個");
+    EXPECT_EQ(TextOf("UserInfoArea/RankArea/NumText"), "29") << "a count-up was cut short";
 
-    Header().SetHomeBadgeText(0, 0);
-    Header().SetStamina(record.stamina);
-    EXPECT_FALSE(Shows("PresentButton/Badge/Bg")) << "a full refresh brought the old count back";
+    GlobalMemoryData::Player().SetPresentCount(0);
+    EXPECT_FALSE(Shows("PresentButton/Badge/Bg"));
+    EXPECT_EQ(TextOf("HomeButton/Badge/Text"), "3");
 }
 
 TEST_F(HeaderTest, CountsTheStaminaUpAndTellsWhenItIsFull) {
     Enter("MyPageScene");
     AppTime::SetServerTime(now);
-    Header().SetStamina({48, 50, now - 258, 300});
+    GlobalMemoryData::Player().SetStamina({48, 50, now - 258, 300});
     EXPECT_EQ(TextOf("RecoveryTimeText"), "00:42");
 
     Clock::Skip(341);
@@ -81,10 +80,10 @@ TEST_F(HeaderTest, CountsTheStaminaUpAndTellsWhenItIsFull) {
 TEST_F(HeaderTest, TakesTheNoticeBackWhenNoRecoveryIsDue) {
     Enter("MyPageScene");
     const std::function<void()> ways[] = {[] { Header().FullRecoveryStamina(); },
-                                          [] { Header().SetStamina(50, 50, now, 300); },
-                                          [] { Header().SetStamina(10, 50, now, 0); }};
+                                          [] { GlobalMemoryData::Player().SetStamina({50, 50, now, 300}); },
+                                          [] { GlobalMemoryData::Player().SetStamina({10, 50, now, 0}); }};
     for (const auto& way : ways) {
-        Header().SetStamina(49, 50, now, 300);
+        GlobalMemoryData::Player().SetStamina({49, 50, now, 300});
         way();
         Clock::Skip(600);
         Step();
@@ -94,7 +93,7 @@ TEST_F(HeaderTest, TakesTheNoticeBackWhenNoRecoveryIsDue) {
 
 TEST_F(HeaderTest, ASecondLoginReplacesWhatItShowsAndRestartsTheStaminaClock) {
     Enter("MyPageScene");
-    Header().SetHeaderUi(Record());
+    GlobalMemoryData::Player().SetHeaderUi(Record());
     Header().HeaderInfo().criterionTime = 0;
 
     server.AmendNext("mypage/get", R"({"header_ui": {"name": "ソラ",

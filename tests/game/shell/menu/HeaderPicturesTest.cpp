@@ -22,7 +22,7 @@ void Hold(const Node& part, const std::string& picture) {
 TEST_F(HeaderPictures, AtHome) {
     Enter("MyPageScene");
     PaintScene("area_town");
-    Header().SetHeaderUi(Record());
+    GlobalMemoryData::Player().SetHeaderUi(Record());
     Menu().SetMultiBalloon(3, false);
     Step();
     Picture("header_home");
@@ -36,7 +36,7 @@ TEST_F(HeaderPictures, Elsewhere) {
     Enter("PartyScene");
     PaintScene("area_meadow");
     Header().HeaderInfo().isLockMultiAndPvp = true;
-    Header().SetHeaderUi(Record());
+    GlobalMemoryData::Player().SetHeaderUi(Record());
     Picture("header_other");
     OpenMenu();
     Picture("header_other_menu");
@@ -46,12 +46,12 @@ TEST_F(HeaderPictures, AfterAQuestWithTheLongestValues) {
     Enter("PartyScene");
     PaintScene("area_night");
     Header().ChangeHeaderType(CommonHeader::EnumHeaderType::TYPE_QUEST_RESULT);
-    Header().SetHeaderUi({.name = "時計塔のねじまき職人",
-                          .rank = 999,
-                          .exp = 5,
-                          .exp_max = 5,
-                          .stamina = {998, 999, now, 180},
-                          .coin = 999'999'999});
+    GlobalMemoryData::Player().SetHeaderUi({.name = "時計塔のねじまき職人",
+                                            .rank = 999,
+                                            .exp = 5,
+                                            .exp_max = 5,
+                                            .stamina = {998, 999, now, 180},
+                                            .coin = 999'999'999});
     Picture("header_result");
 }
 

@@ -2,6 +2,8 @@
 
 #include "engine/ui/Text.h"
 #include "game/data/app/AppTime.h"
+#include "game/data/app/GlobalMemoryData.h"
+#include "game/data/user/PlayerInfo.h"
 #include "game/shell/menu/CommandMenu.h"
 #include "game/shell/menu/CommonHeader.h"
 #include "tests/game/shell/ShellTest.h"

@@ -3,8 +3,10 @@
 #include "game/battle/hud/dialogs/BattleContinueDialog.h"
 #include "game/battle/hud/dialogs/BattleQuestions.h"
 #include "game/battle/hud/dialogs/CommonVolumeDialog.h"
+#include "game/data/app/GlobalMemoryData.h"
 #include "game/data/quest/MapShareData.h"
 #include "game/data/tutorial/ReportStep.h"
+#include "game/data/user/PlayerInfo.h"
 #include "game/screens/quest/map/dialogs/QuartzOffer.h"
 #include "game/screens/quest/map/dialogs/QuestMapPartyDialog.h"
 #include "game/screens/quest/map/dialogs/QuestMapSortieDialog.h"
@@ -40,7 +42,7 @@ Task<Decision> ShowContinueConfirm() {
         InputLock::Lock();
         if (co_await BattleContinueDialog::Create(MapShareData::GetTreasureBoxList()).Answer() != DialogAnswer::Yes) {
             if (co_await AskToRetire()) co_return Decision::Retire;
-        } else if (BattleContinueDialog::HeldQuartz() < CommonConstant::BATTLE_CONTINUE_PRICE) {
+        } else if (GlobalMemoryData::Player().TotalQuartz() < CommonConstant::BATTLE_CONTINUE_PRICE) {
             co_await OfferQuartz(Labels::KEY_ROUTE_MAP_26);
         } else {
             co_return Decision::Recovery;

@@ -1,6 +1,5 @@
 #include "game/screens/quest/map/dialogs/QuestMapPartyDialog.h"
 
-#include "game/battle/hud/dialogs/BattleContinueDialog.h"
 #include "game/data/app/GlobalMemoryData.h"
 #include "game/data/quest/MapPartyData.h"
 #include "game/data/quest/MapShareData.h"
@@ -69,7 +68,7 @@ void QuestMapPartyDialog::Initialize() {
 
 Routine QuestMapPartyDialog::OfferRecovery() {
     constexpr int price = CommonConstant::BATTLE_CONTINUE_PRICE;
-    if (BattleContinueDialog::HeldQuartz() < price) co_return co_await OfferQuartz(Labels::KEY_ROUTE_MAP_23);
+    if (GlobalMemoryData::Player().TotalQuartz() < price) co_return co_await OfferQuartz(Labels::KEY_ROUTE_MAP_23);
 
     const DialogQuestion question{.title = Localization::GetText(Labels::KEY_ROUTE_MAP_23),
                                   .text = Format(Localization::GetText(Labels::KEY_ROUTE_MAP_24), price),
