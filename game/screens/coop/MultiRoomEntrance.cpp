@@ -53,7 +53,7 @@ void MultiRoomEntrance::Halt() {
 Routine MultiRoomEntrance::ChooseAsHost(api::MultiBattleList quest) {
     if (!co_await CheckStart(quest.multi_battle_id, true)) co_return;
     MultiShareData::Get().Initialize();
-    const std::optional<RoomCondition> condition = co_await MultiConditionSelectDialog::Choose();
+    const std::optional<RoomCondition> condition = co_await MultiConditionSelectDialog::Create().Choose();
     if (!condition) co_return;
     InputLock::Lock();
     partyDialog = MultiPartySelectDialog::Create(true);

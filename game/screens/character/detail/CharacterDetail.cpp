@@ -23,6 +23,7 @@
 #include "game/ui/button/ChangeButtonGroup.h"
 #include "game/ui/growth/GrowthArchives.h"
 #include "game/ui/growth/LevelGauge.h"
+#include "game/ui/growth/LimitBreakExecute.h"
 #include "game/ui/growth/LimitBreakMarks.h"
 #include "game/ui/growth/LimitBreakView.h"
 #include "game/ui/growth/ValueTexts.h"
@@ -156,7 +157,7 @@ void CharacterDetail::AddPieces() {
 
 void CharacterDetail::BindButtons() {
     parts->levelUp->Clicked.Connect(this, [this] { OnClickLevelUp(); });
-    parts->limitBreak->Clicked.Connect(this, [this] { OnClickLimitBreak(); });
+    parts->limitBreak->Clicked.Connect(this, [this] { Start(BreakLimit()); });
     parts->helper->Clicked.Connect(this, [this] { Start(RegisterHelper()); });
     parts->tabs->SetOnChangeCallBack({this, [this] {
                                           const bool wantsSkills = parts->tabs->NowSelectButtonIdx() == 0;
@@ -240,8 +241,11 @@ void CharacterDetail::OnClickLevelUp() {
     ReportToInitialTutorial(Tutorial::Step::StrengthButtonTap);
 }
 
-void CharacterDetail::OnClickLimitBreak() {
-    LimitBreakSelect::Open(Shown(), {this, [this](CharacterValues before) { CelebrateLimitBreak(before); }});
+Routine CharacterDetail::BreakLimit() {
+    const Shared<CharacterData> character = Shown();
+    const auto celebrate = [this](const CharacterValues& before) { CelebrateLimitBreak(before); };
+    if (const std::optional<int> materialId = co_await LimitBreakSelect::Create(character).Choose())
+        LimitBreakExecute::Open(character, *materialId, {this, celebrate});
 }
 
 void CharacterDetail::CelebrateLimitBreak(const CharacterValues& before) {

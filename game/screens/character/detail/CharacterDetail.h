@@ -68,7 +68,7 @@ private:
     void ShowGrowth();
 
     void OnClickLevelUp();
-    void OnClickLimitBreak();
+    Routine BreakLimit();
     void CelebrateLimitBreak(const CharacterValues& before);
     Routine RegisterHelper();
 

@@ -6,8 +6,8 @@
 #include "game/data/text/Localization.h"
 #include "game/data/user/Materials.h"
 #include "game/ui/growth/GrowthArchives.h"
-#include "game/ui/growth/LimitBreakExecute.h"
 #include "game/ui/growth/LimitBreakMarks.h"
+#include "game/ui/growth/ValueTexts.h"
 #include "game/ui/icon/CharacterIconFrame.h"
 
 namespace orvane {
@@ -39,8 +39,8 @@ constexpr Color greyed = Color::FromBytes(165, 165, 165);
 
 } // namespace
 
-void LimitBreakSelect::Open(Shared<CharacterData> character, Callback<CharacterValues> done) {
-    OpenDialog<LimitBreakSelect>(content, DialogSizeType::MEDIUM, std::move(character), std::move(done));
+LimitBreakSelect& LimitBreakSelect::Create(Shared<CharacterData> character) {
+    return OpenDialog<LimitBreakSelect>(content, DialogSizeType::MEDIUM, std::move(character));
 }
 
 void LimitBreakSelect::Initialize() {
@@ -69,9 +69,7 @@ void LimitBreakSelect::FillSlot(int number, int materialId, int cost) {
     slot.frame->SetSprite(isSelectable ? "strbtn_itemselect" : "strbtn_itemselectdis");
     slot.icon->SetColor(isSelectable ? Color() : greyed);
     button->SetInteractable(isSelectable);
-
-    const Callback<> confirm(this, [this, materialId] { LimitBreakExecute::Open(character, materialId, done); });
-    SetButtonEvent(*button, {this, [this, confirm] { FadeOut(DialogAnswer::Ok, confirm); }});
+    SetChoiceButton(*button, materialId);
 }
 
 } // namespace orvane

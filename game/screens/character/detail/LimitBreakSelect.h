@@ -1,27 +1,24 @@
 #pragma once
 
 #include "engine/base/Shared.h"
-#include "game/data/character/CharacterValues.h"
-#include "game/ui/dialog/CommonDialogBase.h"
+#include "game/ui/dialog/ChoiceDialog.h"
 
 namespace orvane {
 
-// The dialog in which the player chooses the material that pays for a character's limit break. The choice leads on to
-// `LimitBreakExecute`.
-class LimitBreakSelect : public CommonDialogBase {
-public:
-    // `done` runs after a limit break, with the values from before.
-    static void Open(Shared<CharacterData> character, Callback<CharacterValues> done);
+class CharacterData;
 
-    LimitBreakSelect(Shared<CharacterData> character, Callback<CharacterValues> done)
-        : character(std::move(character)), done(std::move(done)) {}
+// The dialog in which the player chooses the material, by its id, that pays for a character's limit break.
+class LimitBreakSelect : public ChoiceDialog<int> {
+public:
+    static LimitBreakSelect& Create(Shared<CharacterData> character);
+
+    explicit LimitBreakSelect(Shared<CharacterData> character) : character(std::move(character)) {}
 
 private:
     void Initialize() override;
     void FillSlot(int number, int materialId, int cost);
 
     Shared<CharacterData> character;
-    Callback<CharacterValues> done;
 };
 
 } // namespace orvane

@@ -33,12 +33,8 @@ const auto rowCheck = PartsCheck::Of<RowParts>(GrowthArchives::detail, rowTempla
 
 } // namespace
 
-Task<std::optional<int>> CharacterSkillGivingSelect::Choose() {
-    const Handle<CharacterSkillGivingSelect> dialog =
-        OpenDialog<CharacterSkillGivingSelect>(content, DialogSizeType::MEDIUM);
-    const Pending<int> choice = dialog->chosen;
-    if (co_await dialog->Answer() != DialogAnswer::Ok) co_return std::nullopt;
-    co_return co_await choice;
+CharacterSkillGivingSelect& CharacterSkillGivingSelect::Create() {
+    return OpenDialog<CharacterSkillGivingSelect>(content, DialogSizeType::MEDIUM);
 }
 
 void CharacterSkillGivingSelect::Initialize() {
@@ -63,10 +59,7 @@ void CharacterSkillGivingSelect::AddRow(Node& list, const api::UserMaterial& mat
     parts.name->SetText(master->name);
     parts.held->SetText(std::to_string(material.number));
     parts.description->SetText(master->description);
-    SetButtonEvent(*row.Get<Button>(), {this, [this, id = material.material_id] {
-                                            chosen.Resolve(id);
-                                            FadeOut(DialogAnswer::Ok);
-                                        }});
+    SetChoiceButton(*row.Get<Button>(), material.material_id);
 }
 
 } // namespace orvane

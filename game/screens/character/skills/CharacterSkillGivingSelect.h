@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/ui/dialog/CommonDialogBase.h"
+#include "game/ui/dialog/ChoiceDialog.h"
 
 namespace orvane {
 
@@ -8,17 +8,14 @@ namespace api {
 struct UserMaterial;
 }
 
-// Lists the held materials that teach a skill.
-class CharacterSkillGivingSelect : public CommonDialogBase {
+// Lists the held materials that teach a skill, to choose one by its id.
+class CharacterSkillGivingSelect : public ChoiceDialog<int> {
 public:
-    // The id of the material that the player taps.
-    static Task<std::optional<int>> Choose();
+    static CharacterSkillGivingSelect& Create();
 
 private:
     void Initialize() override;
     void AddRow(Node& list, const api::UserMaterial& material);
-
-    Pending<int> chosen;
 };
 
 } // namespace orvane

@@ -36,7 +36,7 @@ template <class Request, class Store> Task<bool> SendLocked(Request request, Sto
 } // namespace
 
 Task<bool> GiveSkill(Shared<CharacterData> character, int slot) {
-    const std::optional<int> material = co_await CharacterSkillGivingSelect::Choose();
+    const std::optional<int> material = co_await CharacterSkillGivingSelect::Create().Choose();
     if (!material || !co_await CharacterSkillGivingCheck::Ask(character->GetCharacterSkill(slot), *material))
         co_return false;
 

@@ -122,8 +122,9 @@ Routine MultiBattleRunState::ShowMenu() {
 Routine MultiBattleRunState::ChangeConditions() {
     CoopRoom& room = Fighter().room;
     const RelayRoomData& data = room.Data();
-    const std::optional<RoomCondition> chosen =
-        co_await MultiConditionSelectDialog::Change(data.GetRoomId(), data.GetRoomCondition(), data.GetJoinMemberNum());
+    auto& dialog =
+        MultiConditionSelectDialog::Create(data.GetRoomCondition(), {data.GetRoomId(), data.GetJoinMemberNum()});
+    const std::optional<RoomCondition> chosen = co_await dialog.Choose();
     if (chosen) room.Data().SetRoomCondition(*chosen);
 }
 

@@ -23,21 +23,12 @@ const auto check = PartsCheck::Of<ConditionParts>(MultiTopArchives::top, templat
 
 } // namespace
 
-Task<std::optional<RoomCondition>> MultiConditionSelectDialog::Choose() {
-    return Ask({}, std::nullopt);
+MultiConditionSelectDialog& MultiConditionSelectDialog::Create() {
+    return OpenDialog<MultiConditionSelectDialog>(templateName, DialogSizeType::MEDIUM, RoomCondition(), std::nullopt);
 }
 
-Task<std::optional<RoomCondition>> MultiConditionSelectDialog::Change(int roomId, RoomCondition condition,
-                                                                      int memberCount) {
-    return Ask(condition, OpenRoom{roomId, memberCount});
-}
-
-Task<std::optional<RoomCondition>> MultiConditionSelectDialog::Ask(RoomCondition condition,
-                                                                   std::optional<OpenRoom> room) {
-    auto& dialog = OpenDialog<MultiConditionSelectDialog>(templateName, DialogSizeType::MEDIUM, condition, room);
-    const Pending<RoomCondition> chosen = dialog.chosen;
-    if (co_await dialog.Answer() != DialogAnswer::Ok) co_return std::nullopt;
-    co_return co_await chosen;
+MultiConditionSelectDialog& MultiConditionSelectDialog::Create(RoomCondition condition, OpenRoom room) {
+    return OpenDialog<MultiConditionSelectDialog>(templateName, DialogSizeType::MEDIUM, condition, room);
 }
 
 void MultiConditionSelectDialog::Initialize() {
@@ -73,8 +64,7 @@ Routine MultiConditionSelectDialog::Confirm() {
         if (!co_await ReportRoom(room->roomId, condition, room->memberCount)) co_return;
         InputLock::UnLock();
     }
-    chosen.Resolve(condition);
-    FadeOut(DialogAnswer::Ok);
+    Decide(condition);
 }
 
 } // namespace orvane

@@ -17,19 +17,15 @@ const auto check = PartsCheck::Of<IdParts>(MultiTopArchives::top, templateName);
 
 } // namespace
 
-Task<std::optional<std::string>> MultiInputIdDialog::Ask(int digits) {
-    const Pending<std::string> typed;
-    auto& dialog = OpenDialog<MultiInputIdDialog>(templateName, DialogSizeType::SMALL, digits, typed);
-    if (co_await dialog.Answer() != DialogAnswer::Ok) co_return std::nullopt;
-    co_return co_await typed;
+MultiInputIdDialog& MultiInputIdDialog::Create(int digits) {
+    return OpenDialog<MultiInputIdDialog>(templateName, DialogSizeType::SMALL, digits);
 }
 
 void MultiInputIdDialog::Initialize() {
     const auto parts = BindParts<IdParts>(Front());
     SetText("マルチバトルID入力");
     parts.field->SetCharacterLimit(digits);
-    SetAnswerButton(*parts.ok, DialogAnswer::Ok);
-    SetOnAnswer(DialogAnswer::Ok, {this, [this, parts] { typed.Resolve(parts.field->GetText()); }});
+    SetButtonEvent(*parts.ok, {this, [this, field = parts.field] { Decide(field->GetText()); }});
 }
 
 } // namespace orvane

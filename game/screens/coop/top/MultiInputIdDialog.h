@@ -1,22 +1,20 @@
 #pragma once
 
-#include "game/ui/dialog/CommonDialogBase.h"
+#include "game/ui/dialog/ChoiceDialog.h"
 
 namespace orvane {
 
 // Takes the id of the room to search for.
-class MultiInputIdDialog : public CommonDialogBase {
+class MultiInputIdDialog : public ChoiceDialog<std::string> {
 public:
-    // What was typed; nothing when the dialog was closed.
-    static Task<std::optional<std::string>> Ask(int digits);
+    static MultiInputIdDialog& Create(int digits);
 
-    MultiInputIdDialog(int digits, Pending<std::string> typed) : digits(digits), typed(std::move(typed)) {}
+    explicit MultiInputIdDialog(int digits) : digits(digits) {}
 
 private:
     void Initialize() override;
 
     int digits;
-    Pending<std::string> typed;
 };
 
 } // namespace orvane

@@ -69,7 +69,7 @@ Routine MultiTopPanelController::FetchRooms(int roomId) {
 }
 
 Routine MultiTopPanelController::SearchById() {
-    const std::optional<std::string> typed = co_await MultiInputIdDialog::Ask(searchIdDigits);
+    const std::optional<std::string> typed = co_await MultiInputIdDialog::Create(searchIdDigits).Choose();
     if (!typed) co_return;
     InputLock::Lock();
     const int roomId = ParseNumber<int>(*typed).value_or(0);

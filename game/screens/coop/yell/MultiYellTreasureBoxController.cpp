@@ -40,8 +40,9 @@ void MultiYellTreasureBoxController::OnUpdate() {
 }
 
 void MultiYellTreasureBoxController::ShowNews() {
-    if (ShowGrowth()) return;
-    if (treasure->record.receive_yell_number > 0 && treasure->PresentGrowth())
+    if (HasNewGrowth())
+        Start(ShowGrowth());
+    else if (treasure->record.receive_yell_number > 0 && treasure->PresentGrowth())
         OpenMultiYellCheckDialog(*treasure);
     else if (!treasure->record.yell_treasure_reward_list.empty())
         OpenMultiYellRewardDialog(treasure->record);
@@ -72,13 +73,9 @@ void MultiYellTreasureBoxController::ShowRequests() {
     parts.noRequests.SetActive(requests.empty());
 }
 
-// The box on the screen changes when the dialog has gone, whichever way it was closed.
-bool MultiYellTreasureBoxController::ShowGrowth() {
-    if (!treasure->HasGrown() || !treasure->PresentGrowth()) return false;
-    CommonDialogBase& dialog = OpenMultiYellTreasureBoxGrowthDialog(*treasure);
-    for (const DialogAnswer answer : {DialogAnswer::Ok, DialogAnswer::Closed})
-        dialog.SetOnAnswer(answer, {this, [this] { ShowBox(); }});
-    return true;
+Routine MultiYellTreasureBoxController::ShowGrowth() {
+    co_await OpenMultiYellTreasureBoxGrowthDialog(*treasure).Answer();
+    ShowBox();
 }
 
 void MultiYellTreasureBoxController::OnYellSent(Node& row) {
@@ -88,7 +85,7 @@ void MultiYellTreasureBoxController::OnYellSent(Node& row) {
     PlayNamed(parts.box.GetNode(), "Cheer");
     parts.thanks->SetOpacity(1);
     PlayNamed(*parts.thanks, "Cheer");
-    ShowGrowth();
+    if (HasNewGrowth()) Start(ShowGrowth());
 }
 
 Routine MultiYellTreasureBoxController::Refresh() {

@@ -41,7 +41,8 @@ private:
     void ShowTreasure();
     void ShowBox();
     void ShowRequests();
-    bool ShowGrowth();
+    bool HasNewGrowth() const { return treasure->HasGrown() && treasure->PresentGrowth(); }
+    Routine ShowGrowth();
     void OnYellSent(Node& row);
     Routine Refresh();
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "game/screens/defence/dialogs/ChoiceDialog.h"
 #include "game/server/records/PvpRecords.h"
+#include "game/ui/dialog/ChoiceDialog.h"
 
 namespace orvane {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/screens/defence/dialogs/ChoiceDialog.h"
+#include "game/ui/dialog/ChoiceDialog.h"
 
 namespace orvane {
 

@@ -2,8 +2,8 @@
 
 #include "engine/ui/Image.h"
 #include "game/media/assets/LoadedAssets.h"
-#include "game/screens/defence/dialogs/ChoiceDialog.h"
 #include "game/server/records/PvpRecords.h"
+#include "game/ui/dialog/ChoiceDialog.h"
 #include "game/ui/paging/PagedStrip.h"
 
 namespace orvane {

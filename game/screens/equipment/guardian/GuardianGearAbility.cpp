@@ -70,21 +70,20 @@ void GuardianGearAbility::Show(Shared<GuardianData> shown) {
 
 void GuardianGearAbility::OnCreate() {
     for (const Slot& slot : slots)
-        Part<Button>(GetNode(), slot.panel)->SetOnClickEvent(this, [this, mode = slot.mode] { OnTapSlot(mode); });
+        Part<Button>(GetNode(), slot.panel)->SetOnClickEvent(this, [this, mode = slot.mode] { Start(Change(mode)); });
     Part<Button>(GetNode(), "ListButton")->SetOnClickEvent(this, [this] {
         GuardianGearAbilityDialog::OpenToCheck(*guardian);
     });
 }
 
-void GuardianGearAbility::OnTapSlot(int mode) {
-    const auto equip = [this, mode, id = guardian->GuardianId()](int abilityId) { Start(Equip(id, mode, abilityId)); };
-    GuardianGearAbilityDialog::OpenToChange(*guardian, mode, {this, equip});
-}
+Routine GuardianGearAbility::Change(int mode) {
+    const int guardianId = guardian->GuardianId(); // Another may be shown by the time of the choice.
+    const std::optional<int> abilityId = co_await GuardianGearAbilityDialog::OpenToChange(*guardian, mode);
+    if (!abilityId) co_return;
 
-Routine GuardianGearAbility::Equip(int guardianId, int mode, int abilityId) {
     using enum CommonConstant::GUARDIAN_ABILITY_EQUIP_TYPE;
     const api::GuardianEquipAbilityRequest request{{.guardian_id = guardianId,
-                                                    .guardian_ability_id = abilityId,
+                                                    .guardian_ability_id = *abilityId,
                                                     .equip_type = mode == BATTLE_MODE::PVP ? DEFENSE : BATTLE}};
     InputLock::Lock();
     if (!co_await Send(request, StoreEquipped)) co_return;

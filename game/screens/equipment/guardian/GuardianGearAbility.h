@@ -20,8 +20,7 @@ public:
     void OnCreate() override;
 
 private:
-    void OnTapSlot(int mode);
-    Routine Equip(int guardianId, int mode, int abilityId);
+    Routine Change(int mode);
 
     Shared<GuardianData> guardian;
 };

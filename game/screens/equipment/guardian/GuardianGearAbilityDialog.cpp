@@ -4,7 +4,6 @@
 #include "game/data/text/Localization.h"
 #include "game/screens/equipment/guardian/GuardianDetail.h"
 #include "game/server/CommonConstant.h"
-#include "game/ui/InputLock.h"
 #include "game/ui/icon/SkillIconFrame.h"
 #include "game/ui/list/CellGrid.h"
 #include "game/ui/view/TextFieldScroll.h"
@@ -38,16 +37,14 @@ struct RowParts {
 const auto check = PartsCheck::Of<Dialog::Parts>(GuardianDetail::archive, templateName);
 const auto rowCheck = PartsCheck::Of<RowParts>(GuardianDetail::archive, "GuardianGearAbilityListItem");
 
-void Open(Dialog::ViewType view, const GuardianData& guardian, GearAbilityOffer::Abilities abilities,
-          Callback<int> chosen = {}) {
-    InputLock::Lock();
-    OpenDialog<Dialog>(templateName, DialogSizeType::MEDIUM, view, guardian, std::move(abilities), std::move(chosen));
+Dialog& Open(Dialog::ViewType view, const GuardianData& guardian, GearAbilityOffer::Abilities abilities) {
+    return OpenDialog<Dialog>(templateName, DialogSizeType::MEDIUM, view, guardian, std::move(abilities));
 }
 
 } // namespace
 
-void GuardianGearAbilityDialog::OpenToChange(const GuardianData& guardian, int mode, Callback<int> chosen) {
-    orvane::Open(ViewType::ChangeAbility, guardian, GearAbilityOffer::ForSlot(guardian, mode), std::move(chosen));
+Task<std::optional<int>> GuardianGearAbilityDialog::OpenToChange(const GuardianData& guardian, int mode) {
+    return orvane::Open(ViewType::ChangeAbility, guardian, GearAbilityOffer::ForSlot(guardian, mode)).Choose();
 }
 
 void GuardianGearAbilityDialog::OpenToCheck(const GuardianData& guardian) {
@@ -59,12 +56,11 @@ void GuardianGearAbilityDialog::OpenToTell(const GuardianData& guardian, GearAbi
 }
 
 GuardianGearAbilityDialog::GuardianGearAbilityDialog(ViewType view, const GuardianData& guardian,
-                                                     GearAbilityOffer::Abilities abilities, Callback<int> chosen)
+                                                     GearAbilityOffer::Abilities abilities)
     : view(view),
       guardianName(guardian.MasterData()->name),
       guardianLevel(guardian.GetLevel()),
-      abilities(std::move(abilities)),
-      chosen(std::move(chosen)) {}
+      abilities(std::move(abilities)) {}
 
 void GuardianGearAbilityDialog::Initialize() {
     const auto parts = BindParts<Parts>(Front());
@@ -77,10 +73,7 @@ void GuardianGearAbilityDialog::Initialize() {
 
     CellGrid& grid = *(hasButton ? parts.listOverButton : parts.list)->GetBelow<CellGrid>();
     grid.Show(static_cast<int>(abilities.size()), {this, [this](int index, Node& row) { Fill(index, row); }});
-    grid.Tapped.Connect(this, [this](int index) {
-        const int abilityId = abilities[index].MasterData()->guardian_ability_id;
-        FadeOut(DialogAnswer::Ok, {this, [this, abilityId] { chosen(abilityId); }});
-    });
+    grid.Tapped.Connect(this, [this](int index) { Decide(abilities[index].MasterData()->guardian_ability_id); });
 }
 
 void GuardianGearAbilityDialog::SetTexts(Text& explanation) {

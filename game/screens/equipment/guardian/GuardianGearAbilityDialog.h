@@ -1,23 +1,21 @@
 #pragma once
 
 #include "game/screens/equipment/guardian/GearAbilityOffer.h"
-#include "game/ui/dialog/CommonDialogBase.h"
+#include "game/ui/dialog/ChoiceDialog.h"
 
 namespace orvane {
 
 // Lists gear abilities of a guardian: to choose one for a slot, to see what there is to learn, or to tell of new ones.
-class GuardianGearAbilityDialog : public CommonDialogBase {
+class GuardianGearAbilityDialog : public ChoiceDialog<int> {
 public:
     enum class ViewType { ChangeAbility, CheckAbility, GetAbility };
 
-    // `chosen` gets the ability's master id, once the dialog has gone out of sight. One that is not learned yet cannot
-    // be chosen.
-    static void OpenToChange(const GuardianData& guardian, int mode, Callback<int> chosen);
+    // Gives the ability's master id. One that is not learned yet cannot be chosen.
+    static Task<std::optional<int>> OpenToChange(const GuardianData& guardian, int mode);
     static void OpenToCheck(const GuardianData& guardian);
     static void OpenToTell(const GuardianData& guardian, GearAbilityOffer::Abilities learned);
 
-    GuardianGearAbilityDialog(ViewType view, const GuardianData& guardian, GearAbilityOffer::Abilities abilities,
-                              Callback<int> chosen);
+    GuardianGearAbilityDialog(ViewType view, const GuardianData& guardian, GearAbilityOffer::Abilities abilities);
 
     struct Parts {
         Part<Text> explanation{"ExplanationText"};
@@ -35,7 +33,6 @@ private:
     std::string guardianName;
     int guardianLevel;
     GearAbilityOffer::Abilities abilities;
-    Callback<int> chosen;
 };
 
 } // namespace orvane

@@ -3,9 +3,7 @@
 #include "engine/scene/Template.h"
 #include "game/data/user/UserContainer.h"
 #include "game/screens/gacha/LotteryArchives.h"
-#include "game/screens/gacha/draw/GachaCalls.h"
 #include "game/screens/gacha/draw/LotterySelectCharacterItem.h"
-#include "game/ui/layers/LayerController.h"
 
 namespace orvane {
 
@@ -26,15 +24,8 @@ void LotteryCharacterSelectConfirmDialog::Initialize() {
     SetText("確認");
     ChangeYesButtonLabelText("はい");
     ChangeNoButtonLabelText("キャンセル");
-    SetOnAnswer(DialogAnswer::Yes, {this, [this] { OnClickOK(); }});
     parts.warning.SetActive(UserContainer::HaveCharacter(characterId));
     Instantiate("LotterySelectCharacterItem", *parts.characterPanel).Add<LotterySelectCharacterItem>(characterId);
-}
-
-void LotteryCharacterSelectConfirmDialog::OnClickOK() {
-    if (std::ranges::count(gacha->select_character_id_list, characterId) == 0) return;
-    LayerController::HideAllDialog();
-    SelectGachaCharacter(*scene, gacha->gacha_id, characterId);
 }
 
 } // namespace orvane

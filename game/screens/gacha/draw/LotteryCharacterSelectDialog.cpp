@@ -4,10 +4,12 @@
 #include "game/data/gacha/UserGachaContainer.h"
 #include "game/screens/gacha/CharacterPreview.h"
 #include "game/screens/gacha/LotteryArchives.h"
+#include "game/screens/gacha/draw/GachaCalls.h"
 #include "game/screens/gacha/draw/LotteryCharacterSelectConfirmDialog.h"
 #include "game/screens/gacha/draw/LotteryDialogs.h"
 #include "game/screens/gacha/draw/LotterySelectCharacterItem.h"
 #include "game/ui/InputLock.h"
+#include "game/ui/layers/LayerController.h"
 
 namespace orvane {
 
@@ -39,7 +41,7 @@ void LotteryCharacterSelectDialog::Initialize() {
     parts.select->SetInteractable(false);
     SetAnswerButton(*parts.close, DialogAnswer::Closed);
     SetAnswerButton(*parts.cancel, DialogAnswer::Closed);
-    SetButtonEvent(*parts.select, {this, [this] { OnClickSelect(); }});
+    SetButtonEvent(*parts.select, {this, [this] { Start(Pick()); }});
 
     const Part<Node> content(Instantiate("LotteryCharacterListPanel", *parts.listPanel), "Content");
     for (const std::int64_t id : gacha->select_character_id_list) {
@@ -64,10 +66,13 @@ void LotteryCharacterSelectDialog::ShowDetail(std::int64_t characterId) {
     FadeOut(DialogAnswer::Other, {this, show});
 }
 
-void LotteryCharacterSelectDialog::OnClickSelect() {
-    if (selectedCharacterId == 0) return;
-    OpenDialog<LotteryCharacterSelectConfirmDialog>("LotteryCharacterSelectConfirmDialog", DialogSizeType::LARGE, scene,
-                                                    gacha, selectedCharacterId);
+Routine LotteryCharacterSelectDialog::Pick() {
+    if (selectedCharacterId == 0) co_return;
+    auto& question = OpenDialog<LotteryCharacterSelectConfirmDialog>("LotteryCharacterSelectConfirmDialog",
+                                                                     DialogSizeType::LARGE, selectedCharacterId);
+    if (co_await question.Answer() != DialogAnswer::Yes) co_return;
+    LayerController::HideAllDialog();
+    SelectGachaCharacter(*scene, gacha->gacha_id, selectedCharacterId);
 }
 
 } // namespace orvane

@@ -15,7 +15,7 @@ public:
 
 private:
     void Initialize() override;
-    void OnClickSelect();
+    Routine Pick();
     void ShowDetail(std::int64_t characterId);
 
     Handle<SceneBaseController> scene;

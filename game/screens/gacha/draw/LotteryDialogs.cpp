@@ -1,11 +1,13 @@
 #include "game/screens/gacha/draw/LotteryDialogs.h"
 
 #include "game/data/gacha/UserGachaContainer.h"
+#include "game/screens/gacha/draw/GachaCalls.h"
 #include "game/screens/gacha/draw/LotteryBonusDialog.h"
 #include "game/screens/gacha/draw/LotteryCharacterSelectDialog.h"
 #include "game/screens/gacha/draw/LotteryItemSelectDialog.h"
 #include "game/screens/gacha/draw/LotteryQuartzCheckDialog.h"
 #include "game/screens/gacha/draw/LotteryUseCheckDialog.h"
+#include "game/server/CommonConstant.h"
 #include "game/shell/flow/SceneBaseController.h"
 
 namespace orvane {
@@ -14,6 +16,11 @@ namespace {
 
 using enum DialogSizeType;
 using Form = LotteryUseCheckDialog::Form;
+
+Task<> OfferBonus(Handle<SceneBaseController> scene, std::int64_t gachaId) {
+    if (co_await OpenDialog<LotteryBonusDialog>("LotteryBonusDialog").Answer() == DialogAnswer::Yes)
+        PlayGacha(*scene, gachaId, CommonConstant::GACHA_PAYMENT_TYPE::BONUS);
+}
 
 } // namespace
 
@@ -57,7 +64,7 @@ void LotteryDialogs::OpenTicketUseDialog() const {
 }
 
 void LotteryDialogs::OpenBonusDialog() const {
-    OpenDialog<LotteryBonusDialog>("LotteryBonusDialog", SMALL, scene, gacha);
+    scene->Start(OfferBonus(scene, gacha->gacha_id));
 }
 
 void LotteryDialogs::OpenCharacterSelectDialog() const {

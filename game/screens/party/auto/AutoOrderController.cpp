@@ -67,7 +67,7 @@ Routine AutoOrderController::Recommend(int index) {
         co_return co_await Tell({.title = Localization::GetText(Labels::KEY_PARTY_TXT_79),
                                  .text = Localization::GetText(Labels::KEY_PARTY_TXT_80)});
 
-    const auto policy = co_await AutoOrderModalController::Ask();
+    const auto policy = co_await AutoOrderModalController::Create().Choose();
     if (!policy) co_return;
 
     const Party proposal = editor->Edits().Propose(index, policy->order, policy->attribute);

@@ -36,12 +36,8 @@ constexpr AttributeChoice attributeChoices[]{
 
 } // namespace
 
-Task<std::optional<AutoOrderModalController::Policy>> AutoOrderModalController::Ask() {
-    const Handle<AutoOrderModalController> dialog =
-        OpenDialog<AutoOrderModalController>(content, DialogSizeType::MEDIUM);
-    const Pending<Policy> decision = dialog->decided;
-    if (co_await dialog->Answer() != DialogAnswer::Ok) co_return std::nullopt;
-    co_return co_await decision;
+AutoOrderModalController& AutoOrderModalController::Create() {
+    return OpenDialog<AutoOrderModalController>(content, DialogSizeType::MEDIUM);
 }
 
 void AutoOrderModalController::Initialize() {
@@ -60,8 +56,7 @@ void AutoOrderModalController::Initialize() {
 
     const auto decide = [this, orders = parts.orders] {
         policy.order = static_cast<PartyData::OrderType>(orders->NowSelectButtonIdx());
-        decided.Resolve(policy);
-        FadeOut(DialogAnswer::Ok);
+        Decide(policy);
     };
     SetButtonEvent(*parts.ok, {this, decide});
     ShowPolicy();

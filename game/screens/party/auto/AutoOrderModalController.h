@@ -1,27 +1,25 @@
 #pragma once
 
 #include "game/data/party/PartyData.h"
-#include "game/ui/dialog/CommonDialogBase.h"
+#include "game/ui/dialog/ChoiceDialog.h"
 
 namespace orvane {
 
-// The dialog in which the player says what the automatic order shall go by.
-class AutoOrderModalController : public CommonDialogBase {
-public:
-    struct Policy {
-        PartyData::OrderType order = PartyData::OrderType::Total;
-        PartyData::Attribute attribute = PartyData::Attribute::All;
-    };
+struct AutoOrderPolicy {
+    PartyData::OrderType order = PartyData::OrderType::Total;
+    PartyData::Attribute attribute = PartyData::Attribute::All;
+};
 
-    // Nothing when it is closed.
-    static Task<std::optional<Policy>> Ask();
+// The dialog in which the player says what the automatic order shall go by.
+class AutoOrderModalController : public ChoiceDialog<AutoOrderPolicy> {
+public:
+    static AutoOrderModalController& Create();
 
 private:
     void Initialize() override;
     void ShowPolicy();
 
-    Policy policy;
-    Pending<Policy> decided;
+    AutoOrderPolicy policy;
 };
 
 } // namespace orvane

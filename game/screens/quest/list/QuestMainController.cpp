@@ -32,7 +32,7 @@ void QuestMainController::OnCreate() {
                                             [this](bool isOn) { OnChangeDifficulty(QUEST_DIFFICULTY::NORMAL, isOn); });
     mainParts.treasureToggle->Changed.Connect(
         this, [this](bool isOn) { OnChangeDifficulty(QUEST_DIFFICULTY::TREASURE, isOn); });
-    mainParts.chapterButton->SetOnClickEvent(this, [this] { OnClickChapter(); });
+    mainParts.chapterButton->SetOnClickEvent(this, [this] { Start(ChooseChapter()); });
 }
 
 Task<> QuestMainController::Create() {
@@ -76,10 +76,10 @@ void QuestMainController::ShowDifficulty() {
 }
 
 // The choice changes nothing in the list.
-void QuestMainController::OnClickChapter() {
-    if (!InputLock::Lock()) return;
-    const Callback<int> onSelect{this, [](int chapter) { Log::Debug("onSelectChapter{}", chapter); }};
-    OpenDialog<QuestSelectChapterDialog>(Quest::AssetChapter, DialogSizeType::MEDIUM, quests, onSelect);
+Routine QuestMainController::ChooseChapter() {
+    if (!InputLock::Lock()) co_return;
+    auto& dialog = OpenDialog<QuestSelectChapterDialog>(Quest::AssetChapter, DialogSizeType::MEDIUM, quests);
+    if (const std::optional<int> chapter = co_await dialog.Choose()) Log::Debug("onSelectChapter{}", *chapter);
 }
 
 } // namespace orvane

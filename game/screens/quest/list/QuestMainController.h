@@ -31,7 +31,7 @@ private:
     Task<> ShowFavorite();
     void OnChangeDifficulty(int difficulty, bool isOn);
     void ShowDifficulty();
-    void OnClickChapter();
+    Routine ChooseChapter();
 
     MainParts mainParts;
     bool isReloadQuest = true;

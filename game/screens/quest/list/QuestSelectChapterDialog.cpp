@@ -47,9 +47,7 @@ void QuestSelectChapterDialog::AddSection(const Node& pattern, int chapterId) {
     const auto section = BindParts<QuestMainSection>(row);
     section.chapter->SetText(master->chapter_name);
     section.verse->SetText(master->stage_name);
-
-    const Callback<> report{this, [this, chapter = master->chapter] { onSelect(chapter); }};
-    SetButtonEvent(row.GetOrAdd<Button>(), {this, [this, report] { FadeOut(DialogAnswer::Ok, report); }});
+    SetChoiceButton(row.GetOrAdd<Button>(), master->chapter);
 }
 
 } // namespace orvane

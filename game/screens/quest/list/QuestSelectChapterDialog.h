@@ -1,23 +1,20 @@
 #pragma once
 
 #include "game/server/records/ProgressRecords.h"
-#include "game/ui/dialog/CommonDialogBase.h"
+#include "game/ui/dialog/ChoiceDialog.h"
 
 namespace orvane {
 
-// Lists the chapters of some quests, in the order of their first quests.
-class QuestSelectChapterDialog : public CommonDialogBase {
+// Lists the chapters of some quests, in the order of their first quests, to choose one by its number.
+class QuestSelectChapterDialog : public ChoiceDialog<int> {
 public:
-    // `onSelect` gets the chapter's number, when the dialog has faded out.
-    QuestSelectChapterDialog(std::vector<api::UserQuest> quests, Callback<int> onSelect)
-        : quests(std::move(quests)), onSelect(std::move(onSelect)) {}
+    explicit QuestSelectChapterDialog(std::vector<api::UserQuest> quests) : quests(std::move(quests)) {}
 
 private:
     void Initialize() override;
     void AddSection(const Node& pattern, int chapterId);
 
     std::vector<api::UserQuest> quests;
-    Callback<int> onSelect;
 };
 
 } // namespace orvane

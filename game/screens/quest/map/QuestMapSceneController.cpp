@@ -207,9 +207,9 @@ Routine QuestMapSceneController::ProcSortie() {
     state = Proc::OpWait;
     SetAutoSelect(MapAutoType::Manual);
     const int startId = map->GetStageStart()->Id();
-    const int partyNo = co_await QuestMapDialogs::ShowSortieDialog();
-    if (partyNo > 0 && co_await Requests::SortieRequest(startId, partyNo)) {
-        Select(data->SetUnitToStartStage(partyNo));
+    const std::optional<int> partyNo = co_await QuestMapDialogs::ShowSortieDialog();
+    if (partyNo && co_await Requests::SortieRequest(startId, *partyNo)) {
+        Select(data->SetUnitToStartStage(*partyNo));
         AppSound::PlaySe(AppSound::se_map_partyset, "QuestMap");
         MapShareData::SetTargetStageId(startId);
     }

@@ -26,8 +26,8 @@ const auto cellCheck = PartsCheck::Of<CellParts>(NovelSelectSceneController::arc
 
 } // namespace
 
-void NovelSelectChapterDialog::Open(Callback<std::size_t> onSelect) {
-    OpenDialog<NovelSelectChapterDialog>(templateName, DialogSizeType::MEDIUM, std::move(onSelect));
+NovelSelectChapterDialog& NovelSelectChapterDialog::Create() {
+    return OpenDialog<NovelSelectChapterDialog>(templateName, DialogSizeType::MEDIUM);
 }
 
 void NovelSelectChapterDialog::Initialize() {
@@ -42,9 +42,7 @@ void NovelSelectChapterDialog::Initialize() {
         const auto texts = BindParts<CellParts>(cell);
         texts.number->SetText(NovelUtility::ChapterLabel(chapters[index].part, chapters[index].number));
         texts.title->SetText(chapters[index].title);
-
-        const Callback<> report{this, [this, index] { onSelect(index); }};
-        SetButtonEvent(cell.GetOrAdd<Button>(), {this, [this, report] { FadeOut(DialogAnswer::Ok, report); }});
+        SetChoiceButton(cell.GetOrAdd<Button>(), index);
     }
 }
 

@@ -1,21 +1,17 @@
 #pragma once
 
-#include "game/ui/dialog/CommonDialogBase.h"
+#include "game/ui/dialog/ChoiceDialog.h"
 
 namespace orvane {
 
-// The chapters of the main story, to choose one.
-class NovelSelectChapterDialog : public CommonDialogBase {
+// The chapters of the main story, to choose one by its place in `MainNovelData::Chapters`: its number may come again in
+// another part.
+class NovelSelectChapterDialog : public ChoiceDialog<std::size_t> {
 public:
-    // `onSelect` gets the chapter's place in `MainNovelData::Chapters`: its number may come again in another part.
-    static void Open(Callback<std::size_t> onSelect);
-
-    explicit NovelSelectChapterDialog(Callback<std::size_t> onSelect) : onSelect(std::move(onSelect)) {}
+    static NovelSelectChapterDialog& Create();
 
 private:
     void Initialize() override;
-
-    Callback<std::size_t> onSelect;
 };
 
 } // namespace orvane

@@ -26,7 +26,7 @@ void PassagePanelController::OnCreate() {
     parts = BindParts<Parts>(GetNode());
     parts.mainTab->Clicked.Connect(this, [this] { ShowMainStory(); });
     parts.characterTab->Clicked.Connect(this, [this] { ShowCharacters(); });
-    parts.chapterSelect->Clicked.Connect(this, [this] { OpenChapterDialog(); });
+    parts.chapterSelect->Clicked.Connect(this, [this] { Start(ChooseChapter()); });
     parts.characters->Chosen.Connect(this, [this](std::int64_t id) { ShowCharacterStory(id); });
     parts.passages->Chosen.Connect(this, [this](const api::UserNovel& passage) { PassageChosen.Fire(passage); });
     ShowMainStory();
@@ -80,12 +80,12 @@ void PassagePanelController::Switch(View to, std::int64_t portraitId) {
     if (!archive.empty()) ArchivePicture::Show(*parts.portrait, archive, SpriteConstant::CharImage::Quest);
 }
 
-void PassagePanelController::OpenChapterDialog() {
-    if (!InputLock::Lock()) return;
-    NovelSelectChapterDialog::Open({this, [this](std::size_t index) {
-                                        MainNovelData::Instance().SetSelectChapterIndex(index);
-                                        ShowMainStory();
-                                    }});
+Routine PassagePanelController::ChooseChapter() {
+    if (!InputLock::Lock()) co_return;
+    const std::optional<std::size_t> chapter = co_await NovelSelectChapterDialog::Create().Choose();
+    if (!chapter) co_return;
+    MainNovelData::Instance().SetSelectChapterIndex(*chapter);
+    ShowMainStory();
 }
 
 } // namespace orvane

@@ -41,7 +41,7 @@ private:
     void ShowCharacters();
     void ShowCharacterStory(std::int64_t characterId);
     void Switch(View to, std::int64_t portraitId);
-    void OpenChapterDialog();
+    Routine ChooseChapter();
 
     Parts parts;
     View view = View::MainStory;

@@ -14,9 +14,8 @@
 
 namespace orvane::QuestMapDialogs {
 
-Task<int> ShowSortieDialog() {
-    InputLock::Lock();
-    Task<int> choice = QuestMapSortieDialog::Create().Choose();
+Task<std::optional<int>> ShowSortieDialog() {
+    Task<std::optional<int>> choice = QuestMapSortieDialog::Create().Choose();
     ReportToInitialTutorial(Tutorial::Step::QuestMapShowPartySortieDialog);
     return choice;
 }

@@ -10,7 +10,7 @@ namespace orvane::QuestMapDialogs {
 enum class Decision { Resume, Retire, Recovery };
 
 // The number of the party to send out; 0 for none.
-Task<int> ShowSortieDialog();
+Task<std::optional<int>> ShowSortieDialog();
 // The parties that are out and the missions, with the options behind them.
 Task<Decision> ShowMenuDialog();
 // When all parties have fallen. It never ends in `Resume`, nor in a recovery that the player cannot pay for.

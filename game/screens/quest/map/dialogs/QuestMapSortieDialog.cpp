@@ -30,20 +30,10 @@ const std::vector<api::SortieParty>& OwnParties() {
     return MapPartyData::GetUserPartyList(GlobalMemoryData::Player().userId);
 }
 
-// Not a routine of the dialog, because it outlives it.
-Task<int> AwaitChoice(Task<DialogAnswer> answer, Pending<int> partyNo) {
-    if (co_await answer != DialogAnswer::Yes) co_return 0;
-    co_return co_await partyNo;
-}
-
 } // namespace
 
 QuestMapSortieDialog& QuestMapSortieDialog::Create(int firstPage) {
     return OpenDialog<QuestMapSortieDialog>(templateName, DialogSizeType::LARGE, firstPage);
-}
-
-Task<int> QuestMapSortieDialog::Choose() const {
-    return AwaitChoice(Answer(), sortiePartyNo);
 }
 
 void QuestMapSortieDialog::Initialize() {
@@ -71,8 +61,7 @@ void QuestMapSortieDialog::UpdateSortieButton(int page) {
 
 void QuestMapSortieDialog::OnClickSortieYes() {
     if (pager->IsSliding()) return;
-    sortiePartyNo.Resolve(MapPartyData::GetPartyNoFromIndex(GlobalMemoryData::Player().userId, pager->CurrentPage()));
-    FadeOut(DialogAnswer::Yes);
+    Decide(MapPartyData::GetPartyNoFromIndex(GlobalMemoryData::Player().userId, pager->CurrentPage()));
     ReportToInitialTutorial(Tutorial::Step::QuestMapPartySortieButtonTap);
 }
 

@@ -7,7 +7,8 @@ namespace orvane {
 
 // A dialog that ends with a value, or with none when it is cancelled. It holds the input lock until it has appeared.
 //
-//     if (const std::optional<int> partyNo = co_await PvpMapMakeSortieDialog::Create(0).Choose()) ...
+//     class PartyDialog : public ChoiceDialog<int> { ... SetChoiceButton(*parts.ok, partyNo); ... };
+//     if (const std::optional<int> partyNo = co_await OpenDialog<PartyDialog>("Parties").Choose()) ...
 template <class Value> class ChoiceDialog : public CommonDialogBase {
 public:
     ChoiceDialog() { InputLock::Lock(); }
