@@ -53,11 +53,6 @@ std::string_view CueOf(const Enhance& enhance) {
     }
 }
 
-DamageNum::ElementComp CompOf(ElementRelation relation) {
-    using enum DamageNum::ElementComp;
-    return relation == ElementRelation::Weak ? Weak : relation == ElementRelation::Resist ? Resist : Normal;
-}
-
 } // namespace
 
 void HitShow::OnCreate() {
@@ -125,7 +120,7 @@ void HitShow::PlayBlow(const BattleHit& hit) {
 void HitShow::ShowNumber(const BattleHit& hit, const UnitFigure& target) {
     const Option option = OptionOf(hit.kind);
     if (!battle.isRun || option == Option::NoEffect) return;
-    numbers->AddDamage({hit.value, option, hit.isCritical, CompOf(hit.relation)}, target.Feet(),
+    numbers->AddDamage({hit.value, option, hit.isCritical, hit.relation}, target.Feet(),
                        battle.gear.GetDamageDispSpeedAcceleration());
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/scene/Component.h"
+#include "game/battle/rules/BattleTypes.h"
 
 namespace orvane {
 
@@ -20,7 +21,7 @@ public:
         NoEffect,
         Resist
     };
-    enum class ElementComp { Normal, Resist, Weak };
+    using ElementComp = ElementRelation;
 
     struct Look {
         int value = 0;
