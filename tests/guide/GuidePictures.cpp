@@ -42,7 +42,8 @@ TEST(Guide, Home) {
 }
 
 TEST(Guide, Quests) {
-    Journey journey(Start{.scene = "QuestScene", .prepare = BeAtHomeInTheGame});
+    Journey journey(Start{.scene = "MyPageScene", .prepare = BeAtHomeInTheGame});
+    JumpTo("QuestScene"); // From home, which has told who the favourite is.
     StepSeconds(calm);
     Shoot("quests", {"NormalToggle", "TreasureToggle", "ChapterButton", "QuestTab/Event", "QuestTab/TimeLimit"});
 }
