@@ -13,6 +13,9 @@
 namespace orvane {
 namespace {
 
+// Then the picture is drawn all the same, so that what has come to rest is shown exactly.
+constexpr int mostPassedOver = 3;
+
 std::optional<Key> ToKey(SDL_Keycode code) {
     switch (code) {
     case SDLK_LEFT: return Key::Left;
@@ -101,6 +104,7 @@ struct Window::State {
 
     Batch shown;
     std::optional<std::uint64_t> shownTextures; // None when the desktop wants the picture again.
+    int passedOver = 0;                         // Pictures that hardly differed, since the last one shown.
 };
 
 std::expected<std::unique_ptr<Window>, std::string> Window::Open(const std::string& title) {
@@ -148,9 +152,11 @@ void Window::Draw() {
     state->batch.Reset(Screen::PixelsPerUnit());
     Renderer::Paint(state->batch);
     // Without a graphics card a picture takes a good part of a processor's time, too much for what drifts or breathes.
-    const bool isSeen =
-        state->device.HasGraphicsCard() ? state->shown == state->batch : state->batch.Resembles(state->shown);
-    if (state->shownTextures == Texture::changeCount && isSeen) return;
+    const bool isExact = state->shown == state->batch;
+    const bool isSeen = isExact || (!state->device.HasGraphicsCard() && state->batch.Resembles(state->shown));
+    if (state->shownTextures == Texture::changeCount && isSeen && (isExact || ++state->passedOver < mostPassedOver))
+        return;
+    state->passedOver = 0;
     state->device.Present(state->batch, Screen::Viewport());
     std::swap(state->shown, state->batch);
     state->shownTextures = Texture::changeCount;
