@@ -12,7 +12,6 @@
 #include "game/data/character/CharacterData.h"
 #include "game/framework/drivers/input/Gesture.h"
 #include "game/framework/tween/NamedTweens.h"
-#include "game/ui/InputLock.h"
 #include "game/ui/layers/LayerController.h"
 
 namespace orvane {
@@ -102,10 +101,8 @@ Task<> BattleContinueState::Rise() {
     Hud().DoActionButtonEnableState(true);
 }
 
-// The next screen frees the lock.
 Task<> BattleFadeOutState::Close() {
-    InputLock::Lock();
-    if (!Scene().ChangeScene(Scene().next)) Scene().ChangeScene(SceneFlow::Trigger::MyPage);
+    if (!Scene().SetNextSceneState(Scene().next)) Scene().SetNextSceneState(SceneFlow::Trigger::MyPage);
     Scene().SceneFadeOutStart();
     co_await Until(LayerController::IsSceneFadeOutFinish);
 }

@@ -68,13 +68,6 @@ void MultiTopSceneController::SceneDestroy() {
     RelayManager::Disconnect();
 }
 
-bool MultiTopSceneController::ChangeScene(Trigger trigger) {
-    if (!SceneBaseController::ChangeScene(trigger)) return false;
-    InputLock::Lock();
-    Start(Leave());
-    return true;
-}
-
 void MultiTopSceneController::OnClickHeaderBackButton() {
     if (top && !top->IsActive()) return ShowOnly(top.Get());
     SceneBaseController::OnClickHeaderBackButton();

@@ -15,7 +15,6 @@ class MultiTopPanelController;
 // connection outlives the scene only on the way to the battle.
 class MultiTopSceneController : public SceneBaseController {
 public:
-    bool ChangeScene(SceneFlow::Trigger trigger) override;
     // From a list to the top panel, and from there out of the scene.
     void OnClickHeaderBackButton() override;
 

@@ -50,13 +50,9 @@ void PvpMapEditSceneController::Read(const Attributes& attributes) {
     camera = attributes.Part<CommonMapCameraController>("camera");
 }
 
-bool PvpMapEditSceneController::ChangeScene(Trigger trigger) {
-    if (!SceneBaseController::ChangeScene(trigger)) return false;
-    InputLock::Lock();
+void PvpMapEditSceneController::OnLeave() {
     Model::SetUpdate(false);
     Model::SetSaveNg(false);
-    Start(Leave());
-    return true;
 }
 
 // Coming in

@@ -13,12 +13,11 @@ class PvpMapMakeUIController;
 // saving, starting over on another base map, and leaving. The edits in between are `PvpMapMakeUIController`'s.
 class PvpMapEditSceneController : public SceneBaseController {
 public:
-    // Unsaved changes are dropped.
-    bool ChangeScene(SceneFlow::Trigger trigger) override;
     void Read(const Attributes& attributes) override;
 
 private:
     void SceneStart() override;
+    void OnLeave() override; // Unsaved changes are dropped.
     Routine StartUp();
     void MakeContent();
 

@@ -71,19 +71,13 @@ void MyPageSceneController::SceneDestroy() {
     if (!cueSheetName.empty()) AppSound::RemoveSound(cueSheetName);
 }
 
-bool MyPageSceneController::ChangeScene(Trigger trigger) {
-    if (!SceneBaseController::ChangeScene(trigger)) return false;
-    Start(Leave());
-    return true;
-}
-
 Routine MyPageSceneController::StartUp() {
     const auto answer = co_await Send(api::MypageGetRequest{});
     if (!answer) co_return HttpErrorManager::BackToTitleScene();
     content = *answer;
 
     if (IsLoginBonusWaiting()) {
-        if (SceneBaseController::ChangeScene(Trigger::LoginBonus)) SceneSwitchStart(); // The cover stays closed.
+        ChangeScene(Trigger::LoginBonus);
         co_return;
     }
 
@@ -205,11 +199,11 @@ SpritePtr MyPageSceneController::GetBannerSprite(const std::string& url) const {
 void MyPageSceneController::OnClickEvent() {
     if (!TakesPresses()) return;
     QuestListMemory::Get().currentType = QuestType::Event;
-    LeaveBy(Trigger::Quest);
+    ChangeScene(Trigger::Quest);
 }
 
 void MyPageSceneController::OnClickQuest() {
-    if (TakesPresses()) LeaveBy(Trigger::Quest);
+    if (TakesPresses()) ChangeScene(Trigger::Quest);
 }
 
 void MyPageSceneController::OnClickCharacter() {
@@ -224,18 +218,13 @@ void MyPageSceneController::OnClickBanner() {
     if (IsWebAddress(destination))
         Platform::OpenUrl(destination);
     else if (trigger && SceneFlow::Target(SceneFlow::Scene::MyPageScene, *trigger))
-        LeaveBy(*trigger);
+        ChangeScene(*trigger);
     else if (!destination.empty())
         Log::Warn("A banner leads to \"{}\", which cannot be reached from home.", destination);
 }
 
 bool MyPageSceneController::TakesPresses() const {
     return running && !InputLock::IsLock();
-}
-
-// The next screen frees the lock.
-void MyPageSceneController::LeaveBy(Trigger trigger) {
-    if (ChangeScene(trigger)) InputLock::Lock();
 }
 
 } // namespace orvane

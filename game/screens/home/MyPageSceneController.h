@@ -18,8 +18,6 @@ class MyPagePart;
 // a login bonus is waiting, and then builds the screen from its parts. A part that has nothing to show is hidden.
 class MyPageSceneController : public SceneBaseController {
 public:
-    bool ChangeScene(SceneFlow::Trigger trigger) override;
-
     // What this visit shows. Each may be absent.
     const Shared<api::UserQuest>& CurrentQuest() const { return content.current_quest; }
     const Shared<api::UserCharacter>& Favorite() const { return content.favorite_character; }
@@ -58,7 +56,6 @@ private:
     void SetRun();
 
     bool TakesPresses() const;
-    void LeaveBy(SceneFlow::Trigger trigger);
 
     Handle<Node> uiPanel;
     bool running = false;

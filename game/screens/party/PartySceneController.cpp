@@ -20,12 +20,6 @@ namespace {
 const auto element = ElementType::Behaviour<PartySceneController>("PartySceneController");
 } // namespace
 
-bool PartySceneController::ChangeScene(SceneFlow::Trigger trigger) {
-    if (!SceneBaseController::ChangeScene(trigger)) return false;
-    Start(Leave());
-    return true;
-}
-
 void PartySceneController::OnClickHeaderBackButton() {
     if (basePanel && basePanel->IsListOpen())
         basePanel->CloseList();

@@ -11,7 +11,6 @@ class MainPartyBasePanelController;
 // is nothing to confirm on the way out.
 class PartySceneController : public SceneBaseController {
 public:
-    bool ChangeScene(SceneFlow::Trigger trigger) override;
     // Closes the list of characters or guardians, if one is open, before it leaves.
     void OnClickHeaderBackButton() override;
 

@@ -35,13 +35,6 @@ Task<bool> LearnWeaponLimit() {
 
 } // namespace
 
-bool ShopSceneController::ChangeScene(SceneFlow::Trigger trigger) {
-    if (!SceneBaseController::ChangeScene(trigger)) return false;
-    InputLock::Lock();
-    Start(Leave());
-    return true;
-}
-
 void ShopSceneController::Read(const Attributes& attributes) {
     canvas = attributes.Part("canvas");
 }

@@ -10,8 +10,6 @@ class ShopSceneController : public SceneBaseController {
 public:
     static constexpr char archive[] = "ab/ui/shop/shop.ab";
 
-    bool ChangeScene(SceneFlow::Trigger trigger) override;
-
     void Read(const Attributes& attributes) override;
 
 private:

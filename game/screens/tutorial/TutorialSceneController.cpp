@@ -11,6 +11,7 @@
 #include "game/server/requests/PlayerRequests.h"
 #include "game/shell/flow/ResumeRun.h"
 #include "game/shell/menu/CommonHeader.h"
+#include "game/ui/InputLock.h"
 
 namespace orvane {
 
@@ -52,10 +53,11 @@ void TutorialSceneController::SceneStart() {
 Routine TutorialSceneController::CheckTutorial() {
     co_await NextFrame();
     if (GlobalMemoryData::TutorialManager()->IsInitialTutorialAllClear()) {
-        if (ChangeScene(SceneFlow::Trigger::LoginBonus)) SceneSwitchStart();
+        ChangeScene(SceneFlow::Trigger::LoginBonus);
         co_return;
     }
     co_await QuestResume();
+    InputLock::UnLock();
 
     // The script's first stretch still finds the tokens, and so begins no second quest.
     TutorialDirector::Instance().StartInitialTutorialScript(initialScript);

@@ -20,11 +20,8 @@ Routine BareSceneController::Open() {
     InputLock::UnLock();
 }
 
-bool BareSceneController::ChangeScene(SceneFlow::Trigger trigger) {
-    if (!SceneBaseController::ChangeScene(trigger)) return false;
+void BareSceneController::OnLeave() {
     StopRoutines();
-    Start(Leave());
-    return true;
 }
 
 } // namespace orvane

@@ -7,11 +7,9 @@ namespace orvane {
 // A screen that only shows its template until the header leads away. The scenes that have it stand in the transition
 // table, but no trigger leads to them.
 class BareSceneController final : public SceneBaseController {
-public:
-    bool ChangeScene(SceneFlow::Trigger trigger) override;
-
 private:
     void SceneStart() override;
+    void OnLeave() override;
     Routine Open();
 };
 

@@ -2,7 +2,6 @@
 
 // The steps that are alike in every scene. Each reports "Next".
 
-#include "game/shell/flow/SceneFlow.h"
 #include "game/shell/flow/SceneProcState.h"
 
 namespace orvane {
@@ -31,29 +30,10 @@ private:
     Routine FadeIn();
 };
 
-// The screen is live: entering frees the input lock. Someone else reports its end, as a rule `ChangeScene`.
+// The screen is live: entering frees the input lock. It lasts until the scene is left, unless someone reports its end.
 class CommonSceneRunState : public SceneProcState {
 public:
     void Initialize(SceneBaseController& controller) override;
-};
-
-// Closes the loading cover. Given a trigger it stores that first, and stays for good if the scene may not leave by it.
-class CommonSceneFadeOutState final : public SceneProcState {
-public:
-    explicit CommonSceneFadeOutState(std::optional<SceneFlow::Trigger> trigger = {}) : trigger(trigger) {}
-
-    void OnStart() override;
-
-private:
-    Routine FadeOut();
-
-    std::optional<SceneFlow::Trigger> trigger;
-};
-
-// Hands over to the next scene; it never reports.
-class CommonSceneFinishState : public SceneProcState {
-public:
-    void OnStart() override;
 };
 
 } // namespace orvane

@@ -125,6 +125,13 @@ void SceneBaseController::FreeScreenAfter(const Life& failed) const {
 }
 
 bool SceneBaseController::ChangeScene(SceneFlow::Trigger trigger) {
+    if (!SetNextSceneState(trigger)) return false;
+    OnLeave();
+    Start(Leave());
+    return true;
+}
+
+bool SceneBaseController::SetNextSceneState(SceneFlow::Trigger trigger) {
     if (nextTrigger) return false;
 
     const std::optional<std::string_view> target = SceneFlow::Target(activeSceneName, trigger);
@@ -135,6 +142,7 @@ bool SceneBaseController::ChangeScene(SceneFlow::Trigger trigger) {
         return false;
     }
     nextTrigger = trigger;
+    InputLock::Lock();
     return true;
 }
 

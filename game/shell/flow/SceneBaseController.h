@@ -12,25 +12,24 @@
 namespace orvane {
 
 // The one controller of a scene. It gives every screen the same start (the loading illustration, the header, then the
-// screen's own `SceneStart`, all under the closed cover) and the same way out (store a trigger, close the cover,
-// switch). A scene's template names its controller:
+// screen's own `SceneStart`, all under the closed cover) and the same way out. A scene's template names its controller:
 //
 //     const auto element = ElementType::Behaviour<ShopSceneController>("ShopSceneController");
 class SceneBaseController : public Component {
 public:
     SceneBaseController() : Component(UpdatePhase::SceneController) {}
 
-    // Stores the trigger and answers whether the screen will leave by it. It will not when it is leaving already, or
-    // when the trigger leads to no scene (logged). An override asks this first, and only then ends its run state or
-    // calls `Leave`.
+    // Leaves by the trigger: closes the cover, unless it is closed already, and switches. Answers whether it will. It
+    // will not when it is leaving already, or when the trigger leads to no scene (logged).
     virtual bool ChangeScene(SceneFlow::Trigger trigger);
     virtual void OnClickHeaderBackButton();
     std::optional<SceneFlow::Trigger> NextSceneState() const { return nextTrigger; }
 
-    // The way out, step by step or as one routine: close the cover, then switch by the stored trigger.
+    // The same step by step, for a scene with more to do on its way out. The first answers as `ChangeScene` does, and
+    // takes the input lock, which the next screen frees.
+    bool SetNextSceneState(SceneFlow::Trigger trigger);
     void SceneFadeOutStart();
     void SceneSwitchStart();
-    Routine Leave();
 
     // A value for the next scene. It passes on from scene to scene until one replaces it.
     void SetSceneStateParam(std::any parameter);
@@ -50,6 +49,8 @@ public:
 
 protected:
     virtual void SceneStart() = 0;
+    // As `ChangeScene` begins to leave.
+    virtual void OnLeave() {}
     // Only after `SceneStart` has run.
     virtual void SceneDestroy() {}
 
@@ -57,6 +58,7 @@ private:
     Routine InitializeScene();
     void InitSceneBase();
     void InitializeHeader();
+    Routine Leave();
     void FreeScreenAfter(const Life& failed) const;
 
     SceneProcStateMachine stateMachine{*this};

@@ -4,7 +4,6 @@
 #include "game/data/app/GlobalMemoryData.h"
 #include "game/shell/flow/SceneBaseController.h"
 #include "game/ui/Button.h"
-#include "game/ui/InputLock.h"
 
 namespace orvane {
 
@@ -25,11 +24,9 @@ void CommonMenuBase::SetSceneButton(Button& button, SceneFlow::Trigger trigger) 
     SetButtonEvent(button, [this, trigger] { OnClickSceneButton(trigger); });
 }
 
-// The scene is asked before the lock is taken, because some scenes refuse to leave while it is held.
 bool CommonMenuBase::OnClickSceneButton(SceneFlow::Trigger trigger) {
     Log::Debug("{}", SceneFlow::NameOf(trigger));
     if (!sceneController || !sceneController->ChangeScene(trigger)) return false;
-    InputLock::Lock();
     SetState(Proc::FadeOut);
     return true;
 }

@@ -54,7 +54,7 @@ TEST_F(SceneFlowTest, TheFirstTriggerLeadsOnAndTheParameterTravelsAlong) {
     Screen().SetSceneStateParam(7);
     EXPECT_TRUE(Screen().ChangeScene(Trigger::Quest));
     EXPECT_FALSE(Screen().ChangeScene(Trigger::Party));
-    InputLock::Lock();
+    EXPECT_TRUE(InputLock::IsLock());
 
     ASSERT_TRUE(RunsInto("QuestScene"));
     EXPECT_FALSE(InputLock::IsLock());

@@ -30,19 +30,12 @@ void PlainSceneController::SceneStart() {
     SceneProcStateMachine& machine = StateMachine();
     auto& start = machine.Add<CommonSceneEmptyState>();
     machine.Chain({&start, &machine.Add<CommonSceneSoundLoadState>(), &machine.Add<CommonSceneFadeInState>(),
-                   &machine.Add<CommonSceneRunState>(), &machine.Add<CommonSceneFadeOutState>(),
-                   &machine.Add<CommonSceneFinishState>()});
+                   &machine.Add<CommonSceneRunState>()});
     machine.SetDefaultState(start);
 }
 
 void PlainSceneController::SceneDestroy() {
     Diary().push_back("destroy " + scene);
-}
-
-bool PlainSceneController::ChangeScene(SceneFlow::Trigger trigger) {
-    if (!SceneBaseController::ChangeScene(trigger)) return false;
-    StateMachine().Report("Next");
-    return true;
 }
 
 bool PlainSceneController::IsRunning() {

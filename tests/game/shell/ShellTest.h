@@ -12,7 +12,6 @@ namespace orvane::test {
 // A screen made of nothing but the common states.
 class PlainSceneController : public SceneBaseController {
 public:
-    bool ChangeScene(SceneFlow::Trigger trigger) override;
     bool IsRunning();
 
     // What the controllers of this run did, such as "start MyPageScene".

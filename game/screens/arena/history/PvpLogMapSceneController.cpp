@@ -48,13 +48,6 @@ void PvpLogMapSceneController::Read(const Attributes& attributes) {
     camera = attributes.Part<CommonMapCameraController>("camera");
 }
 
-bool PvpLogMapSceneController::ChangeScene(Trigger trigger) {
-    if (!SceneBaseController::ChangeScene(trigger)) return false;
-    InputLock::Lock();
-    Start(Leave());
-    return true;
-}
-
 void PvpLogMapSceneController::SceneStart() {
     InputLock::Lock();
     if (const Handle<CommonHeader> header = CommonHeader::Instance()) header->HideAtOnce();

@@ -11,7 +11,6 @@ class CommonMapController;
 // to the parties, the MVP lists and back. Every way off it holds the input lock, so that is all the state it needs.
 class PvpLogMapSceneController : public SceneBaseController {
 public:
-    bool ChangeScene(SceneFlow::Trigger trigger) override;
     void Read(const Attributes& attributes) override;
 
 private:

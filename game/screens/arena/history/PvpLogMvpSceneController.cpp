@@ -19,12 +19,6 @@ void PvpLogMvpSceneController::Read(const Attributes& attributes) {
     canvas = attributes.Part("canvas");
 }
 
-bool PvpLogMvpSceneController::ChangeScene(SceneFlow::Trigger trigger) {
-    if (!SceneBaseController::ChangeScene(trigger)) return false;
-    Start(Leave());
-    return true;
-}
-
 Routine PvpLogMvpSceneController::StartUp() {
     InputLock::Lock();
     AppSound::PlayBgm(AppSound::bgm_mainbgm, "PvpLog");

@@ -8,7 +8,6 @@ namespace orvane {
 // The screen that says who did the most in the opened record.
 class PvpLogMvpSceneController : public SceneBaseController {
 public:
-    bool ChangeScene(SceneFlow::Trigger trigger) override;
     void Read(const Attributes& attributes) override;
 
 private:

@@ -25,12 +25,6 @@ void PvpLogSceneController::Read(const Attributes& attributes) {
     canvas = attributes.Part("canvas");
 }
 
-bool PvpLogSceneController::ChangeScene(SceneFlow::Trigger trigger) {
-    if (!SceneBaseController::ChangeScene(trigger)) return false;
-    Start(Leave());
-    return true;
-}
-
 // After a refusal both lists are empty.
 Routine PvpLogSceneController::StartUp() {
     InputLock::Lock();

@@ -9,7 +9,6 @@ namespace orvane {
 // its record's map.
 class PvpLogSceneController : public SceneBaseController {
 public:
-    bool ChangeScene(SceneFlow::Trigger trigger) override;
     void Read(const Attributes& attributes) override;
 
 private:

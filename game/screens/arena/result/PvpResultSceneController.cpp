@@ -54,10 +54,9 @@ Routine PvpResultSceneController::Visit() {
         Log::Warn("The arena's result screen has no result to show.");
     }
 
-    InputLock::Lock(); // The next screen frees it.
     const SceneFlow::Trigger next = MapShareData::IsResume() ? SceneFlow::Trigger::MyPage : SceneFlow::Trigger::Pvp;
     MapShareData::ResumeClear();
-    if (ChangeScene(next)) co_await Leave();
+    ChangeScene(next);
 }
 
 } // namespace orvane

@@ -49,13 +49,6 @@ void PvpSceneController::SceneStart() {
     Start(StartUp());
 }
 
-bool PvpSceneController::ChangeScene(Trigger trigger) {
-    if (!SceneBaseController::ChangeScene(trigger)) return false;
-    InputLock::Lock(); // The next screen frees it.
-    Start(Leave());
-    return true;
-}
-
 void PvpSceneController::OnClickHeaderBackButton() {
     if (view == View::Main)
         ChangeScene(Trigger::Back);

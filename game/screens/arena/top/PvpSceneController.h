@@ -14,7 +14,6 @@ class PvpRankingList;
 // player's standing, the opponents, or the legends' ranking. An attack begins here.
 class PvpSceneController : public SceneBaseController {
 public:
-    bool ChangeScene(SceneFlow::Trigger trigger) override;
     // From the opponents and the ranking it leads back to the standing.
     void OnClickHeaderBackButton() override;
 

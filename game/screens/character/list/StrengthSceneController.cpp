@@ -17,12 +17,6 @@ const auto element = ElementType::Behaviour<StrengthSceneController>("StrengthSc
 
 } // namespace
 
-bool StrengthSceneController::ChangeScene(SceneFlow::Trigger trigger) {
-    if (!SceneBaseController::ChangeScene(trigger)) return false;
-    Start(Leave());
-    return true;
-}
-
 void StrengthSceneController::Read(const Attributes& attributes) {
     canvas = attributes.Part("canvas");
 }

@@ -9,8 +9,6 @@ namespace orvane {
 // parameter names the tab to start on.
 class StrengthSceneController : public SceneBaseController {
 public:
-    bool ChangeScene(SceneFlow::Trigger trigger) override;
-
     void Read(const Attributes& attributes) override;
 
 private:

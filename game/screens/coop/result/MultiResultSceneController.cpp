@@ -45,12 +45,6 @@ void MultiResultSceneController::SceneDestroy() {
     UserContainer::DeleteOtherUserWeapon();
 }
 
-bool MultiResultSceneController::ChangeScene(SceneFlow::Trigger trigger) {
-    if (!SceneBaseController::ChangeScene(trigger)) return false;
-    Start(Leave());
-    return true;
-}
-
 Routine MultiResultSceneController::Visit() {
     if (const Shared<api::MultiResult> result = MultiShareData::Get().multiResult) {
         co_await FetchStaminaOfNewRank(result->levelup_user);

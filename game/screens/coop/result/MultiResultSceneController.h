@@ -7,9 +7,6 @@ namespace orvane {
 
 // The screen after a co-op battle. It shows the result that `MultiShareData` holds, and leads back to the co-op top.
 class MultiResultSceneController : public SceneBaseController {
-public:
-    bool ChangeScene(SceneFlow::Trigger trigger) override;
-
 private:
     void SceneStart() override;
     void SceneDestroy() override;

@@ -22,12 +22,6 @@ void MultiYellTreasureBoxSceneController::SceneStart() {
     Start(Visit());
 }
 
-bool MultiYellTreasureBoxSceneController::ChangeScene(SceneFlow::Trigger trigger) {
-    if (!SceneBaseController::ChangeScene(trigger)) return false;
-    Start(Leave());
-    return true;
-}
-
 Routine MultiYellTreasureBoxSceneController::Visit() {
     if (!co_await FetchSupportRequests()) co_return HttpErrorManager::BackToTitleScene();
     MultiYellTreasureBoxContainer::OrderByDescending();

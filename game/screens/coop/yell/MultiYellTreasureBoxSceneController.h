@@ -8,9 +8,6 @@ namespace orvane {
 // The screen on which the player answers other players' calls for yells, and watches the week's box grow by it. Each
 // visit fetches both anew; the header and the menu lead away.
 class MultiYellTreasureBoxSceneController : public SceneBaseController {
-public:
-    bool ChangeScene(SceneFlow::Trigger trigger) override;
-
 private:
     void SceneStart() override;
     Routine Visit();

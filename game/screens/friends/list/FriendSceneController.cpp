@@ -19,11 +19,8 @@ const auto element = ElementType::Behaviour<FriendSceneController>("FriendSceneC
 
 } // namespace
 
-bool FriendSceneController::ChangeScene(SceneFlow::Trigger trigger) {
-    if (!SceneBaseController::ChangeScene(trigger)) return false;
+void FriendSceneController::OnLeave() {
     running = false;
-    Start(Leave());
-    return true;
 }
 
 void FriendSceneController::Read(const Attributes& attributes) {

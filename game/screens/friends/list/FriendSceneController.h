@@ -11,12 +11,11 @@ class FriendUIController;
 // The screen of those whom the player follows, of the player's followers, and of the search for a player by id.
 class FriendSceneController : public SceneBaseController {
 public:
-    bool ChangeScene(SceneFlow::Trigger trigger) override;
-
     void Read(const Attributes& attributes) override;
 
 private:
     void SceneStart() override { Start(StartUp()); }
+    void OnLeave() override;
 
     Routine StartUp();
     void OnClickTab(FriendTabType tab);

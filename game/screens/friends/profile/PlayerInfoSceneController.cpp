@@ -18,12 +18,6 @@ namespace {
 const auto element = ElementType::Behaviour<PlayerInfoSceneController>("PlayerInfoSceneController");
 } // namespace
 
-bool PlayerInfoSceneController::ChangeScene(SceneFlow::Trigger trigger) {
-    if (!SceneBaseController::ChangeScene(trigger)) return false;
-    Start(Leave());
-    return true;
-}
-
 void PlayerInfoSceneController::Read(const Attributes& attributes) {
     canvas = attributes.Part("canvas");
 }

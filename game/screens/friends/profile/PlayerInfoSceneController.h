@@ -9,8 +9,6 @@ namespace orvane {
 // each change as it is made.
 class PlayerInfoSceneController : public SceneBaseController {
 public:
-    bool ChangeScene(SceneFlow::Trigger trigger) override;
-
     void Read(const Attributes& attributes) override;
 
 private:

@@ -1,7 +1,6 @@
 #include "game/screens/gacha/draw/LotteryQuartzCheckDialog.h"
 
 #include "game/screens/gacha/LotteryArchives.h"
-#include "game/ui/InputLock.h"
 
 namespace orvane {
 
@@ -23,9 +22,8 @@ void LotteryQuartzCheckDialog::Initialize() {
     SetButtonEvent(*parts.cancel, {this, [this] { AnswerAtOnce(DialogAnswer::Closed); }});
 }
 
-// The shop frees the lock.
 void LotteryQuartzCheckDialog::OnClickShop() {
-    if (scene->ChangeScene(SceneFlow::Trigger::Shop)) InputLock::Lock();
+    scene->ChangeScene(SceneFlow::Trigger::Shop);
     FadeOut(DialogAnswer::Ok);
 }
 

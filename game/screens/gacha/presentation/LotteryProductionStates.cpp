@@ -131,7 +131,7 @@ Routine LotteryProductionInitializeState::Open() {
 }
 
 Routine LotteryProductionFadeOutState::FadeOut() {
-    Scene().ChangeScene(SceneFlow::Trigger::LotteryResult);
+    Scene().SetNextSceneState(SceneFlow::Trigger::LotteryResult);
     for (const DrawnCharacter& drawn : Container().results) GachaVoices::Remove(drawn.master->character_id);
     kernel::Sound::Channel("se")->SetFade(effectsFadeSeconds, 0);
     Scene().SceneFadeOutStart();

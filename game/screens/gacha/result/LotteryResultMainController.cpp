@@ -171,7 +171,7 @@ void LotteryResultMainController::OnClickGacha() {
 }
 
 void LotteryResultMainController::OnClickLotteryBack() {
-    if (scene->ChangeScene(SceneFlow::Trigger::Lottery)) InputLock::Lock();
+    scene->ChangeScene(SceneFlow::Trigger::Lottery);
 }
 
 // Shows the character as the master data defines it, not as the player has raised it.

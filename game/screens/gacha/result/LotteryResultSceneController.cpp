@@ -65,15 +65,8 @@ void LotteryResultSceneController::SceneStart() {
     auto& start = machine.Add<CommonSceneEmptyState>();
     machine.Chain({&start, &machine.Add<CommonSceneSoundLoadState>(), &machine.Add<LotteryRequestState>(),
                    &machine.Add<LotteryResultResourceLoadState>(), &machine.Add<LotteryResultFadeInState>(),
-                   &machine.Add<LotteryResultRunState>(), &machine.Add<CommonSceneFadeOutState>(),
-                   &machine.Add<CommonSceneFinishState>()});
+                   &machine.Add<LotteryResultRunState>()});
     machine.SetDefaultState(start);
-}
-
-bool LotteryResultSceneController::ChangeScene(SceneFlow::Trigger trigger) {
-    if (!StateMachine().IsIn<LotteryResultRunState>() || !SceneBaseController::ChangeScene(trigger)) return false;
-    StateMachine().Report("Next");
-    return true;
 }
 
 } // namespace orvane

@@ -7,9 +7,6 @@ namespace orvane {
 // What a draw has given. It first asks for the offers anew, so that drawing again goes by the steps, flags and means as
 // they stand after the draw. The screen itself is a `LotteryResultMainController`.
 class LotteryResultSceneController : public SceneBaseController {
-public:
-    bool ChangeScene(SceneFlow::Trigger trigger) override;
-
 private:
     void SceneStart() override;
 };

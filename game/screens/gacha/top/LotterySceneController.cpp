@@ -52,15 +52,8 @@ void LotterySceneController::SceneStart() {
     auto& start = machine.Add<CommonSceneEmptyState>();
     machine.Chain({&start, &machine.Add<CommonSceneSoundLoadState>(), &machine.Add<LotteryRequestState>(),
                    &machine.Add<LotteryResourceLoadState>(), &machine.Add<CommonSceneFadeInState>(),
-                   &machine.Add<CommonSceneRunState>(), &machine.Add<CommonSceneFadeOutState>(),
-                   &machine.Add<CommonSceneFinishState>()});
+                   &machine.Add<CommonSceneRunState>()});
     machine.SetDefaultState(start);
-}
-
-bool LotterySceneController::ChangeScene(SceneFlow::Trigger trigger) {
-    if (!StateMachine().IsIn<CommonSceneRunState>() || !SceneBaseController::ChangeScene(trigger)) return false;
-    StateMachine().Report("Next");
-    return true;
 }
 
 } // namespace orvane

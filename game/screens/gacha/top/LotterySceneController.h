@@ -7,9 +7,6 @@ namespace orvane {
 // The gacha top, on which the player chooses an offer and starts a draw. The screen itself is a
 // `LotteryBaseController`.
 class LotterySceneController : public SceneBaseController {
-public:
-    bool ChangeScene(SceneFlow::Trigger trigger) override;
-
 private:
     void SceneStart() override;
 };

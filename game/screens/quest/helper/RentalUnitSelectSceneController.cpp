@@ -45,11 +45,8 @@ void RentalUnitSelectSceneController::SceneStart() {
     Start(StartUp());
 }
 
-bool RentalUnitSelectSceneController::ChangeScene(SceneFlow::Trigger trigger) {
-    if (!SceneBaseController::ChangeScene(trigger)) return false;
+void RentalUnitSelectSceneController::OnLeave() {
     running = false;
-    Start(Leave());
-    return true;
 }
 
 Routine RentalUnitSelectSceneController::StartUp() {

@@ -15,12 +15,11 @@ class RentalUnitSelectSceneController : public SceneBaseController {
 public:
     static constexpr char archive[] = "ab/ui/rentalunit/rentalunit.ab";
 
-    bool ChangeScene(SceneFlow::Trigger trigger) override;
-
     void Read(const Attributes& attributes) override;
 
 private:
     void SceneStart() override;
+    void OnLeave() override;
 
     Routine StartUp();
     Task<> LoadArchives(std::vector<api::HelperUserCharacter> helpers);

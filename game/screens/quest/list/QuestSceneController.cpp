@@ -36,11 +36,8 @@ void QuestSceneController::SceneStart() {
     Start(StartUp());
 }
 
-bool QuestSceneController::ChangeScene(SceneFlow::Trigger trigger) {
-    if (!SceneBaseController::ChangeScene(trigger)) return false;
+void QuestSceneController::OnLeave() {
     running = false;
-    Start(Leave());
-    return true;
 }
 
 Routine QuestSceneController::StartUp() {

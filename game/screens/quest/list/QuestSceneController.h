@@ -14,8 +14,6 @@ class QuestUIController;
 // of its helper; a time-limited one has to be bought first.
 class QuestSceneController : public SceneBaseController {
 public:
-    bool ChangeScene(SceneFlow::Trigger trigger) override;
-
     // They do nothing unless the screen runs and the input lock is free.
     void OnClickTab(QuestType type);
     void CheckStamina(const api::UserQuest& quest);
@@ -28,6 +26,7 @@ public:
 
 private:
     void SceneStart() override;
+    void OnLeave() override;
 
     Routine StartUp();
     Routine ChangeTab(QuestType type);

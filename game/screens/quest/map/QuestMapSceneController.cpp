@@ -260,7 +260,7 @@ Task<> QuestMapSceneController::StartBattle(Handle<CommonMapStage> stage) {
     Select(selectUnit);
 
     if (!co_await Requests::BattleStartRequest(stage->Id(), selectUnit->PartyNo()) ||
-        !ChangeScene(Trigger::QuestBattle)) {
+        !SetNextSceneState(Trigger::QuestBattle)) {
         selectUnit->MoveTo(from);
         Select(selectUnit);
         SetAutoSelect(MapAutoType::Manual); // Or it would ask the same again.
@@ -344,7 +344,6 @@ Task<bool> QuestMapSceneController::Retire() {
     // The run is over, so there is no staying here.
     if (!ChangeScene(MapShareData::IsQuestMap() ? fromQuest : Trigger::PvpResult)) ChangeScene(Trigger::MyPage);
     state = Proc::FadeOutWait;
-    Start(Leave());
     co_return true;
 }
 

@@ -47,8 +47,7 @@ Routine QuestResultSceneController::Visit() {
         Log::Warn("The result screen has no result to show.");
     }
 
-    InputLock::Lock(); // The next screen frees it.
-    if (ChangeScene(ChooseNextScene())) co_await Leave();
+    ChangeScene(ChooseNextScene());
 }
 
 std::vector<std::string> QuestResultSceneController::ArchivesFor(const Shared<api::QuestResult>& result) {

@@ -9,12 +9,8 @@
 
 namespace orvane {
 
-// The next screen frees the lock.
 bool RewardSceneController::ChangeScene(SceneFlow::Trigger trigger) {
-    if (InputLock::IsLock() || !SceneBaseController::ChangeScene(trigger)) return false;
-    InputLock::Lock();
-    Start(Leave());
-    return true;
+    return !InputLock::IsLock() && SceneBaseController::ChangeScene(trigger);
 }
 
 void RewardSceneController::Read(const Attributes& attributes) {

@@ -9,7 +9,14 @@
 namespace orvane {
 
 namespace {
+
 const auto element = ElementType::Behaviour<LoginBonusSceneController>("LoginBonusSceneController");
+
+class LoginBonusFinishState final : public SceneProcState {
+public:
+    void OnStart() override { SceneController().ChangeScene(SceneFlow::Trigger::LeaveBonus); }
+};
+
 } // namespace
 
 std::string LoginBonusSceneController::GetDateTimeString(std::int64_t serverTime, std::string_view format) {
@@ -21,10 +28,10 @@ void LoginBonusSceneController::SceneStart() {
     auto& start = machine.Add<CommonSceneEmptyState>();
     auto& request = machine.Add<LoginBonusRequestState>();
     auto& load = machine.Add<LoginBonusResourceLoadState>();
-    auto& fadeOut = machine.Add<CommonSceneFadeOutState>(SceneFlow::Trigger::LeaveBonus);
+    auto& finish = machine.Add<LoginBonusFinishState>();
 
     machine.Chain({&start, &request});
-    machine.Register(request, {{"Next", load}, {"Skip", fadeOut}});
+    machine.Register(request, {{"Next", load}, {"Skip", finish}});
     machine.Chain({
         &load,
         &machine.Add<LoginBonusFadeInState>(),
@@ -32,8 +39,7 @@ void LoginBonusSceneController::SceneStart() {
         &machine.Add<LoginBonusPanelState>(LoginBonusType::Beginners),
         &machine.Add<LoginBonusPanelState>(LoginBonusType::Comeback),
         &machine.Add<LoginBonusPanelState>(LoginBonusType::LimitedComeback),
-        &fadeOut,
-        &machine.Add<CommonSceneFinishState>(),
+        &finish,
     });
     machine.SetDefaultState(start);
 }

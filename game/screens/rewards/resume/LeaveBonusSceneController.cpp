@@ -50,7 +50,7 @@ Routine LeaveBonusSceneController::Route() {
         else
             MapShareData::ResumeClear();
     }
-    if (ChangeScene(trigger)) SceneSwitchStart();
+    ChangeScene(trigger);
 }
 
 Routine LeaveBonusSceneController::PresentRestBonus() {

@@ -20,15 +20,14 @@ struct FirstLoad {
     bool complete = false;
 };
 
-// Chooses the next scene. There is nothing to fade: the cover has been closed since the title.
+// Chooses the next scene.
 class InitLoadFadeOutState final : public SceneProcState {
 public:
     void OnStart() override {
         InitLoadSceneController::SetLoadComplete(true);
         const Shared<const api::Tutorial> tutorial = TutorialSceneController::TutorialInfo();
         const bool isNewcomer = tutorial && !tutorial->end_flag;
-        if (SceneController().ChangeScene(isNewcomer ? SceneFlow::Trigger::Tutorial : SceneFlow::Trigger::LoginBonus))
-            SetResult("Next");
+        SceneController().ChangeScene(isNewcomer ? SceneFlow::Trigger::Tutorial : SceneFlow::Trigger::LoginBonus);
     }
 };
 
@@ -53,7 +52,6 @@ void InitLoadSceneController::SceneStart() {
         &machine.Add<InitLoadLoginState>(),
         &machine.Add<InitLoadDataState>(),
         &machine.Add<InitLoadFadeOutState>(),
-        &machine.Add<CommonSceneFinishState>(),
     });
     machine.SetDefaultState(start);
 }

@@ -41,7 +41,7 @@ Routine LogoSceneController::ProcLogo() {
         co_await ShowImage(picture);
         if (isSkip) break;
     }
-    if (ChangeScene(SceneFlow::Trigger::Title)) co_await Leave();
+    ChangeScene(SceneFlow::Trigger::Title);
 }
 
 Routine LogoSceneController::ShowImage(SpritePtr picture) {

@@ -38,16 +38,12 @@ void MigrationSceneController::SceneStart() {
         &machine.Add<MigrationLoadState>(*rootTask),
         &machine.Add<CommonSceneFadeInState>(),
         &machine.Add<CommonSceneRunState>(),
-        &machine.Add<CommonSceneFadeOutState>(),
-        &machine.Add<CommonSceneFinishState>(),
     });
     machine.SetDefaultState(start);
 }
 
-bool MigrationSceneController::ChangeScene(SceneFlow::Trigger trigger) {
-    if (!StateMachine().IsIn<CommonSceneRunState>() || !SceneBaseController::ChangeScene(trigger)) return false;
+void MigrationSceneController::OnLeave() {
     rootTask->EndTask();
-    return true;
 }
 
 } // namespace orvane

@@ -8,11 +8,9 @@ class MigrationTask;
 
 // The issuing side of the data hand-over, as a scene. No menu leads here yet.
 class MigrationSceneController final : public SceneBaseController {
-public:
-    bool ChangeScene(SceneFlow::Trigger trigger) override;
-
 private:
     void SceneStart() override;
+    void OnLeave() override;
 
     Handle<MigrationTask> rootTask;
 };

@@ -84,7 +84,6 @@ void MigrationTask::ExitBack() {
 }
 
 void MigrationTask::EndTask() {
-    controller->StateMachine().Report("Next");
     PlayNamed(view->GetNode(), "TweenOut");
 }
 

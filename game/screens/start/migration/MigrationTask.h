@@ -14,7 +14,7 @@ public:
 
     Routine LoadResources();
     void CreateView();
-    // Ends the scene's run state and lets the view leave.
+    // Lets the view leave.
     void EndTask();
 
 private:

@@ -27,7 +27,6 @@ void TitleSceneController::SceneStart() {
     auto& versionUp = machine.Add<TitleVersionUpState>();
     auto& terms = machine.Add<TitleTermsOfUseState>();
     auto& login = machine.Add<InitLoadLoginState>();
-    auto& fadeOut = machine.Add<CommonSceneFadeOutState>(SceneFlow::Trigger::InitLoad);
     auto& finish = machine.Add<TitleFinishState>();
 
     machine.Chain({&start, &request, &load, &fadeIn, &run});
@@ -36,8 +35,7 @@ void TitleSceneController::SceneStart() {
     machine.Register(inform, {{"Back", start}});
     machine.Register(versionUp, {{"Back", versionUp}});
     machine.Register(terms, {{"Next", run}, {"Back", terms}});
-    machine.Register(login, {{"Next", fadeOut}, {"Inform", inform}, {"Refused", run}});
-    machine.Register(fadeOut, {{"Next", finish}});
+    machine.Register(login, {{"Next", finish}, {"Inform", inform}, {"Refused", run}});
     machine.SetDefaultState(start);
 }
 

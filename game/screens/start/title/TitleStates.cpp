@@ -109,8 +109,8 @@ Routine TitleTermsOfUseState::AskForAgreement() {
 
 void TitleFinishState::OnStart() {
     SceneController().SetSceneStateParam({});
-    CommonSceneFinishState::OnStart();
     GlobalMemoryData::SetTitleScenePassed(GlobalMemoryData::IsLogin());
+    SceneController().ChangeScene(SceneFlow::Trigger::InitLoad);
 }
 
 } // namespace orvane

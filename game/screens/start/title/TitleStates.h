@@ -60,8 +60,8 @@ private:
     Routine AskForAgreement();
 };
 
-// Hands over to the first load, which then need not log in again.
-class TitleFinishState final : public CommonSceneFinishState {
+// Leaves for the first load, which then need not log in again.
+class TitleFinishState final : public SceneProcState {
 public:
     void OnStart() override;
 };

@@ -58,14 +58,6 @@ CommonDialogYesNo& Offer(const api::MasterNovel& master) {
 
 } // namespace
 
-// The next screen frees the lock.
-bool NovelSelectSceneController::ChangeScene(SceneFlow::Trigger trigger) {
-    if (!SceneBaseController::ChangeScene(trigger)) return false;
-    InputLock::Lock();
-    Start(Leave());
-    return true;
-}
-
 void NovelSelectSceneController::OnClickHeaderBackButton() {
     if (!panel || !panel->GoBack()) SceneBaseController::OnClickHeaderBackButton();
 }

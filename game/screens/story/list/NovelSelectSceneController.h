@@ -13,7 +13,6 @@ class NovelSelectSceneController : public SceneBaseController {
 public:
     static constexpr char archive[] = "ab/ui/novelselect/novelselect.ab";
 
-    bool ChangeScene(SceneFlow::Trigger trigger) override;
     void OnClickHeaderBackButton() override;
 
     void Read(const Attributes& attributes) override;

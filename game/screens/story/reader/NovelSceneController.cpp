@@ -40,13 +40,8 @@ Task<> ShowGetRewardDialog(int novelId) {
 
 } // namespace
 
-// The next screen frees the lock.
-bool NovelSceneController::ChangeScene(SceneFlow::Trigger trigger) {
-    if (!SceneBaseController::ChangeScene(trigger)) return false;
-    InputLock::Lock();
+void NovelSceneController::OnLeave() {
     AppSound::PlayBgm(AppSound::bgm_mainbgm, "mypage");
-    Start(Leave());
-    return true;
 }
 
 void NovelSceneController::Read(const Attributes& attributes) {

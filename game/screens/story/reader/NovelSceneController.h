@@ -14,12 +14,11 @@ class NovelSceneController : public SceneBaseController {
 public:
     static constexpr char archive[] = "ab/ui/novel/novel.ab";
 
-    bool ChangeScene(SceneFlow::Trigger trigger) override;
-
     void Read(const Attributes& attributes) override;
 
 private:
     void SceneStart() override;
+    void OnLeave() override;
     Routine Visit(api::UserNovel passage);
     void OpenBook(const api::UserNovel& passage);
     Routine ShowGuide(Handle<Node> guide);

@@ -12,12 +12,6 @@ namespace {
 const auto element = ElementType::Behaviour<EasyTalkSceneController>("EasyTalkSceneController");
 } // namespace
 
-bool EasyTalkSceneController::ChangeScene(SceneFlow::Trigger trigger) {
-    if (!SceneBaseController::ChangeScene(trigger)) return false;
-    Start(Leave());
-    return true;
-}
-
 Routine EasyTalkSceneController::StartUp() {
     assets = co_await AppAssetManager::Load(EasyTalkPanelController::archive);
     const Handle<Node> panel = Instantiate("EasyTalkPanel", *Part<Node>(GetNode(), "Canvas"));

@@ -7,9 +7,6 @@ namespace orvane {
 
 // The scene around the talk panel. The header's back button leads to the quests.
 class EasyTalkSceneController : public SceneBaseController {
-public:
-    bool ChangeScene(SceneFlow::Trigger trigger) override;
-
 private:
     void SceneStart() override { Start(StartUp()); }
     Routine StartUp();

@@ -49,7 +49,6 @@ TEST_F(CommandMenuTest, EachEntryAsksForItsScene) {
 
     scene.leaves = true;
     Tap("GuardianStrengthButton");
-    EXPECT_TRUE(InputLock::IsLock());
     EXPECT_EQ(std::any_cast<StrengthType>(scene.GetSceneStateParam()), StrengthType::Weapon);
 }
 
