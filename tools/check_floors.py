@@ -1,11 +1,12 @@
 #!/usr/bin/env python3
-"""Refuses an include that runs upward through the floors of the house, or closes a circle among the screens.
+"""Refuses an include that runs upward through the floors of the house, or closes a circle among a floor's rooms.
 
 Usage: check_floors.py [ROOT]
 """
 
 import re
 import sys
+from graphlib import CycleError, TopologicalSorter
 from pathlib import Path
 
 # From the ground up. A floor includes only itself and those before it.
@@ -19,13 +20,19 @@ NARROW = {
     "sample": ["engine", "game/server", "sample"],
 }
 
+# Floors whose rooms still include each other in circles.
+CIRCULAR = ["engine", "game/framework", "game/server", "game/data", "game/shell"]
+
 
 def folder_of(path, folders):
     return next((folder for folder in folders if path.startswith(folder + "/")), None)
 
 
-def screen_of(path):
-    return path.split("/")[2] if path.startswith("game/screens/") else None
+def room_of(path):
+    """The folder that lies on a floor, with all below it; or the floor itself, for the files that lie there."""
+    floor = folder_of(path, [*FLOORS, "sample"])
+    room, *rest = path.removeprefix(floor + "/").split("/")
+    return f"{floor}/{room}" if rest else floor
 
 
 def includes(root):
@@ -48,28 +55,20 @@ def objection(file, included):
     return f"{other} lies above {own}" if FLOORS.index(other) > FLOORS.index(own) else None
 
 
-def find_circle(doors, way):
-    for screen in doors.get(way[-1], {}):
-        if screen == way[0]:
-            return way + [screen]
-        if screen not in way and (circle := find_circle(doors, way + [screen])):
-            return circle
-    return None
-
-
 def faults(root):
-    doors = {}  # From screen to screen: the first include that leads there.
+    doors = {}  # From room to room: the first include that leads there.
     for file, number, included in includes(root):
         place = f"{file}:{number}: includes {included}"
         if reason := objection(file, included):
             yield f"{place}, but {reason}"
-        elif screen_of(file) and screen_of(included) not in (None, screen_of(file)):
-            doors.setdefault(screen_of(file), {}).setdefault(screen_of(included), place)
-    for screen in doors:
-        if circle := find_circle(doors, [screen]):
-            steps = (f"\n  {doors[here][there]}" for here, there in zip(circle, circle[1:]))
-            yield f"the screens include each other, {' -> '.join(circle)}:{''.join(steps)}"
-            break
+        elif (own := room_of(file)) != (other := room_of(included)) and folder_of(file, CIRCULAR) is None:
+            doors.setdefault(own, {}).setdefault(other, place)
+    try:
+        TopologicalSorter(doors).prepare()
+    except CycleError as error:
+        circle = error.args[1][::-1]
+        steps = (f"\n  {doors[here][there]}" for here, there in zip(circle, circle[1:]))
+        yield f"folders include each other, {' -> '.join(circle)}:{''.join(steps)}"
 
 
 if __name__ == "__main__":

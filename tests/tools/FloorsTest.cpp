@@ -27,7 +27,9 @@ TEST(Floors, AnIncludeThatRunsUpwardOrClosesACircleIsNamed) {
     EXPECT_THAT(Check({{"game/screens/a/A.h", "game/screens/b/B.h"},
                        {"game/screens/b/B.h", "game/screens/c/C.h"},
                        {"game/screens/c/C.h", "game/screens/a/A.h"}}),
-                HasSubstr("a -> b -> c -> a"));
+                HasSubstr("game/screens/a -> game/screens/b -> game/screens/c -> game/screens/a"));
+    EXPECT_THAT(Check({{"game/ui/A.h", "game/ui/list/B.h"}, {"game/ui/list/B.h", "game/ui/A.h"}}),
+                HasSubstr("game/ui/list/B.h:1: includes game/ui/A.h"));
 }
 
 } // namespace
