@@ -2,16 +2,14 @@
 
 #include "engine/ui/Layout.h"
 #include "engine/ui/ScrollArea.h"
+#include "game/framework/list/RecyclingList.h"
 #include "game/framework/list/ScrollCell.h"
-
-#include <deque>
 
 namespace orvane {
 
-// A vertical list that keeps only the cells in view: one that leaves at one end gets the next item and moves to the
-// other. It works only when the list scrolls. Its node holds a scroll area with the part "Viewport/Content".
-// This is the half that does not depend on the items' type; screens derive from `ScrollView`.
-class ScrollViewBase : public BaseRect {
+// A vertical list of records, whose cells may differ in height. Its node holds a scroll area with the part
+// "Viewport/Content". This is the half that does not depend on the items' type; screens derive from `ScrollView`.
+class ScrollViewBase : public RecyclingList {
 public:
     Padding padding;            // Above the first item and below the last.
     Padding visibleRectPadding; // How far beyond the view cells are kept.
@@ -24,8 +22,7 @@ public:
 
     // Shows the items as they are now, from where the list stands.
     void UpdateContents();
-    // For a new list: remove the cells and go back to the top, then `UpdateContents`.
-    void RemoveAllCell();
+    // For a new list: `RemoveAllCell`, go back to the top, then `UpdateContents`.
     void ResetScrollViewPosition();
 
     // The steps of the above.
@@ -36,8 +33,8 @@ public:
     void ReuseCells(int direction);
     void OnScrollPosChanged();
 
-    // From the top down. A cell whose index lies outside the list is hidden.
-    const std::deque<Handle<ScrollCellBase>>& Cells() const { return cells; }
+    // From the top down.
+    std::vector<Handle<ScrollCellBase>> Cells() const;
 
 protected:
     // A new node with a cell on it.
@@ -46,23 +43,27 @@ protected:
     // Hears after each scroll which indexes the first and the last cell have.
     virtual void RefreshPage(int /*firstIndex*/, int /*lastIndex*/, int /*direction*/) {}
 
-    void UpdateCellForIndex(ScrollCellBase& cell, int index);
-    ScrollCellBase& CreateCellForIndex(int index);
-
 private:
     virtual int ItemCount() const = 0;
     virtual void Fill(ScrollCellBase& cell, int index) = 0;
 
-    void CreateFirstCell();
+    Node& CreateCellForIndex(int index) override;
+    void UpdateCellForIndex(Node& node, int index) override;
+    // As if all items beyond the last had no height.
+    float TopOf(int index) const { return tops[std::min<std::size_t>(index, tops.size() - 1)]; }
+    float BottomOf(int index) const { return TopOf(index + 1) + spacingHeight; }
 
-    std::deque<Handle<ScrollCellBase>> cells;
     Handle<ScrollArea> scrollArea;
     Handle<Node> content;
     Connection scrolled = Connection::None;
     float spacingHeight = 4;
+    std::vector<float> tops{0}; // Of each item, and of one more.
     float visibleTop = 0;
     float visibleBottom = 0;
     float prevScrollY = 0;
+    // Which items have cells: from the first on and before `end`, which may lie beyond the list.
+    int first = 0;
+    int end = 0;
 };
 
 template <class T> class ScrollView : public ScrollViewBase {

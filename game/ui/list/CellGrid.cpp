@@ -25,13 +25,12 @@ void CellGrid::Show(int entries, Filler fill) {
     const float end = std::max(0.f, content.Size().y - content.Parent()->Size().y);
     if (content.Position().y > end) ScrollTo(end);
 
-    for (Cell& cell : cells) cell.index = spare;
-    FillView();
+    Refresh();
 }
 
 void CellGrid::Refresh() {
-    for (const Cell& cell : cells)
-        if (cell.index != spare) fillCell(cell.index, *cell.node);
+    ForgetEntries();
+    FillView();
 }
 
 void CellGrid::ScrollToTop() {
@@ -66,39 +65,25 @@ void CellGrid::FillView() {
     const float bottom = top + GetNode().Parent()->Size().y;
     const int first = std::clamp(static_cast<int>(std::floor(top / pitch.y)) * Columns(), 0, count);
     const int end = std::clamp(static_cast<int>(std::ceil(bottom / pitch.y)) * Columns(), first, count);
-
-    for (Cell& cell : cells)
-        if (cell.index < first || cell.index >= end) cell.index = spare;
-    for (int index = first; index < end; ++index)
-        if (std::ranges::find(cells, index, &Cell::index) == cells.end()) Place(SpareCell(), index);
-
-    for (const Cell& cell : cells) {
-        if (cell.index != spare || !cell.node->IsActive()) continue;
-        cell.node->SetActive(false);
-        cell.node->SetName("Spare"); // Cells are found by the names of their entries.
-    }
+    ShowEntries(first, end);
 }
 
-CellGrid::Cell& CellGrid::SpareCell() {
-    if (const auto found = std::ranges::find(cells, spare, &Cell::index); found != cells.end()) return *found;
-
-    Node& node = Instantiate(cellTemplate, GetNode());
-    node.SetAnchors({0.5f, 1}, {0.5f, 1});
-    if (const Handle<Button> button = node.Get<Button>()) {
-        const std::size_t slot = cells.size();
-        button->SetOnClickEvent(this, [this, slot] { Tapped.Fire(cells[slot].index); });
-        button->SetOnLongClickEvent({this, [this, slot](Button&) { Held.Fire(cells[slot].index); }});
+Node& CellGrid::CreateCellForIndex(int index) {
+    Node& cell = Instantiate(cellTemplate, GetNode());
+    cell.SetAnchors({0.5f, 1}, {0.5f, 1});
+    if (const Handle<Button> button = cell.Get<Button>()) {
+        button->SetOnClickEvent(this, [this, &cell] { Tapped.Fire(IndexOf(cell)); });
+        button->SetOnLongClickEvent({this, [this, &cell](Button&) { Held.Fire(IndexOf(cell)); }});
     }
-    return cells.emplace_back(node);
+    UpdateCellForIndex(cell, index);
+    return cell;
 }
 
-void CellGrid::Place(Cell& cell, int index) {
+void CellGrid::UpdateCellForIndex(Node& cell, int index) {
     const int columns = Columns();
     const int row = index / columns;
-    cell.index = index;
-    cell.node->SetPosition({(index % columns - (columns - 1) / 2.f) * pitch.x, -padding - (row + 0.5f) * pitch.y});
-    cell.node->SetActive(true);
-    fillCell(index, *cell.node);
+    cell.SetPosition({(index % columns - (columns - 1) / 2.f) * pitch.x, -padding - (row + 0.5f) * pitch.y});
+    fillCell(index, cell);
 }
 
 } // namespace orvane

@@ -2,16 +2,14 @@
 
 #include "engine/base/Geometry.h"
 #include "engine/base/Signal.h"
-#include "engine/scene/Component.h"
+#include "game/framework/list/RecyclingList.h"
 
 #include <string>
-#include <vector>
 
 namespace orvane {
 
 // Cells of one size in rows, on the content of a scroll area: `<CellGrid cell="WeaponSimple" pitch="312 140"/>`.
-// Only the cells in view exist. One that scrolls out shows another entry next, so a cell must keep nothing of its own.
-class CellGrid : public Component {
+class CellGrid : public RecyclingList {
 public:
     using Filler = Callback<int, Node&>;
 
@@ -29,18 +27,11 @@ public:
     void OnCreate() override;
 
 private:
-    static constexpr int spare = -1;
-
-    struct Cell {
-        Handle<Node> node;
-        int index = spare;
-    };
-
     int Columns() const;
     void ScrollTo(float offset);
     void FillView();
-    Cell& SpareCell();
-    void Place(Cell& cell, int index);
+    Node& CreateCellForIndex(int index) override;
+    void UpdateCellForIndex(Node& cell, int index) override;
 
     std::string cellTemplate;
     Vec2 pitch{1, 1};  // From one cell's middle to the next one's.
@@ -48,7 +39,6 @@ private:
 
     Filler fillCell;
     int count = 0;
-    std::vector<Cell> cells;
 };
 
 } // namespace orvane

@@ -1,9 +1,7 @@
 #pragma once
 
 #include "engine/base/Signal.h"
-#include "engine/scene/Node.h"
-
-#include <deque>
+#include "game/framework/list/RecyclingList.h"
 
 namespace orvane {
 
@@ -22,10 +20,8 @@ protected:
     ~IInfiniteScrollSetup() = default;
 };
 
-// A list of rows of one size, on the content of a scroll area. It makes just enough copies of its hidden row to cover
-// the view; one that scrolls out at one end comes back at the other, so a long list costs no more than a short one.
-// A row is named after the index that it shows.
-class InfiniteScroll : public Component {
+// Rows of one size, on the content of a scroll area: copies of its hidden row, one below or beside the other.
+class InfiniteScroll : public RecyclingList {
 public:
     enum class Direction { Vertical, Horizontal };
     using Filler = Callback<int, Node&>;
@@ -47,16 +43,18 @@ private:
     bool IsVertical() const { return direction == Direction::Vertical; }
     float Along(Vec2 pair) const { return IsVertical() ? pair.y : pair.x; }
     void PrepareArea(ScrollArea& area);
-    void Show(int index, Node& row) const;
     void FollowScrolling();
+    Node& CreateCellForIndex(int index) override;
+    void UpdateCellForIndex(Node& row, int index) override;
+    void Show(int index, Node& row) const;
+    std::vector<IInfiniteScrollSetup*> Setups() const;
 
     Handle<Node> prototype;
     Direction direction = Direction::Vertical;
     bool recycles = true;
     Filler fillRow;
-    std::deque<Handle<Node>> rows; // In the order in which they show,
-    int first = 0;                 // from this index on.
     int count = 0;
+    int made = 0; // Rows.
 };
 
 } // namespace orvane
