@@ -11,7 +11,7 @@ from pathlib import Path
 
 # From the ground up. A floor includes only itself and those before it.
 FLOORS = ["engine", "game/framework", "game/server", "game/data", "game/media", "game/ui", "game/shell",
-          "game/battle", "game/map", "game/screens"]
+          "game/battle", "game/map", "game/screens", "game/waiting"]
 
 # Folders that may include less than their floor allows.
 NARROW = {

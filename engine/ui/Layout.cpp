@@ -35,11 +35,6 @@ Vec2 ReadAlignment(const Attributes& attributes, Vec2 alignment) {
 
 } // namespace
 
-void Layout::SetSpacing(Vec2 value) {
-    spacing = value;
-    RequestLayout();
-}
-
 void Layout::Rebuild() {
     RequestLayout();
     World::Current().UpdateLayout();

@@ -19,7 +19,6 @@ class IgnoreLayout : public Component {};
 class Layout : public Component {
 public:
     Vec2 Spacing() const { return spacing; }
-    void SetSpacing(Vec2 value);
 
     // Lays out now. Reading a size or a position does that by itself.
     void Rebuild();

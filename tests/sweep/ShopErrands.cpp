@@ -1,7 +1,7 @@
 #include "game/data/user/UserContainer.h"
-#include "game/screens/shop/quartz/PaidReceipt.h"
+#include "game/waiting/quartz/PaidReceipt.h"
 #include "sample/server/arena/ChallengePoints.h"
-#include "tests/journeys/shop/QuartzStore.h"
+#include "tests/journeys/waiting/QuartzStore.h"
 #include "tests/sweep/Errand.h"
 
 #include <gtest/gtest.h>

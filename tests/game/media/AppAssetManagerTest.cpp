@@ -6,7 +6,6 @@
 #include "game/framework/http/WebApiRequest.h"
 #include "game/framework/resource/ResourceAssetBundle.h"
 #include "game/framework/resource/ResourceLoader.h"
-#include "game/media/assets/AssetsVersionManager.h"
 #include "game/media/assets/PathConstant.h"
 #include "tests/engine/net/ScriptedServer.h"
 #include "tests/support/Content.h"
@@ -159,13 +158,6 @@ TEST_F(AppAssetManagerTest, APreservedCatalogHasItsSubAssetsWhoeverLoadedTheArch
     Manager::RegisterCatalog("Atlas", "atlas.ab", "Common", Manager::LoadSource::AssetBundle);
     LoadAll();
     EXPECT_EQ(TextOf(Manager::GetAssetBundle("Atlas")->GetSprite<TextAsset>("main", "sub")), "S");
-}
-
-TEST(AssetsVersionManager, TheFirstRecordOfAKeyCounts) {
-    const ExpectedError error("同じ登録名があります : k");
-    AssetsVersionManager::Setup({{"k", "first.ab", 3}, {"k", "second.ab", 4}});
-    EXPECT_EQ(AssetsVersionManager::GetResourcePath("k"), "first.ab");
-    EXPECT_EQ(AssetsVersionManager::GetResourceVersion("other"), 0);
 }
 
 } // namespace

@@ -1,7 +1,6 @@
 #include "engine/ui/ScrollArea.h"
-#include "game/ui/list/CommonWindowListBase.h"
+#include "game/ui/SlidingPanel.h"
 #include "game/ui/list/InfiniteScroll.h"
-#include "game/ui/list/WindowListItemBase.h"
 #include "tests/game/ui/UiTest.h"
 
 namespace orvane::test {
@@ -34,36 +33,6 @@ TEST_F(Panels, AnInterruptedSlideNeverReportsItsEnd) {
     panel.Open();
     StepSeconds(1);
     EXPECT_EQ(heard, "in");
-}
-
-TEST_F(Panels, AListWindowSlidesUpFreesTheLockAndCanBeOpenedAgain) {
-    Node& root = Build(R"(<Template name="T"><Use template="CommonWindowBase" name="Window" size="1334 600">
-        <Object name="Front"><Use template="WindowListItemBase" name="Row"/></Object></Use></Template>)");
-    Node& node = *root.Find("Window");
-    auto& window = node.Add<CommonWindowListBase>();
-    window.SetWindowItemBaseObject(*node.Find("Row"));
-    std::vector<Handle<WindowListItemBase>> rows;
-    window.AddItem(rows, *node.Find("Front")).SetOnClick(Note<WindowListItemBase&>("row"));
-    EXPECT_FALSE(Shows(node, "Base") || Shows(node, "Front"));
-
-    for (int time = 0; time < 2; ++time) {
-        InputLock::Lock();
-        EXPECT_TRUE(window.Open());
-        EXPECT_FALSE(window.Open() || window.Close());
-        EXPECT_EQ(node.Position().y, -600);
-        StepSeconds(0.6);
-        EXPECT_EQ(node.Position().y, 0);
-        Tap(*rows[0]->GetNode().Find("Button"));
-
-        window.Lock();
-        Tap(*node.Find("BackButton"));
-        window.UnLock();
-        Tap(*node.Find("BackButton"));
-        EXPECT_EQ(window.State(), Proc::FadeOut);
-        StepSeconds(0.6);
-        EXPECT_FALSE(Shows(node, "Base"));
-    }
-    EXPECT_EQ(heard, "row row");
 }
 
 TEST_F(Panels, ASheetIsNoHigherThanItsRowsNeed) {

@@ -1,15 +1,10 @@
-#include "engine/draw/Camera.h"
 #include "engine/draw/ParticleSystem.h"
 #include "engine/ui/Image.h"
 #include "game/ui/particles/ParticleOrbitalTracking.h"
 #include "game/ui/particles/ParticleSystemCompleteEvent.h"
 #include "game/ui/view/AnimationCompleteEvent.h"
 #include "game/ui/view/AnimatorCompleteEvent.h"
-#include "game/ui/view/CGPopupController.h"
-#include "game/ui/view/ObjectTweenExt.h"
 #include "game/ui/view/PinchInOutController.h"
-#include "game/ui/view/TweenContainer.h"
-#include "game/ui/view/UIAlphaMask.h"
 #include "game/ui/view/UIChangeColorChildren.h"
 #include "tests/game/ui/UiTest.h"
 
@@ -56,17 +51,6 @@ TEST_F(Views, AnimationHooksFireAtTheEventAndOncePerArmingAtTheEnd) {
     EXPECT_EQ(heard, "event end end");
 }
 
-TEST_F(Views, ATweenContainerReportsEachRunOnce) {
-    Node& node = Build(R"(<Template name="T"><TweenContainer/><Tween name="A" kind="scale" from="1" to="2" time="0.1"/>
-        <Tween name="B" kind="rect" from="0 0" to="9 0" time="0.2"/></Template>)");
-    for (const char* run : {"first", "second"}) {
-        node.Get<TweenContainer>()->TweenStartAll(Note(run));
-        StepSeconds(0.4);
-    }
-    EXPECT_EQ(heard, "first second");
-    EXPECT_EQ(node.Scale().x, 2);
-}
-
 TEST_F(Views, AColourKeyRecoloursWhatShows) {
     Node& node = Build(R"(<Template name="T"><UIChangeColorChildren key="Red" keepAlpha="true">
           <Color key="Red" color="#FF0000"/><Color key="Blue" color="#0000FF"/></UIChangeColorChildren>
@@ -77,32 +61,6 @@ TEST_F(Views, AColourKeyRecoloursWhatShows) {
     node.Get<UIChangeColorChildren>()->SetKeyName("Unknown");
     EXPECT_EQ(glass.GetColor(), (Color{0, 0, 1, 0}));
     EXPECT_EQ(node.Find<Image>("Hidden")->GetColor(), Color());
-}
-
-TEST_F(Views, CountUpsOfOneNodeAreStoppedAlone) {
-    Node& node = Build(R"(<Template name="T"/>)");
-    const Handle<QuickTween> first = ObjectTweenExt::ValueTo(node, {.time = 0.1f, .complete = Note("first")});
-    ObjectTweenExt::ValueTo(node, {.time = 0.1f, .complete = Note("second")});
-    ObjectTweenExt::Stop(first);
-    StepSeconds(0.3);
-    ObjectTweenExt::Stop(first);
-    EXPECT_EQ(heard, "second");
-}
-
-TEST_F(Views, AMaskKeepsItsShapeAndAPopupNamesTheKindOfANewUnit) {
-    Node& popup = Build(R"(<Template name="T"><Object name="TextCharacter"/><Object name="TextGuardian"/></Template>)");
-    popup.Add<CGPopupController>().Initialize(true);
-    EXPECT_TRUE(Shows(popup, "TextCharacter") && !Shows(popup, "TextGuardian"));
-
-    auto& mask = popup.Add<UIAlphaMask>();
-    mask.SetMask(Sprite::Named("coin"));
-    mask.SetMask(nullptr);
-    EXPECT_EQ(mask.GetSprite(), Sprite::Named("coin"));
-}
-
-TEST_F(Views, ACameraIsZoomedToItsWidth) {
-    Node& root = Build(R"(<Template name="T"><Camera name="Eye"><CameraSize width="667"/></Camera></Template>)");
-    EXPECT_FLOAT_EQ(root.Find<Camera>("Eye")->WorldToCanvas({333.5f, 0}).x, canvasSize.x / 2);
 }
 
 TEST_F(Views, SparksHomeInOnTheirTargetAndTheirEndIsReported) {

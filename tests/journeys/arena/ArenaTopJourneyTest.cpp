@@ -4,7 +4,7 @@
 #include "game/data/app/GlobalMemoryData.h"
 #include "game/data/user/PlayerInfo.h"
 #include "game/screens/arena/top/PvpRewardElement.h"
-#include "game/screens/arena/top/PvpTopBattleResultDialog.h"
+#include "game/waiting/battle/PvpTopBattleResultDialog.h"
 #include "sample/server/arena/AttackRecord.h"
 #include "sample/server/arena/ChallengePoints.h"
 #include "sample/server/defence/DefencePlan.h"

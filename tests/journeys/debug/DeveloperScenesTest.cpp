@@ -8,10 +8,10 @@
 #include "game/media/assets/AppAssetManager.h"
 #include "game/media/sound/AppSound.h"
 #include "game/screens/debug/InitLoadEditor.h"
-#include "game/screens/debug/components/ParameterEditorBlock.h"
 #include "game/screens/debug/map/CreatePvpBaseSceneController.h"
-#include "game/screens/debug/map/MapStageDebug.h"
-#include "game/screens/debug/map/MapTest.h"
+#include "game/waiting/debug/MapStageDebug.h"
+#include "game/waiting/debug/MapTest.h"
+#include "game/waiting/debug/ParameterEditorBlock.h"
 #include "tests/support/ExpectedError.h"
 #include "tests/support/Road.h"
 

@@ -2,9 +2,9 @@
 #include "game/data/quest/QuestListMemory.h"
 #include "game/data/user/PlayerInfo.h"
 #include "game/screens/quest/list/QuestContent.h"
-#include "game/shell/stamina/QuestOpenStoreController.h"
-#include "game/shell/stamina/QuestRecoveryStaminaQuartzController.h"
 #include "game/ui/InputLock.h"
+#include "game/waiting/quartz/QuestOpenStoreController.h"
+#include "game/waiting/quartz/QuestRecoveryStaminaQuartzController.h"
 #include "sample/server/Rows.h"
 #include "tests/journeys/quest/QuestRoad.h"
 

@@ -1,6 +1,6 @@
 #include "game/data/user/UserContainer.h"
 #include "game/screens/rewards/presents/PresentBoxController.h"
-#include "game/screens/rewards/presents/PresentBoxWindow.h"
+#include "game/waiting/ui/PresentBoxWindow.h"
 #include "tests/journeys/rewards/Rewards.h"
 #include "tests/support/ExpectedError.h"
 #include "tests/support/TestDate.h"

@@ -2,7 +2,6 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Slider.h"
 #include "game/battle/hud/buffs/BuffDialogContent.h"
-#include "game/battle/hud/dialogs/BattleAutoSettingDialog.h"
 #include "game/battle/hud/dialogs/BattleContinueDialog.h"
 #include "game/battle/hud/dialogs/CommonVolumeDialog.h"
 #include "game/data/quest/MapShareData.h"
@@ -11,6 +10,7 @@
 #include "game/media/sound/AppSound.h"
 #include "game/server/records/MapRecords.h"
 #include "game/ui/layers/LayerController.h"
+#include "game/waiting/battle/BattleAutoSettingDialog.h"
 #include "tests/support/Content.h"
 #include "tests/support/Journey.h"
 

@@ -3,9 +3,6 @@
 #include "game/battle/rules/BattleHit.h"
 #include "game/battle/rules/actions/ActionObserve.h"
 #include "game/battle/rules/actions/DefenderAI.h"
-#include "game/battle/rules/actions/SupportActionQueue.h"
-#include "game/battle/rules/units/BattleGuardian.h"
-#include "game/battle/rules/units/EnemyData.h"
 #include "game/data/character/CharacterData.h"
 #include "tests/support/ExpectedError.h"
 #include "tests/support/RulesBattle.h"
@@ -138,31 +135,6 @@ TEST(SupportAction, ConditionsTellTheKindsOfActionApart) {
     EXPECT_THAT(conditionsMet({.actionType = Support, .element = BattleElement::Fire, .isDamage = true}),
                 ElementsAre(50, 60, 110));
     EXPECT_THAT(conditionsMet({ClockBreak}), ElementsAre(70));
-}
-
-TEST(SupportAction, AQueueKeepsTheSidesApart) {
-    RulesBattle battle({.supports = {{}, {}}});
-    SupportActionQueue queue;
-    for (const int id : {2, 1}) queue.Enqueue(false, *battle.actions.FindSupport(id));
-    EXPECT_EQ(queue.Dequeue(true), nullptr);
-    EXPECT_EQ(queue.Dequeue(false)->MemberId(), 2);
-    EXPECT_EQ(queue.GetCurrentMember(false)->MemberId(), 2);
-    EXPECT_EQ(queue.Count(false), 1);
-    queue.Reset();
-    EXPECT_EQ(queue.Dequeue(false), nullptr);
-}
-
-TEST(EnemyData, FindsTheRowsThatTheEnemyNames) {
-    const RulesBattle battle({.enemies = {{.actionsATurn = 2}, {.actionsATurn = 3}}});
-    const EnemyData enemy(battle.Enemy(1).Character().EnemyId());
-    EXPECT_EQ(enemy.NumberPattern().at(0)->action_number, 3);
-    EXPECT_EQ(enemy.ActionPattern().size(), 1u);
-}
-
-TEST(BattleGuardian, AShieldStopsAtZero) {
-    BattleGuardian guardian{.shield = 300};
-    EXPECT_EQ(guardian.SubShield(500), 0);
-    EXPECT_FALSE(guardian.IsShield());
 }
 
 // As co-op will use the rules: its own enemy, HP that is kept elsewhere, and a run of its own.

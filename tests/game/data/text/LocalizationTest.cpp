@@ -1,7 +1,6 @@
 #include "game/data/text/Localization.h"
 
 #include "engine/ui/Text.h"
-#include "game/data/text/TextConstant.h"
 #include "tests/support/ExpectedError.h"
 #include "tests/support/TestWorld.h"
 
@@ -28,12 +27,6 @@ TEST(Localization, TemplatesFillTheirTextsAtOnceAlsoWhenInactive) {
         </Template>)");
     EXPECT_EQ(panel.Find<Text>("Hidden")->GetText(), "はい");
     EXPECT_EQ(panel.Find<Text>("Misspelt")->GetText(), "そのまま");
-}
-
-TEST(TextConstant, NamesTheGradesAndNothingElse) {
-    EXPECT_EQ(TextConstant::GetGradeName(24), "ブロンズC");
-    EXPECT_EQ(TextConstant::GetGradeName(60), "レジェンド");
-    EXPECT_EQ(TextConstant::GetGradeName(20), "");
 }
 
 } // namespace

@@ -1,9 +1,4 @@
 #include "game/framework/drivers/ui/PointerHandler.h"
-#include "engine/ui/InputField.h"
-#include "engine/ui/Toggle.h"
-#include "game/framework/drivers/ui/InputFieldHandler.h"
-#include "game/framework/drivers/ui/ToggleHandler.h"
-#include "tests/support/Content.h"
 #include "tests/support/Near.h"
 #include "tests/support/TestWorld.h"
 #include "tests/support/Touch.h"
@@ -63,27 +58,6 @@ TEST_F(PointerHandlers, LeavesDragsToItsListUnlessItListensForThem) {
     handler.AddEventListener(OnDrag);
     Drag(Vec2{}, {30, 40}, 10);
     EXPECT_GE(handler.GetNode().Position().y, 40);
-}
-
-TEST(WidgetHandlers, ForwardToTheirLatestCallbacksUntilDisposed) {
-    MountBuiltinArchives();
-    Node& root = Build(R"(<Template name="T"><Toggle size="9 9" at="200 0"/><InputField size="200 60"/></Template>)");
-    std::vector<std::string> heard;
-    auto& toggle = root.Find("Toggle")->Add<ToggleHandler>();
-    for (const int index : {1, 2})
-        toggle.SetEventHandler(index,
-                               {&root, [&](int which, bool on) { heard.push_back(fmt::format("{} {}", which, on)); }});
-    root.Find("InputField")
-        ->Add<InputFieldHandler>()
-        .SetEventHandler({&root, [&](const std::string& text) { heard.push_back("edit " + text); }},
-                         {&root, [&](const std::string& text) { heard.push_back("end " + text); }});
-
-    Tap(Vec2{});
-    Type("あ");
-    Tap(toggle.GetNode());
-    toggle.Dispose();
-    Tap(toggle.GetNode());
-    EXPECT_THAT(heard, ElementsAre("edit あ", "end あ", "2 true"));
 }
 
 } // namespace

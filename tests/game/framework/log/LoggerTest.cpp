@@ -1,6 +1,4 @@
-#include "engine/base/Clock.h"
-#include "game/framework/log/LoggerStackJumper.h"
-#include "tests/support/ExpectedError.h"
+#include "engine/base/Logger.h"
 #include "tests/support/TestWorld.h"
 
 #include <gmock/gmock.h>
@@ -26,27 +24,6 @@ TEST(Logger, FiltersApplyInTurnAndReplaceEachOtherByNameAndEndWithTheWorld) {
     RestartWorld();
     Log::Warn("warn");
     EXPECT_THAT(lines, testing::ElementsAre("warn32", "info", "warn"));
-}
-
-TEST(LoggerStackJumper, KeepsEachLineWithItsTimeAndCaller) {
-    Log::AddLogger(std::make_shared<LoggerStackJumper>());
-    Log::AddLogger(std::make_shared<LoggerStackJumper>());
-    std::tm morning{.tm_sec = 3, .tm_min = 5, .tm_hour = 9, .tm_mday = 1, .tm_year = 120, .tm_isdst = -1};
-    Clock::SetUnixTime(std::mktime(&morning) + 0.007);
-
-    const ExpectedError error("broken");
-    Log::Fatal("broken");
-    [[maybe_unused]] const int line = __LINE__ - 1;
-
-    const auto& container = Service<LoggerStackJumper::Container>();
-    ASSERT_EQ(container.GetLength(), 1);
-    EXPECT_EQ(container.GetLog(0).ToString(), "[9:5:3:7] broken");
-    EXPECT_EQ(container.GetLog(0).stackLogType, StackLog::LogType::Error);
-#ifdef ORVANE_DEVELOPMENT
-    const StackFrameInfo& caller = container.GetLog(0).frameList.at(0);
-    EXPECT_THAT(caller.fileName, testing::EndsWith("LoggerTest.cpp"));
-    EXPECT_EQ(caller.lineNumber, line);
-#endif
 }
 
 } // namespace

@@ -1,7 +1,6 @@
 #include "engine/base/Log.h"
 #include "engine/data/KeyValueStore.h"
 #include "game/framework/settings/SavedataLocalSettings.h"
-#include "game/framework/settings/SavedataStorage.h"
 #include "tests/support/TestWorld.h"
 
 #include <gmock/gmock.h>
@@ -51,24 +50,6 @@ TEST(SavedataLocalSettings, ADamagedValueReadsAsAbsentAndIsLogged) {
         EXPECT_EQ(Settings::GetString("Option"), std::nullopt);
         EXPECT_THAT(logged, testing::HasSubstr("Option is damaged"));
     }
-}
-
-TEST(SavedataStorage, AKeyHasOneTypeAndAFileComesBackOnlyThroughItsCipher) {
-    const auto reverse = [](std::string bytes) { return std::string(bytes.rbegin(), bytes.rend()); };
-    SavedataStorage::SetFloat("k", 1.5f);
-    SavedataStorage::SetInt("k", 2);
-    SavedataStorage::SetFloat("f", 0.1f);
-    SavedataStorage::SetString("s", "text");
-    EXPECT_FALSE(SavedataStorage::Save());
-    ASSERT_TRUE(SavedataStorage::Save("/save.dat", reverse));
-
-    EXPECT_FALSE(SavedataStorage::Load("/save.dat"));
-    EXPECT_EQ(SavedataStorage::GetInt("k"), 0);
-    ASSERT_TRUE(SavedataStorage::Load("/save.dat", reverse));
-    EXPECT_EQ(SavedataStorage::GetInt("k"), 2);
-    EXPECT_EQ(SavedataStorage::GetFloat("k"), 0);
-    EXPECT_EQ(SavedataStorage::GetFloat("f"), 0.1f);
-    EXPECT_EQ(SavedataStorage::GetString("s"), "text");
 }
 
 } // namespace

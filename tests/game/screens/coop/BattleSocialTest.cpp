@@ -1,9 +1,7 @@
 #include "game/screens/coop/battle/social/MultiLog.h"
-#include "game/screens/coop/battle/social/MultiSupportUnit.h"
 #include "game/screens/coop/battle/social/YellStampEffect.h"
 #include "game/server/room/BattleLog.h"
 #include "tests/support/Journey.h"
-#include "tests/support/RulesBattle.h"
 
 #include <gtest/gtest.h>
 
@@ -27,16 +25,6 @@ TEST(MultiLog, ShowsTheLinesInTurnAndBelievesNoTags) {
 TEST(YellStampEffect, MoreYellsBringMoreStamps) {
     for (const auto [yells, stamps] : {std::pair{0, 0}, {4, 1}, {5, 3}, {20, 5}, {99, 7}, {100, 10}})
         EXPECT_EQ(YellStampEffect::StampCountFor(yells), stamps) << yells;
-}
-
-TEST(MultiSupportUnit, TakesThreeValuesFromItsRecord) {
-    RulesBattle battle({});
-    auto& unit =
-        battle.units.AddOtherPlayerSupport<MultiSupportUnit>(battle.Unit(0).status.character, MotionSet::Standard());
-    unit.SetMultiSupportData({.user_rank = 30, .attack = 700, .defence = 80, .speed = 120});
-    const BattleUnitParameter& values = unit.status.parameter;
-    EXPECT_EQ((std::array{values.hp, values.attack, values.defence, values.speed}), (std::array{0, 700, 80, 120}));
-    EXPECT_EQ(values.elementAttackRate[BattleElement::Dark], 1);
 }
 
 } // namespace

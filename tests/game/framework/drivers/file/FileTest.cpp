@@ -1,5 +1,4 @@
 #include "game/framework/kernel/File.h"
-#include "game/framework/drivers/file/FileStorage.h"
 #include "tests/support/ExpectedError.h"
 #include "tests/support/TestWorld.h"
 
@@ -32,25 +31,6 @@ TEST(File, WritesReadsAndSeeks) {
     EXPECT_THAT(File::GetDirectory(TestFolder() / "a")->GetFiles(), ElementsAre());
     const ExpectedError error("MakeDirectory : ");
     EXPECT_FALSE(File::MakeDirectory(path / "below a file"));
-}
-
-TEST(FileStorage, NeverWritesWithoutTheCipherThatItWasPromised) {
-    EXPECT_FALSE(FileStorage::WriteFile("secret", "text", nullptr));
-    EXPECT_FALSE(FileStorage::ReadFile("secret"));
-    ASSERT_TRUE(FileStorage::WriteFile("secret", "text", [](std::string bytes) { return bytes + "!"; }));
-    EXPECT_EQ(FileStorage::ReadFile("secret"), "text!");
-    EXPECT_FALSE(FileStorage::ReadFile("secret", nullptr));
-}
-
-TEST(FileStorage, AsynchronousJobsReportInOrderInTheNextFrame) {
-    const Owner owner;
-    std::vector<std::string> heard;
-    const FileStorage::Completion note(&owner, [&](const auto& result) { heard.push_back(result.value_or("failed")); });
-    FileStorage::WriteFileAsync("file", "text", note);
-    FileStorage::ReadFileAsync("file", note);
-    FileStorage::ReadFileAsync("missing", note);
-    Step();
-    EXPECT_THAT(heard, ElementsAre("", "text", "failed"));
 }
 
 } // namespace

@@ -1,8 +1,8 @@
 #include "engine/audio/AudioClip.h"
 #include "engine/base/Clock.h"
-#include "game/framework/drivers/sound/ClipSoundDriver.h"
 #include "game/framework/drivers/sound/CueSoundDriver.h"
 #include "game/framework/drivers/sound/ResourceSoundCue.h"
+#include "game/waiting/device/ClipSoundDriver.h"
 #include "tests/support/Content.h"
 #include "tests/support/TestWorld.h"
 

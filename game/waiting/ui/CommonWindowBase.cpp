@@ -1,0 +1,24 @@
+#include "game/waiting/ui/CommonWindowBase.h"
+
+namespace orvane {
+
+namespace {
+const auto check = PartsCheck::Of<CommonWindowBase::HeaderParts>("ab/builtin/dialogs.ab", "CommonWindowBase");
+} // namespace
+
+bool CommonWindowBase::Open() {
+    if (State() != Proc::None) return false;
+    SlideFromBelow();
+    SlidingPanel::Open();
+    HttpConnectionOnce();
+    return true;
+}
+
+void CommonWindowBase::OnCreate() {
+    header = BindParts<HeaderParts>(GetNode());
+    header.back->SetOnClickEvent(this, [this] { Close(); });
+    Initialize();
+    HideAtOnce();
+}
+
+} // namespace orvane
