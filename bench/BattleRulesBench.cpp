@@ -42,12 +42,12 @@ void WholeBattleByTheRules(benchmark::State& state) {
         state.ResumeTiming();
         RulesBattle battle(plan);
         battle.run.SetAuto(true);
-        for (frames = 0; !battle.result; ++frames) {
+        for (frames = 0; !battle.run.Result(); ++frames) {
             battle.actions.OnOperationSupport(3 + frames % 4);
             battle.gear.IgnitionBulletMode();
             battle.Step();
         }
-        if (battle.result->endState != BattleResult::EndState::Win) state.SkipWithError("the battle was lost");
+        if (battle.run.Result()->endState != BattleResult::EndState::Win) state.SkipWithError("the battle was lost");
     }
     state.counters["frames"] = frames;
     TargetMilliseconds(state, 50);

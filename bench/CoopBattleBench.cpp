@@ -45,7 +45,7 @@ Frames FullRoom() {
 
     Stopwatch watch;
     watch.Start(watch.Watch());
-    for (int round = 0; round < 8 && PresentBattle().isRun; ++round) {
+    for (int round = 0; round < 8 && PresentBattle().run.IsRun(); ++round) {
         OnEachClient(journey, members, [] { RelayManager::SendStampBattle(3); });
         StepSeconds(3);
     }

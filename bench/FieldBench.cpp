@@ -28,7 +28,7 @@ Frames DrawClockBreak(BattleContainer& battle) {
 
     battle.guardianGauge.SetExp(battle.guardianGauge.Max());
     battle.run.ClockBreak();
-    battle.isAuto = true;
+    battle.run.SetAuto(true);
     Frames frames;
     while (battle.clockBreak.IsClockBreak()) frames.push_back(SecondsOf([&] { StepAndDraw(batch, target); }));
     if (battle.clockBreak.Level() != 3) throw std::logic_error("the Clock Break was not of the third level");
@@ -58,7 +58,7 @@ Frames SteppedBossInTheScene() {
     test::BeginBattle();
     test::PresentBattle().run.SetAuto(true);
     Frames frames;
-    while (test::PresentBattle().isRun) frames.push_back(TimeStep());
+    while (test::PresentBattle().run.IsRun()) frames.push_back(TimeStep());
     return frames;
 }
 

@@ -88,7 +88,7 @@ BattleContainer& PresentBattle() {
 }
 
 Condition BattleIsRunning() {
-    return {"the battle runs", [] { return FindBattleScene() && Shown("BattleUI") && PresentBattle().isRun; }};
+    return {"the battle runs", [] { return FindBattleScene() && Shown("BattleUI") && PresentBattle().run.IsRun(); }};
 }
 
 Condition MusicIs(std::string cue) {
@@ -123,9 +123,9 @@ bool PlayOn() {
 
     const BattleContainer& battle = PresentBattle();
     if (battle.clockBreak.Status() == ClockBreakStatus::Input) {
-        if (battle.isAuto) return false;
+        if (battle.run.IsAuto()) return false;
         TapUnit(static_cast<int>(battle.clockBreak.SelectedMembers().size()));
-    } else if (!battle.isInput || battle.isAuto || battle.clockBreak.IsClockBreak()) {
+    } else if (!battle.run.IsInput() || battle.run.IsAuto() || battle.clockBreak.IsClockBreak()) {
         return false;
     } else if (battle.guardianGauge.IsReadyClockBreak() && Shown("GuardianIcon")) {
         Tap("GuardianIcon");
@@ -141,12 +141,12 @@ bool PlayOn() {
 
 void FightToTheEnd() {
     BeginBattle();
-    RunUntil({"the battle has a result", [] { return !PlayOn() && PresentBattle().result; }}, longestBattle);
+    RunUntil({"the battle has a result", [] { return !PlayOn() && PresentBattle().run.Result(); }}, longestBattle);
 }
 
 void WinBattle() {
     FightToTheEnd();
-    if (PresentBattle().result->endState != BattleResult::EndState::Win)
+    if (PresentBattle().run.Result()->endState != BattleResult::EndState::Win)
         throw std::runtime_error("The battle was not won.\n" + DescribeScreen());
     RunUntil({"the battle's scene is left", [] { return !FindBattleScene(); }});
 }

@@ -96,7 +96,7 @@ FieldBattle::FieldBattle(const Plan& plan) : journey(Start{.prepare = GiveAllHer
     const Shared<api::BattleStage> stage = StageOf(plan);
     for (const std::string& archive : BattleField::Archives(stage->stage_bg_id))
         if (!archive.empty()) MountArchive(archive);
-    battle = std::make_unique<BattleContainer>(stage, !plan.defenders.empty());
+    battle = std::make_unique<BattleContainer>(stage, plan.defenders.empty() ? BattleKind::Quest : BattleKind::PvP);
     const auto asDefender = [](std::int64_t, std::int64_t id) { return UserContainer::GetCharacter(id); };
     if (!BattleSetup::Build(*battle, {.otherCharacter = asDefender, .motions = BattleField::MotionsOf}))
         throw std::runtime_error("the battle has an empty side");

@@ -194,7 +194,8 @@ Shared<api::BattleStage> StageOf(const BattlePlan& plan) {
 
 } // namespace
 
-RulesBattle::RulesBattle(const BattlePlan& plan) : BattleContainer(StageOf(plan), plan.isPvP), isQuiet(plan.isQuiet) {
+RulesBattle::RulesBattle(const BattlePlan& plan)
+    : BattleContainer(StageOf(plan), plan.isPvP ? BattleKind::PvP : BattleKind::Quest), isQuiet(plan.isQuiet) {
     if (plan.areDrawsFixed) FixDraws(0.5);
     playerUserId = player;
     view.HitLanded.Connect(

@@ -119,7 +119,7 @@ void HitShow::PlayBlow(const BattleHit& hit) {
 
 void HitShow::ShowNumber(const BattleHit& hit, const UnitFigure& target) {
     const Option option = OptionOf(hit.kind);
-    if (!battle.isRun || option == Option::NoEffect) return;
+    if (!battle.run.IsRun() || option == Option::NoEffect) return;
     numbers->AddDamage({hit.value, option, hit.isCritical, hit.relation}, target.Feet(),
                        battle.gear.GetDamageDispSpeedAcceleration());
 }

@@ -31,7 +31,7 @@ void TurnShow::OnCreate() {
 void TurnShow::Follow() {
     std::erase_if(circles, [this](const auto& entry) {
         const auto& [memberId, circle] = entry;
-        if (battle.isRun && battle.actions.IsWaitingForInput(memberId)) {
+        if (battle.run.IsRun() && battle.actions.IsWaitingForInput(memberId)) {
             if (circle) Pace::Set(*circle, battle.clockBreak.IsClockBreak() ? 0 : 1);
             return false;
         }

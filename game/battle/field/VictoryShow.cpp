@@ -37,7 +37,7 @@ void PlayBlast(std::string_view cue) {
 
 void VictoryShow::OnCreate() {
     dropBox = canvas.GetBelow<DropBoxView>();
-    if (dropBox && battle.stage) ShowHeldTreasure();
+    if (dropBox) ShowHeldTreasure();
     battle.view.EnemiesFell.Connect(this, [this] { Start(Celebrate()); });
 }
 
@@ -60,7 +60,7 @@ Routine VictoryShow::Celebrate() {
     Jolt(battle.IsBossStage() ? 14 : 8);
     co_await bossEnd;
     if (dropBox) co_await dropBox->Appear();
-    if (dropBox && battle.stage) co_await DropItem();
+    if (dropBox) co_await DropItem();
     co_await NextFrame(); // Never from inside the rules' own frame.
     battle.run.Win();
 }

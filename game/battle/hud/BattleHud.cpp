@@ -45,8 +45,8 @@ void BattleHud::OnCreate() {
     upper = BindParts<UpperParts>(*upperRoot);
     items = upper.info->Add<MapStatusView>(battle);
 
-    lower.defenders.SetActive(battle.isPvPParty);
-    if (!battle.stage) Part<Text>(ClockNode(), "Label")->SetText("TIME");
+    lower.defenders.SetActive(battle.IsPvPParty());
+    if (battle.IsCoop()) Part<Text>(ClockNode(), "Label")->SetText("TIME");
     ShowParties();
     ConnectButtons();
     ConnectSupport();
@@ -96,7 +96,7 @@ void BattleHud::ShowParties() {
 
 void BattleHud::OnUpdate() {
     SetGauge(*lower.party, battle.party);
-    if (battle.isPvPParty) SetGauge(*lower.defenders, battle.pvpEnemyParty);
+    if (battle.IsPvPParty()) SetGauge(*lower.defenders, battle.pvpEnemyParty);
     for (const SupportActionMember& member : battle.actions.GetSupportActionMembers())
         Support().UpdateCoolDown(member.MemberId(), member.CoolDownCount());
     ShowClock();
@@ -105,17 +105,17 @@ void BattleHud::OnUpdate() {
 // The attack of a Clock Break and its name have the screen to themselves.
 void BattleHud::MakeWayFor(ClockBreakStatus phase) {
     if (phase == ClockBreakStatus::InputEndEffect) SlideOut();
-    if (phase == ClockBreakStatus::Finish && !battle.isEscaping) Start(SlideIn());
+    if (phase == ClockBreakStatus::Finish && !battle.run.IsEscaping()) Start(SlideIn());
 }
 
 void BattleHud::ShowClock() {
-    if (battle.stage)
-        upper.clock->SetLimitTime(battle.limitTime.InvincibleTime());
-    else
+    if (battle.IsCoop())
         upper.clock->SetMultiLimitTime(battle.limitTime.MultiLimitTime());
+    else
+        upper.clock->SetLimitTime(battle.limitTime.InvincibleTime());
     upper.clock->SetGearGauge(battle.gear.GaugeRatio());
 
-    const bool isReady = battle.gear.IsBulletTimeReady() && battle.isRun;
+    const bool isReady = battle.gear.IsBulletTimeReady() && battle.run.IsRun();
     upper.bulletTime->SetEnabled(isReady);
     upper.glow.SetActive(!battle.gear.GetBulletTime());
     upper.full.SetActive(isReady);
@@ -151,7 +151,7 @@ void BattleHud::DoActionButtonEnableState(bool isShow) {
 }
 
 bool BattleHud::TakesInput() const {
-    return battle.isInput && !battle.clockBreak.IsClockBreak();
+    return battle.run.IsInput() && !battle.clockBreak.IsClockBreak();
 }
 
 } // namespace orvane

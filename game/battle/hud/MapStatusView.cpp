@@ -32,12 +32,12 @@ void MapStatusView::OnCreate() {
         slot.gauge = Part<CommonBattleBuffItem>(GetNode(), kinds[index].part);
         slot.button->Clicked.Connect(this, [this, item] { Use(item); });
 
-        if (battle.stage) {
+        if (battle.IsCoop()) {
+            slot.button->SetEnabled(item == Item::Cure);
+        } else {
             for (const api::StageBuff& held : battle.stage->buff_item_list)
                 if (held.buff_type == kinds[index].type) slot.left = held.number;
             slot.button.SetActive(false);
-        } else {
-            slot.button->SetEnabled(item == Item::Cure);
         }
         slot.gauge->SetItem(slot.left);
     }
@@ -47,7 +47,7 @@ void MapStatusView::Use(Item item) {
     using enum EnhanceParameter::ParameterType;
     Slot& slot = slots[std::to_underlying(item)];
     const bool heals = item == Item::Cure;
-    if (slot.left < 1 || battle.isPause) return;
+    if (slot.left < 1 || battle.run.IsPause()) return;
     if (heals && battle.party.TotalHp() >= battle.party.MaxTotalHp()) return;
 
     --slot.left;

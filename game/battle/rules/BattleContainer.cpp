@@ -5,8 +5,8 @@
 
 namespace orvane {
 
-BattleContainer::BattleContainer(Shared<api::BattleStage> stage, bool isPvPParty)
-    : stage(std::move(stage)), isPvPParty(isPvPParty) {}
+BattleContainer::BattleContainer(Shared<api::BattleStage> stage, BattleKind kind)
+    : stage(std::move(stage)), kind(kind) {}
 
 void BattleContainer::Update(float delta) {
     // 1. The figures move, and their hits land.
@@ -21,7 +21,7 @@ void BattleContainer::Update(float delta) {
 }
 
 bool BattleContainer::IsBossStage() const {
-    return stage && stage->stage_type == CommonConstant::STAGE_TYPE::BOSS;
+    return stage->stage_type == CommonConstant::STAGE_TYPE::BOSS;
 }
 
 bool BattleContainer::IsEnemyAbrogated() const {

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "game/battle/rules/BattleParty.h"
-#include "game/battle/rules/BattleResult.h"
 #include "game/battle/rules/BattleRun.h"
 #include "game/battle/rules/BattleView.h"
 #include "game/battle/rules/SharedEnemyParty.h"
@@ -11,9 +10,6 @@
 #include "game/battle/rules/gear/GuardianPoints.h"
 #include "game/battle/rules/gear/LimitTime.h"
 #include "game/battle/rules/units/UnitManager.h"
-#include "game/data/settings/OptionSetting.h"
-
-#include <optional>
 
 namespace orvane {
 
@@ -21,16 +17,17 @@ namespace api {
 struct BattleStage;
 }
 
+enum class BattleKind { Quest, PvP, Coop };
+
 // One battle, whole, without anything to see or hear. Its scene owns it, and all its pieces reach each other here.
 //
 //     BattleContainer battle(stage);
 //     BattleSetup::Build(battle, sources);
 //     battle.run.Start();
-//     while (!battle.result) battle.Update(1 / 30.f);
+//     while (!battle.run.Result()) battle.Update(1 / 30.f);
 class BattleContainer {
 public:
-    // A co-op battle has no stage.
-    explicit BattleContainer(Shared<api::BattleStage> stage = nullptr, bool isPvPParty = false);
+    explicit BattleContainer(Shared<api::BattleStage> stage, BattleKind kind = BattleKind::Quest);
     BattleContainer(const BattleContainer&) = delete;
     BattleContainer& operator=(const BattleContainer&) = delete;
 
@@ -38,6 +35,8 @@ public:
     // by it, and what must stand still then does so by itself.
     void Update(float delta);
 
+    bool IsPvPParty() const { return kind == BattleKind::PvP; } // The enemies are another player's, and share their HP.
+    bool IsCoop() const { return kind == BattleKind::Coop; }
     bool IsBossStage() const;
     // A defending party or a room's enemies are out of the fight.
     bool IsEnemyAbrogated() const;
@@ -45,7 +44,6 @@ public:
     void AddBulletDamage(int damage);
 
     const Shared<api::BattleStage> stage;
-    const bool isPvPParty;         // The enemies are another player's party and share their HP.
     std::int64_t playerUserId = 0; // Tells the player's own characters from a helper.
 
     BattleView view;
@@ -60,17 +58,8 @@ public:
     ClockBreakDaemon clockBreak{*this};
     BattleRun run{*this};
 
-    // `run` keeps these.
-    bool isInput = false; // The player may act.
-    bool isRun = false;
-    bool isConclusion = false; // The party has fallen: no more damage counts.
-    bool isEscaping = false;
-    bool isPause = false;
-    bool isAuto = false;
-    OptionSetting::GameOptionParamBattleAutoSetting autoSetting;
-    std::optional<BattleResult> result; // From the end of a run until a continue.
-
-    bool isDebugCheap = false; // Every attack deals 1.
+private:
+    const BattleKind kind;
 };
 
 } // namespace orvane

@@ -71,7 +71,7 @@ void AddScores(EndParam& report, std::int64_t userId, int partyNo, const BattleP
 } // namespace
 
 EndParam BattleReport::End(const BattleContainer& battle) {
-    const BattleResult& result = battle.result.value();
+    const BattleResult& result = battle.run.Result().value();
     const api::BattleStage& stage = *battle.stage;
     EndParam report{
         .stage_id = stage.stage_id,
@@ -86,7 +86,7 @@ EndParam BattleReport::End(const BattleContainer& battle) {
         .enemy_list = EnemyHps(result),
     };
     AddScores(report, battle.playerUserId, report.party_no, battle.party, battle.units.GetPlayerParty());
-    if (battle.isPvPParty) {
+    if (battle.IsPvPParty()) {
         report.enemy_list = {{.slot_no = 0, .hp = battle.pvpEnemyParty.TotalHp()}};
         AddScores(report, stage.pvp_enemy_party->user_id, stage.pvp_enemy_party->party_no, battle.pvpEnemyParty,
                   battle.units.GetEnemyParty());
@@ -95,7 +95,7 @@ EndParam BattleReport::End(const BattleContainer& battle) {
 }
 
 api::BattleContinueRequest::RequestParam BattleReport::Continue(const BattleContainer& battle) {
-    const BattleResult& result = battle.result.value();
+    const BattleResult& result = battle.run.Result().value();
     return {
         .stage_id = battle.stage->stage_id,
         .party_no = battle.stage->player_party.party_no,

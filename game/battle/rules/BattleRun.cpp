@@ -14,9 +14,9 @@ constexpr int clockBreakOnAnyStage = 1; // A `clockBreakTargetType`; otherwise o
 } // namespace
 
 void BattleRun::Start() {
-    battle.result.reset();
-    battle.isInput = battle.isRun = true;
-    battle.isConclusion = false;
+    result.reset();
+    isInput = isRun = true;
+    isConclusion = false;
     phase = Phase::Fighting;
     battle.actions.BattleStart();
     battle.limitTime.Restart();
@@ -31,7 +31,7 @@ void BattleRun::Start() {
 
 void BattleRun::Continue(const api::BattleContinue& granted) {
     // The party may have fallen in mid-escape.
-    if (std::exchange(battle.isEscaping, false)) battle.gear.ChangeMode(modeBeforeEscape);
+    if (std::exchange(isEscaping, false)) battle.gear.ChangeMode(modeBeforeEscape);
     BattleEnhancer(battle).BattleContinue();
     battle.party.InitHp(battle.party.MaxTotalHp(), battle.party.MaxTotalHp());
     battle.gear.SetGearGauge(granted.gear_gauge.num, granted.gear_gauge.max);
@@ -50,13 +50,13 @@ void BattleRun::Conclude(EndState endState) {
 }
 
 bool BattleRun::CanPause() const {
-    return battle.isInput && !battle.clockBreak.IsClockBreak();
+    return isInput && !battle.clockBreak.IsClockBreak();
 }
 
 // A Clock Break holds the units and the clocks itself, and lets go of them when it ends.
 void BattleRun::Pause() {
-    if (std::exchange(battle.isPause, true)) return;
-    battle.isInput = false;
+    if (std::exchange(isPause, true)) return;
+    isInput = false;
     if (!battle.clockBreak.IsClockBreak()) {
         battle.units.UnitPause();
         battle.limitTime.Pause();
@@ -66,11 +66,11 @@ void BattleRun::Pause() {
 }
 
 void BattleRun::PauseRelease() {
-    if (!std::exchange(battle.isPause, false)) return;
-    battle.isInput = battle.isRun && !battle.isEscaping;
+    if (!std::exchange(isPause, false)) return;
+    isInput = isRun && !isEscaping;
     if (!battle.clockBreak.IsClockBreak()) {
         battle.units.UnitPauseRelease();
-        if (battle.isRun) {
+        if (isRun) {
             battle.limitTime.Restart();
             battle.gear.GearRestart();
         }
@@ -79,24 +79,24 @@ void BattleRun::PauseRelease() {
 }
 
 void BattleRun::SetAuto(bool isOn) {
-    battle.isAuto = isOn;
+    isAuto = isOn;
     FollowAutoGear();
 }
 
-void BattleRun::SetAutoSetting(const OptionSetting::GameOptionParamBattleAutoSetting& setting) {
-    battle.autoSetting = setting;
+void BattleRun::SetAutoSetting(const AutoSettings& setting) {
+    autoSetting = setting;
     FollowAutoGear();
 }
 
 // The first three choices are the modes; the fourth leaves the gear to the player.
 void BattleRun::FollowAutoGear() {
-    const int choice = battle.autoSetting.gearSpeedType;
-    if (battle.isAuto && battle.isRun && choice >= 0 && choice <= static_cast<int>(GearMode::Shield))
+    const int choice = autoSetting.gearSpeedType;
+    if (isAuto && isRun && choice >= 0 && choice <= static_cast<int>(GearMode::Shield))
         battle.gear.ChangeMode(static_cast<GearMode>(choice));
 }
 
 void BattleRun::ClockBreak() {
-    if (battle.isInput) UnleashClockBreak();
+    if (isInput) UnleashClockBreak();
 }
 
 void BattleRun::UnleashClockBreak() {
@@ -107,9 +107,9 @@ void BattleRun::UnleashClockBreak() {
 
 void BattleRun::StartEscape() {
     PauseRelease();
-    if (phase != Phase::Fighting || battle.isEscaping) return;
-    battle.isEscaping = true;
-    battle.isInput = false;
+    if (phase != Phase::Fighting || isEscaping) return;
+    isEscaping = true;
+    isInput = false;
     escapingFor = 0;
     modeBeforeEscape = battle.gear.ModeOutsideBulletTime();
     battle.gear.ChangeMode(GearMode::Shield);
@@ -117,10 +117,10 @@ void BattleRun::StartEscape() {
 }
 
 void BattleRun::Update(float delta) {
-    if (phase != Phase::Fighting || battle.isPause) return;
-    if (battle.isEscaping) escapingFor += delta;
-    const bool isWorthIt = battle.autoSetting.clockBreakTargetType == clockBreakOnAnyStage || battle.IsBossStage();
-    if (battle.isAuto && isWorthIt && battle.party.HasGuardian() && !battle.multiEnemyParty) UnleashClockBreak();
+    if (phase != Phase::Fighting || isPause) return;
+    if (isEscaping) escapingFor += delta;
+    const bool isWorthIt = autoSetting.clockBreakTargetType == clockBreakOnAnyStage || battle.IsBossStage();
+    if (isAuto && isWorthIt && battle.party.HasGuardian() && !battle.IsCoop()) UnleashClockBreak();
     if (!battle.clockBreak.Surveillance(delta)) Fight(delta);
 }
 
@@ -129,9 +129,9 @@ void BattleRun::Fight(float delta) {
     battle.actions.Update(delta);
     battle.units.UnitUpdate(delta);
 
-    const bool hasEscaped = battle.isEscaping && escapingFor > escapeTime;
-    if (!battle.party.ExecuteHp(battle.isConclusion)) {
-        battle.isConclusion = true;
+    const bool hasEscaped = isEscaping && escapingFor > escapeTime;
+    if (!battle.party.ExecuteHp(isConclusion)) {
+        isConclusion = true;
         return Finish(hasEscaped ? EndState::Escape : EndState::Lose);
     }
     if (!ExecuteEnemyHp(delta)) StopAtEnemiesFall();
@@ -140,12 +140,12 @@ void BattleRun::Fight(float delta) {
 
 // Answers whether any enemy stands.
 bool BattleRun::ExecuteEnemyHp(float delta) {
-    if (battle.multiEnemyParty) return true;
-    if (battle.isPvPParty) return battle.pvpEnemyParty.ExecuteHp(battle.isConclusion);
+    if (battle.IsCoop()) return true;
+    if (battle.IsPvPParty()) return battle.pvpEnemyParty.ExecuteHp(isConclusion);
 
     bool stands = false;
     for (EnemyUnit* enemy : battle.units.GetEnemyUnit()) {
-        enemy->SetDie(!enemy->ExecuteHp(battle.isConclusion));
+        enemy->SetDie(!enemy->ExecuteHp(isConclusion));
         stands |= !enemy->IsDead();
     }
     if (!stands) battle.units.UnitUpdate(delta); // There will be no next frame in which they could leave.
@@ -157,8 +157,8 @@ void BattleRun::StopAtEnemiesFall() {
     battle.units.SetEnemyActionAll("damage");
     for (EnemyUnit* enemy : battle.units.GetEnemyUnit()) enemy->SetDie(true);
     battle.units.TargetReset();
-    if (!battle.isPvPParty || battle.IsBossStage()) battle.limitTime.Pause();
-    battle.isInput = battle.isRun = false;
+    if (!battle.IsPvPParty() || battle.IsBossStage()) battle.limitTime.Pause();
+    isInput = isRun = false;
     battle.gear.GearPause();
     battle.gear.CooldownBulletTime();
     phase = Phase::EnemiesFallen;
@@ -171,19 +171,18 @@ void BattleRun::StopAtEnemiesFall() {
 
 void BattleRun::Finish(EndState endState) {
     phase = Phase::Idle;
-    battle.isInput = battle.isRun = false;
+    isInput = isRun = false;
     battle.limitTime.Pause();
     battle.gear.GearPause();
     battle.gear.CooldownBulletTime();
     battle.units.TargetReset();
     battle.units.AllReleaseLoop();
 
-    BattleResult result{endState, battle.limitTime.InvincibleTime(), battle.party.TotalHp()};
+    result = {endState, battle.limitTime.InvincibleTime(), battle.party.TotalHp()};
     for (EnemyUnit* enemy : battle.units.GetEnemyParty()) {
-        result.enemyHps[enemy->EnemyNo()] = enemy->status.nowHp;
+        result->enemyHps[enemy->EnemyNo()] = enemy->status.nowHp;
         enemy->ViewSign(false);
     }
-    battle.result = std::move(result);
     battle.view.Finished.Fire();
 }
 

@@ -18,8 +18,8 @@ constexpr int defaultInvincibleTime = 7770; // Milliseconds.
 // The steps of one set-up.
 class Builder {
 public:
-    Builder(BattleContainer& battle, const api::BattleStage& stage, const BattleSetup::Sources& sources)
-        : battle(battle), stage(stage), sources(sources) {}
+    Builder(BattleContainer& battle, const BattleSetup::Sources& sources)
+        : battle(battle), stage(*battle.stage), sources(sources) {}
 
     void AddParty() {
         for (const auto& entry : stage.player_party.main_character_list) {
@@ -78,7 +78,7 @@ public:
         BattleEnhancer enhancer(battle);
         enhancer.AddLeaderSkill(battle.party.GetLeaderSkill(), BattleSide::Player);
         enhancer.AddLeaderSkill(battle.party.GetHelperSkill(), BattleSide::Player);
-        if (battle.isPvPParty) {
+        if (battle.IsPvPParty()) {
             enhancer.AddLeaderSkill(battle.pvpEnemyParty.GetLeaderSkill(), BattleSide::Enemy);
             enhancer.SetStageBuff(stage.buff_list);
             if (battle.pvpEnemyParty.HasGuardian())
@@ -91,7 +91,7 @@ public:
 
     void FillHp() {
         battle.party.InitHp(stage.player_party.hp_total, stage.player_party.hp_max_total);
-        if (battle.isPvPParty)
+        if (battle.IsPvPParty())
             return battle.pvpEnemyParty.InitHp(stage.pvp_enemy_party->hp_total, stage.pvp_enemy_party->hp_max_total);
         for (const auto& entry : stage.enemy_party.enemy_list) battle.units.SetEnemyHp(entry.slot_no, entry.hp);
         battle.units.InitEnemyCheck();
@@ -153,13 +153,9 @@ private:
 } // namespace
 
 bool BattleSetup::Build(BattleContainer& battle, const Sources& sources) {
-    return Build(battle, *battle.stage, sources);
-}
-
-bool BattleSetup::Build(BattleContainer& battle, const api::BattleStage& stage, const Sources& sources) {
-    Builder builder(battle, stage, sources);
+    Builder builder(battle, sources);
     builder.AddParty();
-    if (battle.isPvPParty)
+    if (battle.IsPvPParty())
         builder.AddDefenders();
     else
         builder.AddEnemies();

@@ -16,7 +16,7 @@ namespace api {
 struct BattleStage;
 }
 
-// Builds the two sides of a quest or PvP battle from its stage record. The player's own characters and guardian come
+// Builds the two sides of a battle from its stage record. The player's own characters and guardian come
 // from the `UserContainer`, and enemies from the master data.
 class BattleSetup {
 public:
@@ -35,8 +35,6 @@ public:
 
     // Whoever cannot be found is logged and left out. False when a side then has nobody: there is no battle to fight.
     [[nodiscard]] static bool Build(BattleContainer& battle, const Sources& sources);
-    // For a battle that has no stage of its own.
-    [[nodiscard]] static bool Build(BattleContainer& battle, const api::BattleStage& stage, const Sources& sources);
 
     // Stands in when a scene is opened without a stage from the server.
     static Shared<api::BattleStage> CreateBattleStage();

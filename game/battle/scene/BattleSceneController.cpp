@@ -48,21 +48,22 @@ void BattleSceneController::StartSound(BattleMusic::Kind kind, bool isInvincible
     sound->Music().FirstPlayBgm(isInvincible);
 }
 
-Task<> BattleSceneController::LoadStage(int background, bool isBoss) {
-    backgroundId = background;
-    std::vector<std::string> archives = BattleField::Archives(backgroundId);
-    archives.insert(archives.end(), {isBoss ? "ab/ui/battle/start/boss.ab" : "ab/ui/battle/start/normal.ab",
-                                     ResultAnimation::archive, CommonVolumeDialog::archive});
+Task<> BattleSceneController::LoadStage() {
+    std::vector<std::string> archives = BattleField::Archives(battle->stage->stage_bg_id);
+    archives.insert(archives.end(),
+                    {battle->IsBossStage() ? "ab/ui/battle/start/boss.ab" : "ab/ui/battle/start/normal.ab",
+                     ResultAnimation::archive, CommonVolumeDialog::archive});
     assets.Add(co_await AppAssetManager::Load(std::move(archives)));
 }
 
-Task<> BattleSceneController::LoadUnits(Shared<api::BattleStage> stage, std::vector<Shared<CharacterData>> characters) {
-    for (const auto* members : {&stage->player_party.main_character_list, &stage->player_party.support_character_list})
+Task<> BattleSceneController::LoadUnits(std::vector<Shared<CharacterData>> characters) {
+    const api::BattleStage& stage = *battle->stage;
+    for (const auto* members : {&stage.player_party.main_character_list, &stage.player_party.support_character_list})
         for (const api::PartyCharacter& member : *members)
             characters.push_back(UserContainer::GetCharacter(member.user_character_id));
     std::erase(characters, nullptr);
 
-    std::vector<std::string> archives = ArchivesOfEnemiesAndGuardians(*stage);
+    std::vector<std::string> archives = ArchivesOfEnemiesAndGuardians(stage);
     std::vector<std::string> voices;
     for (const Shared<CharacterData>& character : characters) {
         voices.push_back(UserContainer::GetCharacterKeyVoice(character->CharacterId()));
@@ -81,12 +82,12 @@ Task<> BattleSceneController::LoadUnits(Shared<api::BattleStage> stage, std::vec
 }
 
 void BattleSceneController::BuildScreen() {
-    battle->autoSetting = AppLocalSettings::GetGameOption().battleAutoSetting;
+    battle->run.SetAutoSetting(AppLocalSettings::GetGameOption().battleAutoSetting);
     hud = Canvas().Add<BattleHud>(*battle);
     menu = Canvas().Add<PauseMenu>(*battle);
     field = Instantiate("BattleField", GetNode()).Get<BattleField>();
     field->GetNode().MoveToBack();
-    field->Show(*battle, Canvas(), backgroundId);
+    field->Show(*battle, Canvas(), battle->stage->stage_bg_id);
     invincibility = Canvas().Add<InvincibleShow>(*battle, *field, *hud);
 }
 

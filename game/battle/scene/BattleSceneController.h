@@ -15,9 +15,6 @@ class BattleSoundManager;
 class CharacterData;
 class InvincibleShow;
 class PauseMenu;
-namespace api {
-struct BattleStage;
-}
 
 // What the scenes of all battles have in common. It owns the rules and moves them on in each frame; the field, the HUD
 // and the sound director follow the rules by themselves. A scene's states put these together in the order of the
@@ -29,9 +26,9 @@ public:
 
     void StartSound(BattleMusic::Kind kind, bool isInvincible);
     // The background, the HUD, the effects, the opening and the banners.
-    Task<> LoadStage(int backgroundId, bool isBoss);
+    Task<> LoadStage();
     // Figures, icons and voices of the stage's party and of other players' `characters`; its enemies and guardians.
-    Task<> LoadUnits(Shared<api::BattleStage> stage, std::vector<Shared<CharacterData>> characters = {});
+    Task<> LoadUnits(std::vector<Shared<CharacterData>> characters = {});
     // The field and the HUD, once the battle has its units.
     void BuildScreen();
 
@@ -56,7 +53,6 @@ protected:
 private:
     std::unique_ptr<BattleContainer> battle;
     LoadedAssets assets;
-    int backgroundId = 0;
     Handle<BattleSoundManager> sound;
     Handle<BattleField> field;
     Handle<BattleHud> hud;

@@ -44,11 +44,11 @@ Task<> BattleFadeInState::Open() {
 }
 
 Task<> BattleFadeInState::PlayEntrance() {
-    const bool isBoss = !Battle().stage || Battle().IsBossStage();
+    const bool isBoss = Battle().IsBossStage();
     const Handle<Node> backdrop = Instantiate(isBoss ? "BgSpriteBossAnim" : "BgSpriteNormalAnim", Scene().GetNode());
     const Handle<Node> production = Instantiate(isBoss ? "CanvasBossAnim" : "CanvasNormalAnim", Scene().Canvas());
     production->SetZ(productionDepth);
-    production->Add<StartProduction>(Entrants(), StartProduction::Kind{isBoss, Battle().isPvPParty});
+    production->Add<StartProduction>(Entrants(), StartProduction::Kind{isBoss, Battle().IsPvPParty()});
     const bool waitsForTap = !StartsUnasked();
     Part<Node>(*production, "Tap", Presence::Optional).SetActive(waitsForTap);
 

@@ -56,7 +56,7 @@ TEST(BattleEndings, TheLastQuartzBuysAContinueAndTheBattleIsWon) {
     StepSeconds(1);
     Picture("battle_continued");
     const BattleContainer& battle = PresentBattle();
-    EXPECT_FALSE(battle.isRun);
+    EXPECT_FALSE(battle.run.IsRun());
     EXPECT_EQ(battle.party.TotalHp(), battle.party.MaxTotalHp());
     EXPECT_EQ(GlobalMemoryData::Player().TotalQuartz(), 0);
     EXPECT_EQ(journey.OnServer().freeQuartz, 0);
@@ -131,7 +131,7 @@ TEST(BattleEndings, AnEscapeTakesThreeSecondsAndLeavesTheStageUncleared) {
     StepSeconds(2);
     Picture("battle_escape");
     EXPECT_EQ(PresentBattle().gear.GetMode(), GearMode::Shield);
-    EXPECT_FALSE(PresentBattle().result);
+    EXPECT_FALSE(PresentBattle().run.Result());
 
     ArriveAt("QuestMapScene");
     EXPECT_FALSE(MapShareData::GetStage(stageId)->clear_flag);
@@ -151,7 +151,7 @@ TEST(BattleEndings, APartyThatFallsWhileEscapingFightsOnAfterItsContinue) {
     EXPECT_TRUE(BattleIsRunning());
     EXPECT_FALSE(Reads("離脱準備中"));
     Tap("PauseBtn");
-    EXPECT_TRUE(PresentBattle().isPause);
+    EXPECT_TRUE(PresentBattle().run.IsPause());
 }
 
 TEST(BattleEndings, EnemiesWhoFallDuringAnEscapeMakeItAVictory) {

@@ -47,7 +47,7 @@ TEST(BattleJourney, FromTheEnemiesEntranceToAVictoryAndBackToTheMap) {
     Picture("battle_opening");
     EXPECT_TRUE(MusicIs("bgm_battle_normal"));
     EXPECT_TRUE(Reads(battle.units.GetEnemyUnit().front()->Character().Name()));
-    EXPECT_FALSE(battle.isRun) << "It waits for the tap.";
+    EXPECT_FALSE(battle.run.IsRun()) << "It waits for the tap.";
 
     Tap(Vec2{});
     Strip().Film(16, 4).Save("battle_invincible_start");
@@ -138,7 +138,7 @@ TEST(BattleJourney, FullGaugesBuyBulletTimeAndAClockBreak) {
     Tap("PauseBtn");
     Tap("CurrentButton");
     Tap("LimitTime");
-    EXPECT_FALSE(battle.isPause || battle.gear.GetBulletTime()) << "Nothing interrupts a Clock Break.";
+    EXPECT_FALSE(battle.run.IsPause() || battle.gear.GetBulletTime()) << "Nothing interrupts a Clock Break.";
 
     for (const int member : {2, 0}) TapUnit(member);
     StepSeconds(0.5);
@@ -150,7 +150,7 @@ TEST(BattleJourney, FullGaugesBuyBulletTimeAndAClockBreak) {
     RunUntil({"it is over", [&] { return !battle.clockBreak.IsClockBreak(); }});
     StepSeconds(0.5);
     Tap("PauseBtn");
-    EXPECT_TRUE(battle.isPause) << "The HUD is back.";
+    EXPECT_TRUE(battle.run.IsPause()) << "The HUD is back.";
     EXPECT_GT(battle.party.observation.totalDamage, 0);
     EXPECT_TRUE(MusicIs("bgm_battle_boss_normal"));
 }
@@ -163,11 +163,11 @@ TEST(BattleJourney, ThePauseMenuStopsTheClockAndItsAutoSettingsCountAtOnce) {
     BattleContainer& battle = PresentBattle();
 
     Tap("CurrentButton");
-    EXPECT_TRUE(battle.isPause);
+    EXPECT_TRUE(battle.run.IsPause());
     StepSeconds(0.3);
     Picture("battle_auto_switch");
     Tap("AutoButton");
-    EXPECT_TRUE(battle.isAuto && !battle.isPause);
+    EXPECT_TRUE(battle.run.IsAuto() && !battle.run.IsPause());
     EXPECT_EQ(battle.gear.GetMode(), GearMode::Accel);
 
     for (const int code : {101, 102, 103, 110, 111, 300, 310}) battle.units.GetUnit(0)->enhances.Add({.type = code});
@@ -182,7 +182,7 @@ TEST(BattleJourney, ThePauseMenuStopsTheClockAndItsAutoSettingsCountAtOnce) {
     Picture("battle_pause");
     HitKey(Key{'p'});
     StepSeconds(0.5);
-    EXPECT_FALSE(battle.isPause || LayerController::DialogCount() > 0);
+    EXPECT_FALSE(battle.run.IsPause() || LayerController::DialogCount() > 0);
 
     Tap(pauseButton);
     RunUntil(Reads("効果継続中"));
@@ -200,7 +200,7 @@ TEST(BattleJourney, ThePauseMenuStopsTheClockAndItsAutoSettingsCountAtOnce) {
     Tap("CurrentButton");
     StepSeconds(0.3);
     Tap("ManualButtonBattle");
-    EXPECT_TRUE(!battle.isAuto && !battle.isPause);
+    EXPECT_TRUE(!battle.run.IsAuto() && !battle.run.IsPause());
 }
 
 TEST(BattleJourney, WhenTheInvincibleTimeRunsOutTheMusicTurnsAndHitsHurt) {

@@ -76,7 +76,7 @@ void ExpectATruthfulHud() {
     EXPECT_EQ(support.GetNode().Opacity(), 1);
     EXPECT_EQ(support.SupportNum(),
               std::ranges::count_if(battle.actions.GetSupportActionMembers(), &SupportActionMember::IsReady));
-    EXPECT_EQ(LabelOf(*World::Current().FindActive("CurrentButton")), battle.isAuto ? "オート" : "手動");
+    EXPECT_EQ(LabelOf(*World::Current().FindActive("CurrentButton")), battle.run.IsAuto() ? "オート" : "手動");
 
     const std::vector<Handle<Node>> buttons = OfferedButtons();
     for (const std::string_view name : {"PauseBtn", "CurrentButton", "SupportOpen"})

@@ -249,7 +249,7 @@ TEST(CoopBattleJourney, AnEnemyFallsBeforeTheOthersAndAClockBreakOutlastsTheVict
         RunUntil(BossHas(bossHp), 3);
         Step();
         EXPECT_EQ(PresentBattle().units.GetEnemyUnit().size(), 1u);
-        EXPECT_TRUE(PresentBattle().isRun);
+        EXPECT_TRUE(PresentBattle().run.IsRun());
     });
 
     journey.Use("tablet");

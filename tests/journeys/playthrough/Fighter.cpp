@@ -40,15 +40,15 @@ bool TapWaitingMember(const BattleContainer& battle) {
 
 bool WatchFight() {
     if (!BattleIsRunning()) return PlayOn();
-    return !PresentBattle().isAuto && SwitchTo("AutoButton");
+    return !PresentBattle().run.IsAuto() && SwitchTo("AutoButton");
 }
 
 bool FightByHand() {
     if (!BattleIsRunning()) return PlayOn();
     const BattleContainer& battle = PresentBattle();
     if (battle.clockBreak.IsClockBreak()) return PlayOn();
-    if (battle.isAuto) return SwitchTo("ManualButtonBattle");
-    if (!battle.isInput) return false;
+    if (battle.run.IsAuto()) return SwitchTo("ManualButtonBattle");
+    if (!battle.run.IsInput()) return false;
     if (battle.guardianGauge.IsReadyClockBreak() || battle.gear.IsBulletTimeReady()) return PlayOn();
     return ChangeGear(battle, IsThreatened(battle) ? GearMode::Shield : GearMode::Charge) || TapWaitingMember(battle);
 }

@@ -189,7 +189,7 @@ protected:
             battle.playerUserId = client.userId;
             EXPECT_TRUE(BattleSetup::Build(battle, {.motions = MotionsOf}));
             battle.run.SetAuto(style == Style::Auto);
-            for (battle.run.Start(); !battle.result; outcome.seconds += frame) {
+            for (battle.run.Start(); !battle.run.Result(); outcome.seconds += frame) {
                 if (style == Style::Skilled) PlayWell(battle);
                 battle.Update(frame);
             }

@@ -64,7 +64,7 @@ void ClockBreakShow::Follow() {
     if (!gauge) return;
     const GuardianPoints& points = battle.guardianGauge;
     gauge->SetGuardianExp(points.CurrentExp(), points.Max());
-    gauge->SetButtonEnable(battle.party.HasGuardian() && points.IsReadyClockBreak() && battle.isInput);
+    gauge->SetButtonEnable(battle.party.HasGuardian() && points.IsReadyClockBreak() && battle.run.IsInput());
 }
 
 Routine ClockBreakShow::Play(ClockBreakStatus phase) {

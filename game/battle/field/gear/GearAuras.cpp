@@ -22,10 +22,10 @@ void GearAuras::OnCreate() {
 }
 
 void GearAuras::Follow() {
-    const auto mode = battle.isRun ? std::optional(battle.gear.GetMode()) : std::nullopt;
+    const auto mode = battle.run.IsRun() ? std::optional(battle.gear.GetMode()) : std::nullopt;
     if (std::exchange(shownMode, mode) != mode) ShowAuras(mode);
     SetDome(partyDome, mode == GearMode::Shield && battle.party.NowShield() > 0);
-    SetDome(enemyDome, battle.isRun && battle.pvpEnemyParty.NowShield() > 0);
+    SetDome(enemyDome, battle.run.IsRun() && battle.pvpEnemyParty.NowShield() > 0);
 }
 
 void GearAuras::ShowAuras(std::optional<GearMode> mode) {

@@ -56,13 +56,13 @@ void GearShow::OnFlick(Vec2 way) {
 
 void GearShow::Follow() {
     const Gear& gear = battle.gear;
-    const bool isReady = battle.isRun && gear.IsBulletTimeReady();
+    const bool isReady = battle.run.IsRun() && gear.IsBulletTimeReady();
     if (std::exchange(wasReady, isReady) != isReady) {
         effects.DestroyEffect(readyCall);
         if (isReady) readyCall = effects.AddEffect("BulletTimeIgnitionEffect", *clock);
     }
 
-    const bool isFilling = battle.isRun && !isReady && !gear.GetBulletTime();
+    const bool isFilling = battle.run.IsRun() && !isReady && !gear.GetBulletTime();
     const std::string_view sparks = !isFilling                           ? ""
                                     : gear.GetMode() == GearMode::Charge ? "GearGaugeUpCharge"
                                                                          : "GearGaugeUpAccelShield";

@@ -31,7 +31,7 @@ UnitMarks::UnitMarks(const BattleContainer& battle, UnitFigure& figure)
 void UnitMarks::OnCreate() {
     Hide();
     Node& root = GetNode();
-    if (enemy && !battle.isPvPParty) hpBar = Instantiate("Hpbar", root).Get<EnemyHPBar>();
+    if (enemy && !battle.IsPvPParty()) hpBar = Instantiate("Hpbar", root).Get<EnemyHPBar>();
     buffInfo = Instantiate("status", root).Get<BuffInfo>();
 
     const int attribute = figure->Unit().Character().Attribute();

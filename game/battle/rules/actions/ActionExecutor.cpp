@@ -62,7 +62,7 @@ void ActionExecutor::Hurt(UnitBase& target, const ActionData& action, int damage
 }
 
 void ActionExecutor::CheckOverkill(const UnitBase& target, int damage) {
-    const int totalHp = battle.isPvPParty        ? battle.pvpEnemyParty.MaxTotalHp()
+    const int totalHp = battle.IsPvPParty()      ? battle.pvpEnemyParty.MaxTotalHp()
                         : battle.multiEnemyParty ? battle.multiEnemyParty->MaxTotalHp()
                                                  : target.status.parameter.hp;
     if (BattleRule::JudgeOverkill(damage, totalHp) && !std::exchange(battle.units.isOverkillOnce, true))

@@ -78,8 +78,8 @@ std::optional<ActionType> ActionManager::ChoiceOfGear(const ActionOrder& order) 
 
 std::optional<ActionType> ActionManager::ChoiceWhileWaiting(ActionOrder& order) const {
     if (const auto choice = ChoiceOfGear(order)) return choice;
-    if (battle.isAuto && !std::exchange(order.isAutoJudged, true) &&
-        Random::Range(0, 100) < AutoSpecialChance(battle.autoSetting.specialFrequencyType))
+    if (battle.run.IsAuto() && !std::exchange(order.isAutoJudged, true) &&
+        Random::Range(0, 100) < AutoSpecialChance(battle.run.AutoSetting().specialFrequencyType))
         return ActionType::ExAttack;
     if (order.waitedFor > ActionOrder::inputWaitTime) return ActionType::Attack;
     return std::nullopt;
@@ -87,7 +87,7 @@ std::optional<ActionType> ActionManager::ChoiceWhileWaiting(ActionOrder& order) 
 
 void ActionManager::InputAttack(int memberId) {
     ActionOrder* const order = FindOrder(orders, memberId);
-    if (!battle.isInput || !order) return;
+    if (!battle.run.IsInput() || !order) return;
     if (order->Status() == ActionStatus::InputWait) {
         order->SetAction(ActionType::ExAttack);
     } else if (battle.gear.GetMode() == GearMode::Charge) {

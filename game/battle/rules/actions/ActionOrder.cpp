@@ -49,7 +49,7 @@ void ActionOrder::BattleStart() {
 }
 
 bool ActionOrder::Gain() {
-    const bool isOutOfTheFight = unit.IsEnemy() ? battle.IsEnemyAbrogated() : battle.isEscaping;
+    const bool isOutOfTheFight = unit.IsEnemy() ? battle.IsEnemyAbrogated() : battle.run.IsEscaping();
     if (status != ActionStatus::ActionWait || unit.status.nowHp < 1 || isOutOfTheFight) return false;
     actionOrderValue += BattleRule::GetActionOrderAddValue(unit) * battle.gear.GetAcceleration(unit.OwnSide());
     return actionOrderValue >= actionIntervalValue + static_cast<float>(GetSpecialAttackWait());
@@ -71,7 +71,7 @@ void ActionOrder::Action() {
 
 void ActionOrder::EnemyTurn(EnemyUnit& enemy) {
     if (actionCount < 1) actionCount = enemy.GetActionNum();
-    const auto action = battle.isPvPParty ? DefenderAI(battle, enemy).Choose() : enemy.GetNextAction();
+    const auto action = battle.IsPvPParty() ? DefenderAI(battle, enemy).Choose() : enemy.GetNextAction();
     if (!action || action->specialAttackId == 0) return NormalAttack(false);
 
     EnemySpecialAttack(*action);

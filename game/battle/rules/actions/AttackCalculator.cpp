@@ -105,7 +105,7 @@ bool AttackCalculator::Attack(UnitBase& target, const ActionRow& row, bool isSma
     ActionData action{
         .target = target.MemberId(),
         .category = Category::Damage,
-        .value = battle.isDebugCheap ? 1 : damage,
+        .value = damage,
         .element = row.element,
         .relation = ActionData::RelationOf(BattleRule::ElementComp(performer.Element(), target.Element())),
         .isCritical = isCritical,
@@ -157,7 +157,7 @@ void AttackCalculator::ChangeBuffs(const UnitBase& target, const ActionRow& row)
 int AttackCalculator::HpBehind(const UnitBase& target) const {
     if (!target.IsEnemy()) return battle.party.TotalHp();
     if (battle.multiEnemyParty) return battle.multiEnemyParty->TotalHp();
-    return battle.isPvPParty ? battle.pvpEnemyParty.TotalHp() : target.status.nowHp;
+    return battle.IsPvPParty() ? battle.pvpEnemyParty.TotalHp() : target.status.nowHp;
 }
 
 // An enemy's attack feeds the guardian gauge, unless the invincible time takes it.

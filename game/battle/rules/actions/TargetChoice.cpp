@@ -50,7 +50,7 @@ UnitBase* TargetChoice::Single(const ActionRow& row) const {
 }
 
 UnitBase* TargetChoice::AnyEnemy() const {
-    const bool aims = battle.isAuto && battle.autoSetting.specialFrequencyType >= 1;
+    const bool aims = battle.run.IsAuto() && battle.run.AutoSetting().specialFrequencyType >= 1;
     return aims ? GetTarget(BattleSide::Enemy) : battle.units.GetRandomUnit(BattleSide::Enemy);
 }
 

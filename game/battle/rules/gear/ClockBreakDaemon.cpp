@@ -38,7 +38,8 @@ bool ClockBreakDaemon::IsPhaseOver() const {
     if (status == ClockBreakStatus::None) return false;
     if (status == ClockBreakStatus::Wait) return phaseTime >= waitTime;
     if (status == ClockBreakStatus::Finish) return true;
-    if (status == ClockBreakStatus::Input && (battle.isAuto || selected.size() >= battle.units.GetPlayerUnits().size()))
+    if (status == ClockBreakStatus::Input &&
+        (battle.run.IsAuto() || selected.size() >= battle.units.GetPlayerUnits().size()))
         return true;
     return isPhaseShown || phaseTime > longestPhase;
 }

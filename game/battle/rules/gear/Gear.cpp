@@ -56,7 +56,7 @@ void Gear::Update(float delta) {
 void Gear::Drain() {
     gaugeValue = std::max(gaugeMax - gaugeMax * (static_cast<float>(elapsed) / bulletContinuationTime), 0.f);
     if (gaugeValue > 0) return;
-    Shift(battle.isEscaping ? GearMode::Shield : prevMode);
+    Shift(battle.run.IsEscaping() ? GearMode::Shield : prevMode);
     CooldownBulletTime();
 }
 
@@ -83,12 +83,13 @@ void Gear::ApplyGearAbility() {
 }
 
 void Gear::RequestMode(GearMode value) {
-    if (!battle.isInput || isBulletTime) return Log::Warn("入力不可 or バレットタイム中");
+    if (!battle.run.IsInput() || isBulletTime) return Log::Warn("入力不可 or バレットタイム中");
     ChangeMode(value);
 }
 
 void Gear::OnFlick(Vec2 way) {
-    if (!battle.isInput || !battle.isRun || (battle.isAuto && battle.autoSetting.gearSpeedType != freeGearSetting))
+    if (!battle.run.IsInput() || !battle.run.IsRun() ||
+        (battle.run.IsAuto() && battle.run.AutoSetting().gearSpeedType != freeGearSetting))
         return;
 
     if (std::abs(way.x) > std::abs(way.y))
@@ -116,7 +117,7 @@ int Gear::GearGauge() const {
 }
 
 void Gear::IgnitionBulletMode() {
-    if (!battle.isInput || mode == GearMode::BulletTime || !IsFull()) return;
+    if (!battle.run.IsInput() || mode == GearMode::BulletTime || !IsFull()) return;
     elapsed = 0;
     isBulletTime = true;
     isBulletReady = false;

@@ -67,7 +67,7 @@ void BattleEnhancer::AddLeaderSkill(const Shared<const LeaderSkillData>& skill, 
 
 void BattleEnhancer::MemberSkillSetUp() {
     for (UnitBase* unit : battle.units.GetPlayerParty()) GiveOwnSkills(*unit);
-    if (!battle.isPvPParty) return;
+    if (!battle.IsPvPParty()) return;
     for (UnitBase* unit : battle.units.GetEnemyParty()) GiveOwnSkills(*unit);
 }
 

@@ -17,7 +17,7 @@ int EnemyUnit::HpPercent() const {
 }
 
 bool EnemyUnit::HpCal(int damage) {
-    if (battle.isPvPParty) {
+    if (battle.IsPvPParty()) {
         battle.pvpEnemyParty.EntryDamage(damage);
         return battle.pvpEnemyParty.IsAlive();
     }
@@ -26,14 +26,14 @@ bool EnemyUnit::HpCal(int damage) {
 }
 
 void EnemyUnit::HpCure(int cure) {
-    if (battle.isPvPParty)
+    if (battle.IsPvPParty())
         battle.pvpEnemyParty.Cure(cure);
     else
         UnitBase::HpCure(cure);
 }
 
 bool EnemyUnit::PredictionExist() const {
-    return (battle.isPvPParty ? battle.pvpEnemyParty.TotalHp() : status.nowHp) > poolDamage;
+    return (battle.IsPvPParty() ? battle.pvpEnemyParty.TotalHp() : status.nowHp) > poolDamage;
 }
 
 bool EnemyUnit::ExecuteHp(bool isConclusion) {

@@ -121,7 +121,7 @@ UnitBase* UnitManager::GetHateRandomUnit() const {
 }
 
 void UnitManager::TargetSet(int memberId) {
-    if (!battle.isRun || !battle.isInput) return;
+    if (!battle.run.IsRun() || !battle.run.IsInput()) return;
     UnitBase* const tapped = GetUnit(memberId);
     selectTarget = tapped != selectTarget && tapped && tapped->IsEnemy() ? tapped : nullptr;
     hasTargetMarker = selectTarget && selectTarget->status.nowHp > 0;
@@ -149,7 +149,7 @@ void UnitManager::SetPlayerActionAllStandbyToWait() {
 }
 
 void UnitManager::AllReleaseLoop() {
-    const bool areDefendersBeaten = battle.isPvPParty && !battle.pvpEnemyParty.IsAlive();
+    const bool areDefendersBeaten = battle.IsPvPParty() && !battle.pvpEnemyParty.IsAlive();
     for (UnitBase* unit : fighters) {
         unit->CancelAction();
         if (!unit->IsEnemy() || !areDefendersBeaten) unit->motion.SetAction("wait", true);
@@ -163,7 +163,7 @@ void UnitManager::SetPaused(BattleSide side, bool isPaused) {
 
 void UnitManager::AdvanceMotions(float delta) {
     for (const auto& unit : units) {
-        const bool followsGear = battle.isRun && GetUnit(unit->MemberId());
+        const bool followsGear = battle.run.IsRun() && GetUnit(unit->MemberId());
         unit->motion.SetSpeed(followsGear ? battle.gear.GetMotionAcceleration(unit->OwnSide()) : 1);
         unit->motion.Advance(delta);
     }

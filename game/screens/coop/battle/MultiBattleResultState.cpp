@@ -28,7 +28,7 @@ void StoreEnd(const api::MultiEndRequest::ResponseParam& answer) {
 } // namespace
 
 Task<> MultiBattleResultState::Conclude() {
-    if (Battle().result->endState != EndState::Win) co_await AwaitLastHits();
+    if (Battle().run.Result()->endState != EndState::Win) co_await AwaitLastHits();
     Fighter().End();
 
     const api::MultiEndRequest request{{MultiShareData::Get().multiBattleId, Fighter().ClearMembers()}};

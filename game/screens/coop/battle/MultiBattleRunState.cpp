@@ -113,9 +113,9 @@ void MultiBattleRunState::OnFinished() {
 
 // The battle goes on behind it.
 Routine MultiBattleRunState::ShowMenu() {
-    Battle().isInput = false;
+    Battle().run.HoldInput();
     co_await Scene().Menu().Show(PauseMenu::Leaving::NotOffered);
-    Battle().isInput = Battle().isRun;
+    if (Battle().run.IsRun()) Battle().run.FreeInput();
     Battle().run.SetAutoSetting(AppLocalSettings::GetGameOption().battleAutoSetting);
 }
 

@@ -29,9 +29,11 @@ namespace {
 
 const auto element = ElementType::Behaviour<MultiBattleSceneController>("MultiBattleSceneController");
 
-// No helper, no invincible time, an empty gear. Who comes back to a battle does so as a fallen party.
+// With a boss's opening, no helper, no invincible time, an empty gear. Who comes back to a battle does so as a fallen
+// party.
 Shared<api::BattleStage> StageToFight(const MultiShareData& shared) {
     const auto stage = MakeShared<api::BattleStage>();
+    stage->stage_type = CommonConstant::STAGE_TYPE::BOSS;
     stage->gear_gauge.max = CommonConstant::GEAR_GAUGE_MAX;
     if (!shared.multiBattleStage) return stage;
     stage->stage_bg_id = shared.multiBattleStage->stage_bg_id;
@@ -45,8 +47,7 @@ Shared<api::BattleStage> StageToFight(const MultiShareData& shared) {
 } // namespace
 
 void MultiBattleSceneController::SceneStart() {
-    stage = StageToFight(MultiShareData::Get());
-    SetBattle(std::make_unique<BattleContainer>());
+    SetBattle(std::make_unique<BattleContainer>(StageToFight(MultiShareData::Get()), BattleKind::Coop));
     Battle().playerUserId = GlobalMemoryData::Player().userId;
     RegisterStates();
 }
@@ -77,9 +78,9 @@ void MultiBattleSceneController::RegisterStates() {
 
 Task<> MultiBattleSceneController::Load() {
     StartSound(BattleMusic::Kind::Boss, false);
-    co_await LoadStage(stage->stage_bg_id, true);
+    co_await LoadStage();
     coopAssets = co_await AppAssetManager::Load({MultiLog::archive, MultiTopArchives::top, MultiTopArchives::stamps});
-    co_await LoadUnits(stage);
+    co_await LoadUnits();
 }
 
 bool MultiBattleSceneController::Build() {
@@ -90,7 +91,7 @@ bool MultiBattleSceneController::Build() {
         enemies.AddEnemyUnit(enemy);
         return enemy;
     };
-    if (!BattleSetup::Build(Battle(), *stage, {.motions = BattleField::MotionsOf, .addEnemy = addEnemy})) return false;
+    if (!BattleSetup::Build(Battle(), {.motions = BattleField::MotionsOf, .addEnemy = addEnemy})) return false;
 
     BuildScreen();
     if (!Battle().party.IsAlive()) Field().ShowPartyEscape();

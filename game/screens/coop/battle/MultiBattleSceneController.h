@@ -25,7 +25,6 @@ private:
     void SceneStart() override;
     void RegisterStates();
 
-    Shared<api::BattleStage> stage;
     LoadedAssets coopAssets;
     Handle<MultiReceiver> receiver;
 };

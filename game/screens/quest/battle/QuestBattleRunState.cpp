@@ -37,7 +37,7 @@ void QuestBattleRunState::OnFinished() {
 // The button also ends a pause that a script has begun.
 void QuestBattleRunState::OnPause() {
     if (IsPausedByPlayer()) return;
-    if (Battle().isPause)
+    if (Battle().run.IsPause())
         Battle().run.PauseRelease();
     else if (Battle().run.CanPause())
         Start(PauseForMenu());
@@ -57,7 +57,7 @@ void QuestBattleRunState::EndPause() {
         Scene().Menu().Close();
     else if (Hud().AutoChange().IsOpen())
         Hud().AutoChange().Close();
-    else if (Battle().isPause)
+    else if (Battle().run.IsPause())
         Battle().run.PauseRelease();
 }
 

@@ -25,7 +25,8 @@ void QuestBattleSceneController::SceneStart() {
     const Shared<api::BattleStage> stage = MapShareData::GetBattleStage();
     const bool isPvP = stage && !MapShareData::IsQuestMap() && stage->pvp_enemy_party &&
                        !stage->pvp_enemy_party->main_character_list.empty();
-    SetBattle(std::make_unique<BattleContainer>(stage ? stage : BattleSetup::CreateBattleStage(), isPvP));
+    SetBattle(std::make_unique<BattleContainer>(stage ? stage : BattleSetup::CreateBattleStage(),
+                                                isPvP ? BattleKind::PvP : BattleKind::Quest));
     Battle().playerUserId = GlobalMemoryData::Player().userId;
     RegisterStates();
 }

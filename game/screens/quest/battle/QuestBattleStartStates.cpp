@@ -49,12 +49,12 @@ void QuestBattleSoundLoadState::OnStart() {
 }
 
 Task<> QuestBattleBackgroundLoadState::Load() {
-    co_await Scene().LoadStage(Battle().stage->stage_bg_id, Battle().IsBossStage());
+    co_await Scene().LoadStage();
     if (Battle().IsBossStage()) ReportToInitialTutorial(Tutorial::Step::QuestBattleBossStageStart);
 }
 
 void QuestBattleCharacterLoadState::OnStart() {
-    NextAfter(Scene().LoadUnits(Battle().stage, OthersOf(*Battle().stage)));
+    NextAfter(Scene().LoadUnits(OthersOf(*Battle().stage)));
 }
 
 void QuestBattleInitializeState::OnStart() {
@@ -77,7 +77,7 @@ void QuestBattleInitializeState::OnStart() {
 
 bool QuestBattleFadeInState::StartsUnasked() {
     if (MapShareData::QuestMapAutoMode() == MapAutoType::Manual) return false;
-    Battle().isAuto = true;
+    Battle().run.SetAuto(true);
     Hud().AutoChange().SetButton(true);
     return true;
 }

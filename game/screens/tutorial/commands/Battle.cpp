@@ -50,7 +50,7 @@ Scene FindFighting(const TutorialCommand& call) {
 
 Task<> QuestBattleRunWait(TutorialCommand& call) {
     const Scene scene = FindScene(call);
-    co_await Until([scene] { return !scene || (IsBuilt(scene) && scene->Battle().isRun); });
+    co_await Until([scene] { return !scene || (IsBuilt(scene) && scene->Battle().run.IsRun()); });
 }
 
 Task<> QuestBattleGearGaugeMaxWait(TutorialCommand& call) {
@@ -113,11 +113,11 @@ void QuestBattleClockBreak(TutorialCommand& call) {
 // What the player may touch
 
 void QuestBattleInputLock(TutorialCommand& call) {
-    if (const Scene scene = FindBuilt(call)) scene->Battle().isInput = false;
+    if (const Scene scene = FindBuilt(call)) scene->Battle().run.HoldInput();
 }
 
 void QuestBattleInputUnLock(TutorialCommand& call) {
-    if (const Scene scene = FindBuilt(call)) scene->Battle().isInput = true;
+    if (const Scene scene = FindBuilt(call)) scene->Battle().run.FreeInput();
 }
 
 void QuestBattleUiActionButtonLock(TutorialCommand& call) {

@@ -306,9 +306,9 @@ TEST(Field, TheBattleIsWonWhenTheDropHasReachedTheBox) {
     EXPECT_EQ(Count("Hpbar"), 0);
     RunUntil(Shown("TreasureBoxGet"), 1);
     EXPECT_EQ(shownCount(), '2');
-    EXPECT_FALSE(fight.Battle().result);
+    EXPECT_FALSE(fight.Battle().run.Result());
 
-    RunUntil({"it is won", [&] { return fight.Battle().result.has_value(); }}, 2);
+    RunUntil({"it is won", [&] { return fight.Battle().run.Result().has_value(); }}, 2);
     EXPECT_EQ(shownCount(), '3');
 }
 
@@ -333,8 +333,8 @@ TEST(Field, TheDefendersOfABossStageGoUpInLight) {
     StepSeconds(2.5);
     EXPECT_GT(Platform::Asked().vibrations, 0);
     EXPECT_EQ(fight.FigureOf(fight.Enemy(1)).GetNode().Opacity(), 0);
-    EXPECT_FALSE(fight.Battle().result);
-    RunUntil({"it is won", [&] { return fight.Battle().result.has_value(); }}, 1);
+    EXPECT_FALSE(fight.Battle().run.Result());
+    RunUntil({"it is won", [&] { return fight.Battle().run.Result().has_value(); }}, 1);
 }
 
 TEST(Field, AFallenPartyComesBackWhenTheBattleIsContinued) {

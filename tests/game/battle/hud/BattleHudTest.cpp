@@ -20,8 +20,8 @@ protected:
     }
     ~BattleHudTest() override { canvas->Destroy(); }
 
-    BattleHud& Show(Shared<api::BattleStage> stage) {
-        battle.emplace(std::move(stage));
+    BattleHud& Show(Shared<api::BattleStage> stage, BattleKind kind = BattleKind::Quest) {
+        battle.emplace(std::move(stage), kind);
         const auto row = MakeShared<const api::CacheMasterEnemy>();
         battle->units.AddUnit(MakeShared<CharacterData>(row), BattleSide::Player, MotionSet::Standard());
         battle->party.InitHp(850, 1000);
@@ -37,14 +37,14 @@ protected:
 };
 
 TEST_F(BattleHudTest, InCoopAHealingItemIsUsedOnlyWhenItHelps) {
-    MapStatusView& items = Show(nullptr).Items();
+    MapStatusView& items = Show(MakeShared<api::BattleStage>(), BattleKind::Coop).Items();
     items.SetMultiBuff(1, 7);
     items.SetMultiBuff(3, 4);
 
-    battle->isPause = true;
+    battle->run.Pause();
     Tap("Items/HP");
     EXPECT_EQ(battle->party.TotalHp(), 850);
-    battle->isPause = false;
+    battle->run.PauseRelease();
     for (int taps = 0; taps < 3; ++taps) Tap("Items/HP");
     Tap(*canvas->Find("Items/Attack"));
 

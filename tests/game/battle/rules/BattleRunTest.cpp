@@ -38,19 +38,19 @@ TEST(BattleRun, AWinWaitsForTheEnemiesFallToBeShown) {
     battle.guardianGauge.SetExp(3000);
     battle.Run(5);
     EXPECT_EQ(falls, 1);
-    EXPECT_FALSE(battle.clockBreak.IsClockBreak() || battle.result || battle.isInput);
+    EXPECT_FALSE(battle.clockBreak.IsClockBreak() || battle.run.Result() || battle.run.IsInput());
     battle.run.Win();
-    EXPECT_EQ(battle.result->endState, EndState::Win);
-    EXPECT_EQ(battle.result->invincibleTime, 9);
-    EXPECT_THAT(battle.result->enemyHps, ElementsAre(Pair(1, 0), Pair(2, 0)));
+    EXPECT_EQ(battle.run.Result()->endState, EndState::Win);
+    EXPECT_EQ(battle.run.Result()->invincibleTime, 9);
+    EXPECT_THAT(battle.run.Result()->enemyHps, ElementsAre(Pair(1, 0), Pair(2, 0)));
 }
 
 TEST(BattleRun, WhenBothSidesFallTogetherItIsADefeat) {
     RulesBattle battle({.enemies = {{.hp = 100}}});
     battle.Enemy().HpCal(100);
     FellParty(battle);
-    EXPECT_EQ(battle.result->endState, EndState::Lose);
-    EXPECT_THAT(battle.result->enemyHps, ElementsAre(Pair(1, 100)));
+    EXPECT_EQ(battle.run.Result()->endState, EndState::Lose);
+    EXPECT_THAT(battle.run.Result()->enemyHps, ElementsAre(Pair(1, 100)));
 }
 
 TEST(BattleRun, AnEscapeTakesThreeSecondsInWhichOnlyTheEnemiesAct) {
@@ -61,9 +61,9 @@ TEST(BattleRun, AnEscapeTakesThreeSecondsInWhichOnlyTheEnemiesAct) {
     EXPECT_EQ(battle.gear.GetMode(), GearMode::Shield);
     EXPECT_FALSE(battle.run.CanPause());
     battle.Run(2.95f);
-    EXPECT_FALSE(battle.result);
+    EXPECT_FALSE(battle.run.Result());
     battle.Run(0.1f);
-    EXPECT_EQ(battle.result->endState, EndState::Escape);
+    EXPECT_EQ(battle.run.Result()->endState, EndState::Escape);
     EXPECT_EQ(battle.Unit(0).observation.actionCount, 0);
     EXPECT_EQ(battle.Enemy().observation.actionCount, 1);
 }
@@ -91,7 +91,7 @@ TEST(BattleRun, AContinueLeavesNothingOfTheDefeatBehind) {
         battle.run.Start();
         EXPECT_FLOAT_EQ(battle.limitTime.InvincibleTime(), 1.24f);
         battle.Run(4);
-        EXPECT_FALSE(battle.result);
+        EXPECT_FALSE(battle.run.Result());
         EXPECT_EQ(battle.party.TotalHp(), 100'000);
         EXPECT_EQ(battle.party.NowShield(), 500);
         EXPECT_EQ(battle.gear.GetMode(), GearMode::Charge);
@@ -108,7 +108,7 @@ TEST(BattleRun, DefendersShareTheirHpBehindTheirOwnGuardiansShield) {
         battle.Attack(0);
         EXPECT_EQ(battle.pvpEnemyParty.TotalHp(), left);
     }
-    EXPECT_EQ(battle.result->endState, EndState::Win);
+    EXPECT_EQ(battle.run.Result()->endState, EndState::Win);
     EXPECT_TRUE(battle.Enemy(0).IsDead() && battle.Enemy(1).motion.Name() == "damage");
 
     const auto report = BattleReport::End(battle);
@@ -208,7 +208,7 @@ TEST(BadBattleData, AMaximumOfZeroIsNeverFullAndDividesNothing) {
     battle.gear.IgnitionBulletMode();
     battle.Attack(1);
     battle.Attack(0);
-    EXPECT_EQ(battle.result->endState, EndState::Win);
+    EXPECT_EQ(battle.run.Result()->endState, EndState::Win);
     EXPECT_EQ(battle.party.observation.clockBreakCount + battle.gear.GetUseBulletTimeNum(), 0);
     EXPECT_EQ(battle.gear.GaugeRatio() + battle.guardianGauge.Ratio() + battle.party.ShieldRatio(), 0);
 }

@@ -152,7 +152,7 @@ struct RoomEnemy : EnemyUnit {
 TEST(CoOpSeam, AnEnemyOfTheRoomTakesTheHitsAndPartnersComeAndGo) {
     RulesBattle cast({.heroes = {{.specials = {{GearMode::Accel, {{{}}}}}}}});
     const auto hero = cast.Unit(0).status.character;
-    BattleContainer battle;
+    BattleContainer battle(cast.stage, BattleKind::Coop);
     battle.multiEnemyParty = std::make_unique<RoomParty>();
     battle.units.AddUnit(hero, BattleSide::Player, MotionSet::Standard());
     const auto& enemy = battle.units.AddEnemy<RoomEnemy>(cast.Enemy().status.character, MotionSet::Standard());

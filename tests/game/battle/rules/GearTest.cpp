@@ -42,8 +42,8 @@ TEST(Gear, FlicksChooseTheModeUnlessSomethingElseHoldsIt) {
         {{5, 9}, [](auto&) {}, GearMode::Shield},
         {{-9, -9}, [](auto&) {}, GearMode::Shield},
         {{-9, 0}, [](auto& battle) { battle.run.Pause(); }, GearMode::Shield},
-        {{-9, 0}, [](auto& battle) { battle.autoSetting = {1}, battle.run.SetAuto(true); }, GearMode::Charge},
-        {{-9, 0}, [](auto& battle) { battle.autoSetting = {3}, battle.run.SetAuto(true); }, GearMode::Accel},
+        {{-9, 0}, [](auto& battle) { battle.run.SetAutoSetting({1}), battle.run.SetAuto(true); }, GearMode::Charge},
+        {{-9, 0}, [](auto& battle) { battle.run.SetAutoSetting({3}), battle.run.SetAuto(true); }, GearMode::Accel},
         {{-9, 0}, Ignite, GearMode::BulletTime},
     };
     for (const auto& each : cases) {
@@ -241,7 +241,7 @@ TEST(AutoClockBreak, StartsAgainstBossesOrWhenTheSettingSaysSoIfAGuardianIsThere
                                 stage.stage_type = each.stageType;
                                 stage.guardian_gauge.num = stage.guardian_gauge.max;
                             }});
-        battle.autoSetting.clockBreakTargetType = each.setting;
+        battle.run.SetAutoSetting({.clockBreakTargetType = each.setting});
         battle.run.SetAuto(true);
         battle.Run(1);
         EXPECT_EQ(battle.party.observation.clockBreakCount, each.count);

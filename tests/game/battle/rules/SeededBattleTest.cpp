@@ -142,9 +142,9 @@ std::string FaultOf(const RulesBattle& battle) {
             return "an enemy's HP";
     if (!isWithin(battle.gear.GaugeRatio(), 1) || !isWithin(battle.guardianGauge.Ratio(), 1)) return "a gauge";
     if (!isWithin(battle.limitTime.InvincibleTime(), 20)) return "the invincible time";
-    if (battle.isRun && (battle.gear.GetMode() == GearMode::BulletTime) != battle.gear.GetBulletTime())
+    if (battle.run.IsRun() && (battle.gear.GetMode() == GearMode::BulletTime) != battle.gear.GetBulletTime())
         return "the mode";
-    if (battle.isRun && battle.gear.IsRun() == (battle.isPause || battle.clockBreak.IsClockBreak()))
+    if (battle.run.IsRun() && battle.gear.IsRun() == (battle.run.IsPause() || battle.clockBreak.IsClockBreak()))
         return "the gear's pause";
     return "";
 }
@@ -178,9 +178,9 @@ std::string Fight(int seed, Tally& tally) {
             return fault;
         }
 
-        if (!battle.result || !OneIn(20)) continue;
-        ++tally[std::array{"wins", "defeats", "escapes"}[static_cast<int>(battle.result->endState)]];
-        if (battle.result->endState != BattleResult::EndState::Lose || continues-- == 0) {
+        if (!battle.run.Result() || !OneIn(20)) continue;
+        ++tally[std::array{"wins", "defeats", "escapes"}[static_cast<int>(battle.run.Result()->endState)]];
+        if (battle.run.Result()->endState != BattleResult::EndState::Lose || continues-- == 0) {
             tally["frames"] += frame;
             tally["Clock Breaks"] += battle.party.observation.clockBreakCount;
             tally["Bullet Times"] += battle.gear.GetUseBulletTimeNum();

@@ -62,13 +62,14 @@ TEST(ActionLoop, InChargeTheWindowEndsInASpecialOrANormalAttack) {
     } cases[] = {
         {"nothing", [](auto&) {}, "attack", 1.5f},
         {"a tap", [](auto& battle) { battle.clockBreak.SelectMember(0); }, "special2", 0},
-        {"a tap while input is off", [](auto& battle) { battle.isInput = false, battle.actions.InputAttack(0); },
+        {"a tap while input is off", [](auto& battle) { battle.run.HoldInput(), battle.actions.InputAttack(0); },
          "attack", 1.5f},
         {"Accel", [](auto& battle) { battle.gear.OnFlick({-50, 10}); }, "special1", 0},
         {"Shield", [](auto& battle) { battle.gear.OnFlick({50, 10}); }, "attack", 0},
-        {"auto, always", [](auto& battle) { battle.autoSetting = {1, 2}, battle.run.SetAuto(true); }, "special2", 0},
-        {"auto, a lost draw", [](auto& battle) { battle.autoSetting = {1, 1}, battle.run.SetAuto(true); }, "attack",
-         1.5f},
+        {"auto, always", [](auto& battle) { battle.run.SetAutoSetting({1, 2}), battle.run.SetAuto(true); }, "special2",
+         0},
+        {"auto, a lost draw", [](auto& battle) { battle.run.SetAutoSetting({1, 1}), battle.run.SetAuto(true); },
+         "attack", 1.5f},
         {"a pause", [](auto& battle) { battle.run.Pause(), battle.Run(5), battle.run.PauseRelease(); }, "attack", 1.5f},
     };
     for (const auto& each : cases) {
