@@ -12,6 +12,7 @@ function(orvane_add_library name)
     target_sources(${name} INTERFACE $<$<STREQUAL:$<TARGET_PROPERTY:TYPE>,EXECUTABLE>:$<TARGET_OBJECTS:${name}>>)
     target_include_directories(${name} PUBLIC ${PROJECT_SOURCE_DIR})
     orvane_precompile(${name})
+    orvane_build_by_folder(${name})
 endfunction()
 
 set(ORVANE_COMMON_HEADERS
@@ -25,4 +26,19 @@ function(orvane_precompile target)
         <algorithm> <any> <array> <chrono> <cmath> <coroutine> <deque> <expected> <filesystem> <functional> <map> <memory>
         <optional> <ranges> <set> <span> <string> <unordered_map> <unordered_set> <variant> <vector> <fmt/format.h>
         ${ARGN})
+endfunction()
+
+# The files of one folder are compiled together, which takes a quarter of the time; so their private names differ.
+# CMAKE_UNITY_BUILD=OFF compiles each alone, as an editor does.
+option(CMAKE_UNITY_BUILD "Compile the files of a folder together" ON)
+function(orvane_build_by_folder target)
+    get_target_property(sources ${target} SOURCES)
+    foreach(source IN LISTS sources)
+        cmake_path(GET source PARENT_PATH folder)
+        cmake_path(RELATIVE_PATH folder BASE_DIRECTORY ${PROJECT_SOURCE_DIR})
+        cmake_path(NORMAL_PATH folder)
+        string(REPLACE "/" "_" folder "${folder}")
+        set_source_files_properties(${source} PROPERTIES UNITY_GROUP "${folder}")
+    endforeach()
+    set_target_properties(${target} PROPERTIES UNITY_BUILD_MODE GROUP)
 endfunction()

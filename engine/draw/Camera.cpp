@@ -7,7 +7,7 @@
 
 namespace orvane {
 
-static const auto element = ElementType::Part<Camera>("Camera");
+static const auto cameraElement = ElementType::Part<Camera>("Camera");
 
 Rect Camera::AreaOnCanvas() const {
     if (!viewport) return {-canvasSize / 2, canvasSize / 2};

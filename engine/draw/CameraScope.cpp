@@ -4,7 +4,7 @@
 
 namespace orvane {
 
-static const auto element = ElementType::Behaviour<CameraScope>("CameraScope");
+static const auto cameraScopeElement = ElementType::Behaviour<CameraScope>("CameraScope");
 
 void CameraScope::Read(const Attributes& attributes) {
     if (attributes.Has("camera")) camera = attributes.Part<Camera>("camera");

@@ -4,7 +4,7 @@
 
 namespace orvane {
 
-static const auto element = ElementType::Behaviour<Clip>("Clip");
+static const auto clipElement = ElementType::Behaviour<Clip>("Clip");
 
 void Clip::Enter(DrawState& state) {
     state.clip = state.clip.Intersection(state.toCanvas.Bounds(GetNode().LocalRect()));

@@ -7,7 +7,7 @@
 
 namespace orvane {
 
-static const auto element = ElementType::Behaviour<Filter>("Filter");
+static const auto filterElement = ElementType::Behaviour<Filter>("Filter");
 
 struct Filter::Cache {
     explicit Cache(float pixelsPerUnit)

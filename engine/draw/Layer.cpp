@@ -4,7 +4,7 @@
 
 namespace orvane {
 
-static const auto element = ElementType::Part<Layer>("Layer");
+static const auto layerElement = ElementType::Part<Layer>("Layer");
 
 void Layer::Read(const Attributes& attributes) {
     CameraScope::Read(attributes);

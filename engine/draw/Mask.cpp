@@ -4,7 +4,7 @@
 
 namespace orvane {
 
-static const auto element = ElementType::Behaviour<Mask>("Mask");
+static const auto maskElement = ElementType::Behaviour<Mask>("Mask");
 
 void Mask::Read(const Attributes& attributes) {
     sprite = Sprite::Named(attributes.String("sprite"));

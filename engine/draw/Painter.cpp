@@ -45,7 +45,7 @@ Slices MarginShares(const Sprite& sprite) {
     return {left / width, top / height, right / width, bottom / height};
 }
 
-MaskShape ShapeOf(const Mask& mask) {
+MaskShape MaskShapeOf(const Mask& mask) {
     const Sprite& sprite = *mask.GetSprite();
     const Vec2 size = mask.GetNode().Size();
     return {sprite.Pixels().ForScale(1).region, mask.FromCanvas(), size, FitMargins(sprite.GetSlices(), size),
@@ -73,7 +73,7 @@ std::vector<Vertex> Cut(const std::vector<Vertex>& polygon, const HalfPlane& sid
 
 Painter::Painter(Batch& batch, const DrawState& state, Color darkTint, bool additive)
     : batch(batch), state(state), toCanvas(state.toCanvas), darkTint(darkTint), additive(additive) {
-    if (state.mask) mask = ShapeOf(*state.mask);
+    if (state.mask) mask = MaskShapeOf(*state.mask);
 }
 
 void Painter::FillRect(const Rect& rect, Color color) {

@@ -8,7 +8,7 @@
 namespace orvane {
 namespace {
 
-const auto element = ElementType::Part<ParticleSystem>("Particles");
+const auto particleSystemElement = ElementType::Part<ParticleSystem>("Particles");
 
 constexpr int mostParticles = 10000;
 

@@ -39,7 +39,7 @@ Block TakeKept(std::size_t count) {
     return block;
 }
 
-void Keep(Block block) {
+void KeepBlock(Block block) {
     Store& store = TheStore();
     const std::scoped_lock lock(store.mutex);
     store.size += block.size;
@@ -62,7 +62,7 @@ PixelMemory::PixelMemory(std::size_t count) {
 
 void PixelMemory::GiveBack::operator()(std::uint32_t* block) const {
     std::unique_ptr<std::uint32_t[]> owned(block);
-    if (size >= leastKept) Keep({std::move(owned), size});
+    if (size >= leastKept) KeepBlock({std::move(owned), size});
 }
 
 } // namespace orvane

@@ -9,7 +9,7 @@
 namespace orvane {
 namespace {
 
-const auto element = ElementType::Behaviour<Skeleton>("Skeleton");
+const auto skeletonElement = ElementType::Behaviour<Skeleton>("Skeleton");
 
 // Seconds. Thirty steps of 1/30 s add up to a hair less than one, and must still reach what lies at one.
 constexpr float tolerance = 1e-4f;

@@ -19,7 +19,7 @@ constexpr float ascent = 0.88f;
 constexpr float padding = 0.1f;
 
 constexpr float unlimited = std::numeric_limits<float>::infinity();
-constexpr float tolerance = 0.01f;    // Units; a text must fit the width that it asked for itself.
+constexpr float slack = 0.01f;        // Units; a text must fit the width that it asked for itself.
 constexpr float largestShrunk = 1000; // Shrinking tries size after size, from here at most.
 constexpr float largestGlyph = 320;   // Pixels; larger ones are stretched.
 
@@ -64,7 +64,7 @@ int TextLayout::FindLineEnd(int begin, float width) const {
     int end = begin;
     for (float used = 0; end < count && letters[end].character != U'\n'; ++end) {
         used += Width(letters[end]);
-        if (used <= width + tolerance || end == begin || letters[end].character == U' ') continue;
+        if (used <= width + slack || end == begin || letters[end].character == U' ') continue;
         for (int earlier = end; earlier > begin; --earlier)
             if (MayBreakBetween(letters[earlier - 1].character, letters[earlier].character)) return earlier;
         return end; // A word longer than the line.
@@ -107,19 +107,19 @@ Vec2 TextLayout::Extent(std::size_t lineCount) const {
 // A box without width or height sets no limit in that direction.
 bool TextLayout::Fits() const {
     const Vec2 extent = Extent(lines.size());
-    return (box.x <= 0 || extent.x <= box.x + tolerance) && (box.y <= 0 || extent.y <= box.y + tolerance);
+    return (box.x <= 0 || extent.x <= box.x + slack) && (box.y <= 0 || extent.y <= box.y + slack);
 }
 
 void TextLayout::CutOverflow() {
     std::size_t kept = 1;
-    while (kept < lines.size() && (box.y <= 0 || Extent(kept + 1).y <= box.y + tolerance)) ++kept;
+    while (kept < lines.size() && (box.y <= 0 || Extent(kept + 1).y <= box.y + slack)) ++kept;
     const bool linesLost = kept < lines.size();
     lines.resize(kept);
     for (Line& line : lines) Shorten(line, linesLost && &line == &lines.back());
 }
 
 void TextLayout::Shorten(Line& line, bool alwaysMark) {
-    const float room = box.x > 0 ? box.x + tolerance : unlimited;
+    const float room = box.x > 0 ? box.x + slack : unlimited;
     if (line.width <= room && !alwaysMark) return;
 
     const bool marked = style.overflow == TextOverflow::Ellipsis;

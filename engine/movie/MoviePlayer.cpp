@@ -11,7 +11,7 @@
 namespace orvane {
 namespace {
 
-const auto element = ElementType::Part<MoviePlayer>("Movie");
+const auto moviePlayerElement = ElementType::Part<MoviePlayer>("Movie");
 
 // Steps and frames are equally long, so without this lead rounding would show some frames twice and skip others.
 constexpr double leadSeconds = 0.001;

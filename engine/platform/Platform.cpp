@@ -20,7 +20,7 @@ namespace {
 
 constexpr std::size_t idBytes = 16;
 
-struct Device {
+struct DeviceFacts {
     bool isDesktop = false;
     Platform::Record asked;
 };
@@ -56,22 +56,22 @@ bool StartNotifier(std::string title, std::string text) {
 } // namespace
 
 void Platform::UseDesktop() {
-    Service<Device>().isDesktop = true;
+    Service<DeviceFacts>().isDesktop = true;
 }
 
 const Platform::Record& Platform::Asked() {
-    return Service<Device>().asked;
+    return Service<DeviceFacts>().asked;
 }
 
 void Platform::SetClipboardText(std::string_view text) {
-    Device& device = Service<Device>();
+    DeviceFacts& device = Service<DeviceFacts>();
     device.asked.clipboard = text;
     if (device.isDesktop && SDL_SetClipboardText(device.asked.clipboard.c_str()) != 0)
         Log::Warn("The clipboard cannot be written: {}", SDL_GetError());
 }
 
 std::string Platform::ClipboardText() {
-    const Device& device = Service<Device>();
+    const DeviceFacts& device = Service<DeviceFacts>();
     if (!device.isDesktop) return device.asked.clipboard;
     const std::unique_ptr<char, decltype(&SDL_free)> text(SDL_GetClipboardText(), SDL_free);
     return text ? text.get() : "";
@@ -82,7 +82,7 @@ bool Platform::OpenUrl(std::string_view url) {
         Log::Warn("Not opened, because it is no web address: {}", url);
         return false;
     }
-    Device& device = Service<Device>();
+    DeviceFacts& device = Service<DeviceFacts>();
     const std::string& address = device.asked.openedUrls.emplace_back(url);
     if (!device.isDesktop || SDL_OpenURL(address.c_str()) == 0) return true;
     Log::Warn("There is no browser to open {}", url);
@@ -90,13 +90,13 @@ bool Platform::OpenUrl(std::string_view url) {
 }
 
 void Platform::Vibrate() {
-    Device& device = Service<Device>();
+    DeviceFacts& device = Service<DeviceFacts>();
     ++device.asked.vibrations;
     if (!device.isDesktop || !RumbleControllers()) Log::Debug("Vibration");
 }
 
 void Platform::Notify(std::string_view title, std::string_view text) {
-    Device& device = Service<Device>();
+    DeviceFacts& device = Service<DeviceFacts>();
     const Notice& notice = device.asked.notices.emplace_back(std::string(title), std::string(text));
     if (!device.isDesktop || !StartNotifier(notice.title, notice.text)) Log::Info("Notice: {}: {}", title, text);
 }

@@ -9,8 +9,8 @@ namespace orvane {
 
 // Makes a tag known to templates. One constant at the top of the component's source file does it:
 //
-//     const auto element = ElementType::Part<Image>("Image");              // a node of its own, with an Image
-//     const auto element = ElementType::Behaviour<Marquee>("Marquee");     // a Marquee on the enclosing part
+//     const auto imageElement = ElementType::Part<Image>("Image");               // a node of its own, with an Image
+//     const auto marqueeElement = ElementType::Behaviour<Marquee>("Marquee");   // a Marquee on the enclosing part
 class ElementType {
 public:
     // Puts the component on the node with `Node::Attach`; null when the attributes allow none.

@@ -6,7 +6,7 @@
 //         Part<Button> start{"Start/Group"};
 //         Part<Node> notice{"Notice"};
 //     };
-//     const auto check = PartsCheck::Of<TitleParts>("ab/builtin/title.ab", "TitleTop");   // in the source file
+//     const auto titleCheck = PartsCheck::Of<TitleParts>("ab/builtin/title.ab", "TitleTop");   // in the source file
 //
 //     parts = BindParts<TitleParts>(GetNode());
 //     parts.start->Clicked.Connect(this, [this] { Login(); });

@@ -6,7 +6,7 @@
 namespace orvane {
 
 namespace {
-const auto element = ElementType::Behaviour<Tag>("Tag");
+const auto tagElement = ElementType::Behaviour<Tag>("Tag");
 }
 
 std::vector<Handle<Node>> Tag::FindActive(std::string_view word) {

@@ -9,7 +9,7 @@ namespace orvane {
 namespace {
 
 // All states of a part are read by its one animator.
-const auto element = ElementType::Behaviour("State", [](Node& node, const Attributes&) -> Component* {
+const auto animatorElement = ElementType::Behaviour("State", [](Node& node, const Attributes&) -> Component* {
     const Handle<Animator> animator = node.Get<Animator>();
     return animator ? animator.Get() : &node.Attach<Animator>();
 });

@@ -6,7 +6,7 @@
 namespace orvane {
 
 namespace {
-const auto element = ElementType::Behaviour<Collider>("Collider");
+const auto colliderElement = ElementType::Behaviour<Collider>("Collider");
 }
 
 Handle<Collider> Collider::At(Vec2 canvasPoint) {

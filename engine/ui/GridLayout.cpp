@@ -5,7 +5,7 @@
 namespace orvane {
 
 namespace {
-const auto element = ElementType::Behaviour<GridLayout>("GridLayout");
+const auto gridLayoutElement = ElementType::Behaviour<GridLayout>("GridLayout");
 }
 
 void GridLayout::Read(const Attributes& attributes) {

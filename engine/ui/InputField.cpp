@@ -16,7 +16,7 @@ namespace orvane {
 
 namespace {
 
-const auto element = ElementType::Part<InputField>("InputField");
+const auto inputFieldElement = ElementType::Part<InputField>("InputField");
 
 constexpr float sideMargin = 18;
 constexpr float markWidth = 2;

@@ -7,7 +7,7 @@ namespace orvane {
 
 namespace {
 
-const auto element = ElementType::Behaviour<IgnoreLayout>("IgnoreLayout");
+const auto ignoreLayoutElement = ElementType::Behaviour<IgnoreLayout>("IgnoreLayout");
 
 Padding ReadPadding(const Attributes& attributes) {
     const std::span<const float> n = attributes.Numbers("padding");

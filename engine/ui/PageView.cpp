@@ -16,7 +16,7 @@ namespace orvane {
 
 namespace {
 
-const auto element = ElementType::Part<PageView>("PageView");
+const auto pageViewElement = ElementType::Part<PageView>("PageView");
 
 constexpr std::string_view messageScheme = "app:";
 // However many files a page and its style sheets ask for, it is shown after this many.

@@ -8,7 +8,7 @@ namespace orvane {
 
 namespace {
 
-const auto element = ElementType::Part<ScrollArea>("ScrollArea");
+const auto scrollAreaElement = ElementType::Part<ScrollArea>("ScrollArea");
 
 constexpr float speedLeftAfterASecond = 0.135f;
 constexpr float restingSpeed = 5;    // Units a second.

@@ -7,7 +7,7 @@ namespace orvane {
 
 namespace {
 
-const auto element = ElementType::Part<ScrollBar>("ScrollBar");
+const auto scrollBarElement = ElementType::Part<ScrollBar>("ScrollBar");
 
 constexpr float shortestHandle = 40; // Units.
 

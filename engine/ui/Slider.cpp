@@ -6,7 +6,7 @@ namespace orvane {
 
 namespace {
 
-const auto element = ElementType::Part<Slider>("Slider");
+const auto sliderElement = ElementType::Part<Slider>("Slider");
 
 // Anchors a part from one share of its parent to another, on one axis.
 Placement Spanning(Placement placement, float Vec2::* axis, float from, float to) {

@@ -5,7 +5,7 @@
 namespace orvane {
 
 namespace {
-const auto element = ElementType::Part<TapArea>("TapArea");
+const auto tapAreaElement = ElementType::Part<TapArea>("TapArea");
 }
 
 void TapArea::Read(const Attributes& attributes) {

@@ -8,7 +8,7 @@
 namespace orvane {
 namespace {
 
-const auto element = ElementType::Part<Text>("Text");
+const auto textElement = ElementType::Part<Text>("Text");
 
 constexpr Color bodyColor = Color::FromHex(0x323C46);
 

@@ -6,7 +6,7 @@
 namespace orvane {
 
 namespace {
-const auto element = ElementType::Part<Toggle>("Toggle");
+const auto toggleElement = ElementType::Part<Toggle>("Toggle");
 }
 
 void Toggle::SetOn(bool value) {

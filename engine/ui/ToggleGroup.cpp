@@ -6,7 +6,7 @@
 namespace orvane {
 
 namespace {
-const auto element = ElementType::Behaviour<ToggleGroup>("ToggleGroup");
+const auto toggleGroupElement = ElementType::Behaviour<ToggleGroup>("ToggleGroup");
 }
 
 Handle<Toggle> ToggleGroup::Selected() const {

@@ -9,7 +9,7 @@ namespace orvane {
 
 namespace {
 
-const auto element = ElementType::Behaviour<CommonMapBgController>("CommonMapBgController");
+const auto commonMapBgElement = ElementType::Behaviour<CommonMapBgController>("CommonMapBgController");
 
 std::string TileName(int column, int row) {
     return fmt::format("Town_{:02}_{:02}", row, column);

@@ -17,7 +17,7 @@ constexpr float glideSpeed = 0.025f;      // Of what is left, a step.
 constexpr float slowestFling = 10;        // Units in one step.
 constexpr float flingReach = 10;          // Times that step.
 
-const auto element = ElementType::Behaviour<CommonMapCameraController>("CommonMapCameraController");
+const auto commonMapCameraElement = ElementType::Behaviour<CommonMapCameraController>("CommonMapCameraController");
 
 // Unlike `std::clamp` it bears bounds that cross, as those of a ground smaller than the view do.
 float Between(float value, float low, float high) {

@@ -17,7 +17,7 @@ namespace {
 constexpr std::string_view figureModel = "SkeletonModel";
 constexpr int mostTiles = 16; // Each way. No ground is that large, and a record that says more must not stall the game.
 
-const auto element = ElementType::Behaviour<CommonMapController>("CommonMapController");
+const auto commonMapElement = ElementType::Behaviour<CommonMapController>("CommonMapController");
 
 // Holds archives across a change of scene.
 class CarriedAssets : public Owner {

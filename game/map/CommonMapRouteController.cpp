@@ -12,7 +12,7 @@ namespace {
 
 using Reveal = CommonMapRoadChipController::Reveal;
 
-const auto element = ElementType::Behaviour<CommonMapRouteController>("CommonMapRouteController");
+const auto commonMapRouteElement = ElementType::Behaviour<CommonMapRouteController>("CommonMapRouteController");
 
 void Show(const Handle<CommonMapRoadChipController>& road, Reveal reveal) {
     if (!road) return;

@@ -18,7 +18,7 @@ using CommonConstant::STAGE_TYPE;
 constexpr Color outOfReach{0.5f, 0.5f, 0.5f};
 constexpr float effectSeconds = 1;
 
-const auto check = PartsCheck::Of<CommonMapStage::Parts>("ab/ui/questmap/questmap.ab", "QuestMapStage");
+const auto commonMapStageCheck = PartsCheck::Of<CommonMapStage::Parts>("ab/ui/questmap/questmap.ab", "QuestMapStage");
 
 template <class Entry> bool BeginsWithAny(const std::vector<Entry>& list, int Entry::* type) {
     return !list.empty() && list.front().number > 0 && list.front().*type != 0;

@@ -5,7 +5,7 @@
 
 namespace orvane {
 
-static const auto check =
+static const auto commonMapStageBadgeCheck =
     PartsCheck::Of<CommonMapStageBadge::Parts>("ab/ui/questmap/questmap.ab", "QuestMapStage", "Buff");
 
 void CommonMapStageBadge::OnCreate() {

@@ -8,7 +8,7 @@ namespace orvane {
 
 namespace {
 
-const auto element = ElementType::Behaviour<CommonMapStageController>("CommonMapStageController");
+const auto commonMapStageElement = ElementType::Behaviour<CommonMapStageController>("CommonMapStageController");
 
 Handle<CommonMapStage> First(const CommonMapStage::Stages& stages, const auto& test) {
     for (const Handle<CommonMapStage>& stage : stages)

@@ -12,7 +12,7 @@ namespace {
 constexpr float sampleDistance = 32;
 constexpr float mostSamples = 256; // Of one section, also if a faulty point lies far beyond the ground.
 
-const auto element = ElementType::Behaviour<RoadPathRenderer>("RoadPathRenderer");
+const auto roadPathRendererElement = ElementType::Behaviour<RoadPathRenderer>("RoadPathRenderer");
 
 Vec2 CatmullRom(Vec2 a, Vec2 b, Vec2 c, Vec2 d, float u) {
     return ((-a + b * 3 - c * 3 + d) * (u * u * u) + (a * 2 - b * 5 + c * 4 - d) * (u * u) + (c - a) * u + b * 2) *

@@ -10,7 +10,7 @@ namespace {
 
 constexpr float referenceHeight = 360;
 
-const auto element = ElementType::Behaviour<SpriteOutline>("SpriteOutline");
+const auto spriteOutlineElement = ElementType::Behaviour<SpriteOutline>("SpriteOutline");
 
 } // namespace
 

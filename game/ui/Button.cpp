@@ -16,7 +16,7 @@ namespace orvane {
 
 namespace {
 
-const auto element = ElementType::Part<Button>("Button");
+const auto buttonElement = ElementType::Part<Button>("Button");
 
 constexpr float dimming = 0.46875f;
 constexpr Color pressTint = Color::FromHex(0xD8DEE8);

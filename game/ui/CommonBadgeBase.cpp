@@ -10,8 +10,8 @@ namespace orvane {
 
 namespace {
 
-const auto check = PartsCheck::Of<CommonBadgeBase::Parts>(std::string(CommonBadgeBase::BADGE_TEMPLATE_PATH),
-                                                          std::string(CommonBadgeBase::BADGE_TEMPLATE_NAME));
+const auto commonBadgeBaseCheck = PartsCheck::Of<CommonBadgeBase::Parts>(
+    std::string(CommonBadgeBase::BADGE_TEMPLATE_PATH), std::string(CommonBadgeBase::BADGE_TEMPLATE_NAME));
 
 constexpr float widthForThree = 62;
 constexpr float widthForFour = 72;

@@ -10,7 +10,7 @@ namespace orvane {
 
 namespace {
 
-const auto element = ElementType::Part<CommonNewIcon>("NewIcon");
+const auto commonNewIconElement = ElementType::Part<CommonNewIcon>("NewIcon");
 
 } // namespace
 

@@ -34,7 +34,7 @@ const PatientPlayer::WayHome outOfTheArena{
     .buttons = {"リタイアする", "RetireButton", "やめる", "MenuBtn", "NoButton", "OkButtonBase", "AllScreenButton"},
     .act = PlayOn};
 
-const Errands errands{
+const Errands arenaErrands{
     {.name = "VisitTheArenaAsALegend",
      .start = {.prepare = legend},
      .walk =

@@ -73,7 +73,7 @@ void FallAtOnce(Journey& journey) {
     RunUntil({"the continue is offered", [] { return !PlayOn() && Reads("全滅しました"); }});
 }
 
-const Errands errands{
+const Errands battleErrands{
     {.name = "BeginABattle",
      .start = OnMap(101),
      .setOut =

@@ -41,7 +41,7 @@ void RegisterHelper() {
     RunUntil(Shown("HelperOn"));
 }
 
-const Errands errands{
+const Errands characterErrands{
     Growing(
         "LevelACharacterUp", "character/add_exp", [] { FeedSmallPhials(3); }, 1001, 3),
     Growing("BreakACharactersLimit", "character/limit_break", BreakLimitOnce, 2001, 10),

@@ -14,15 +14,15 @@
 namespace orvane::test {
 namespace {
 
-constexpr int quartz = 10;
+constexpr int quartzToSpend = 10;
 constexpr int coinsOfAWin = 1500;
 
 const Start thrifty{.prepare = [](sample::Player& player, sample::Possessions) {
     player.coin = player.paidQuartz = 0;
-    player.freeQuartz = quartz;
+    player.freeQuartz = quartzToSpend;
 }};
 
-const PatientPlayer::WayHome wayHome{.buttons = {"マイページ", "AllScreenButton"}, .act = FinishCoopBattle};
+const PatientPlayer::WayHome wayHomeFromCoop{.buttons = {"マイページ", "AllScreenButton"}, .act = FinishCoopBattle};
 
 const PatientPlayer::WayHome wayHomeFromTheLobby{
     .buttons = {"マイページ", "AllScreenButton", "YesButton", "BreakupPullOutButton"}, .act = FinishCoopBattle};
@@ -65,7 +65,7 @@ void BringARankUp(Journey&) {
         .levelup_user = MakeShared<api::LevelUpUser>(api::LevelUpUser{.level = 2, .exp_max = 100, .old_level = 1})});
 }
 
-const Errands errands{
+const Errands coopBattleErrands{
     {.name = "SendAYell",
      .walk =
          [](Journey&) {
@@ -135,7 +135,7 @@ const Errands errands{
          },
      .asks = {"multi/get_yell", "multi/send_support_request"},
      .disturbs = [](std::string_view path) { return path.contains("yell") || path.contains("support"); },
-     .wayHome = wayHome},
+     .wayHome = wayHomeFromCoop},
 
     {.name = "RetryInCoop",
      .start = thrifty,
@@ -152,8 +152,8 @@ const Errands errands{
          },
      .asks = {"multi/continue"},
      .disturbs = Only("multi/continue"),
-     .wayHome = wayHome,
-     .check = [](Journey& journey) { EXPECT_GE(journey.OnServer().freeQuartz, quartz - 3); }},
+     .wayHome = wayHomeFromCoop,
+     .check = [](Journey& journey) { EXPECT_GE(journey.OnServer().freeQuartz, quartzToSpend - 3); }},
 
     {.name = "ReportACoopVictory",
      .start = thrifty,
@@ -166,7 +166,7 @@ const Errands errands{
      .asks = {"multi/end"},
      .disturbs = Only("multi/end"),
      .endsTheClient = true,
-     .wayHome = wayHome,
+     .wayHome = wayHomeFromCoop,
      .check = [](Journey& journey) { EXPECT_LE(journey.OnServer().coin, coinsOfAWin); }},
 
     {.name = "FollowAfterCoop",
@@ -182,7 +182,7 @@ const Errands errands{
              RunUntil(Reads("フォロー中"));
          },
      .asks = {"mypage/get", "player/get", "friend/add_follow"},
-     .wayHome = wayHome},
+     .wayHome = wayHomeFromCoop},
 };
 
 } // namespace

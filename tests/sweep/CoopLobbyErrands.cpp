@@ -43,7 +43,7 @@ void NothingIsPaid(Journey& journey) {
     EXPECT_GE(journey.OnServer().stamina, 20);
 }
 
-const Errands errands{
+const Errands coopLobbyErrands{
     {.name = "EnterTheCoopTop", .walk = [](Journey&) { JumpTo("MultiTopScene"); }, .asks = {"multi/top", "item/get"}},
     {.name = "RecruitAndBreakUp",
      .start = AtCoopTop(),

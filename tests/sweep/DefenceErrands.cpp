@@ -31,19 +31,19 @@ bool IsAboutTheMap(std::string_view path) {
     return path.starts_with("pvp/") && path.contains("_map");
 }
 
-const Errands errands{{.name = "GetAFirstDefenceMap",
-                       .start = BeforeTheEditor(),
-                       .walk = [](Journey&) { Tap("StageEditButton"); },
-                       .asks = {"pvp/load_map", "pvp/save_map"},
-                       .disturbs = IsAboutTheMap,
-                       .wayHome = unsaved},
-                      {.name = "SaveADefenceMapAndListTheBases",
-                       .start = InDefenceEditor(),
-                       .setOut = FillAnew,
-                       .walk = SaveAndListBaseMaps,
-                       .asks = {"pvp/save_map", "pvp/get_map_list"},
-                       .disturbs = IsAboutTheMap,
-                       .wayHome = unsaved}};
+const Errands defenceErrands{{.name = "GetAFirstDefenceMap",
+                              .start = BeforeTheEditor(),
+                              .walk = [](Journey&) { Tap("StageEditButton"); },
+                              .asks = {"pvp/load_map", "pvp/save_map"},
+                              .disturbs = IsAboutTheMap,
+                              .wayHome = unsaved},
+                             {.name = "SaveADefenceMapAndListTheBases",
+                              .start = InDefenceEditor(),
+                              .setOut = FillAnew,
+                              .walk = SaveAndListBaseMaps,
+                              .asks = {"pvp/save_map", "pvp/get_map_list"},
+                              .disturbs = IsAboutTheMap,
+                              .wayHome = unsaved}};
 
 } // namespace
 } // namespace orvane::test

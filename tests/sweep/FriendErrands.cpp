@@ -33,7 +33,7 @@ void LookAtTheLists(Journey&) {
     RunUntil(Shown("FollowerMark"));
 }
 
-const Errands errands{
+const Errands friendErrands{
     {.name = "EnterTheProfile", .walk = [](Journey&) { JumpTo("PlayerInfoScene"); }, .asks = {"player/get"}},
     {.name = "EditTheProfile",
      .start = {.scene = "PlayerInfoScene"},

@@ -44,17 +44,17 @@ void TakeOver(Journey&) {
     RunUntil(PlayerMayAct());
 }
 
-const Errands errands{{.name = "IssueAHandOverCode",
-                       .start = {.scene = "MigrationScene"},
-                       .walk = Issue,
-                       .asks = {"account/migration/issue"}},
-                      {.name = "TakeAnAccountOver",
-                       .start = {.scene = "MigrationScene"},
-                       .setOut = FillInOnANewDevice,
-                       .walk = TakeOver,
-                       .asks = {"account/migration/enforce"},
-                       .disturbs = Only("account/migration/enforce"),
-                       .wayHome = {.buttons = {"NoButton"}}}};
+const Errands handOverErrands{{.name = "IssueAHandOverCode",
+                               .start = {.scene = "MigrationScene"},
+                               .walk = Issue,
+                               .asks = {"account/migration/issue"}},
+                              {.name = "TakeAnAccountOver",
+                               .start = {.scene = "MigrationScene"},
+                               .setOut = FillInOnANewDevice,
+                               .walk = TakeOver,
+                               .asks = {"account/migration/enforce"},
+                               .disturbs = Only("account/migration/enforce"),
+                               .wayHome = {.buttons = {"NoButton"}}}};
 
 } // namespace
 } // namespace orvane::test

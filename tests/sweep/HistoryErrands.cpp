@@ -15,12 +15,12 @@ void WalkTheNewestDefence(Journey&) {
     OpenMvpLists();
 }
 
-const Errands errands{{.name = "OpenARecord",
-                       .setOut = SufferAttacks,
-                       .walk = WalkTheNewestDefence,
-                       .asks = {"pvp/get_history", "pvp/get_record_detail"},
-                       .disturbs = [](std::string_view path) { return path.starts_with("pvp/get_"); },
-                       .wayHome = {.buttons = {"BackButton"}}}};
+const Errands historyErrands{{.name = "OpenARecord",
+                              .setOut = SufferAttacks,
+                              .walk = WalkTheNewestDefence,
+                              .asks = {"pvp/get_history", "pvp/get_record_detail"},
+                              .disturbs = [](std::string_view path) { return path.starts_with("pvp/get_"); },
+                              .wayHome = {.buttons = {"BackButton"}}}};
 
 } // namespace
 } // namespace orvane::test

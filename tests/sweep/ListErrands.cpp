@@ -34,7 +34,7 @@ void OpenGuardian(Journey&) {
 
 const PatientPlayer::WayHome outOfDetail{.buttons = {"GuardianLimitBreakPanel", "CancelButton"}};
 
-const Errands errands{
+const Errands listErrands{
     // A player without weapons and goods makes the screen ask for them.
     {.name = "OpenTheStrengtheningScreen",
      .start = {.prepare = [](sample::Player& player,

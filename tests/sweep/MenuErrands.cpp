@@ -13,7 +13,7 @@ Errand::Stretch Open(std::vector<std::string_view> buttons) {
     };
 }
 
-const Errands errands{
+const Errands menuErrands{
     {.name = "ReadTheNews", .walk = Open({"NoticeButton"}), .asks = {"pages/news.html"}},
     {.name = "ReadTheTerms", .walk = Open({"MenuButton", "TermsOfServiceButton"})},
     {.name = "ReadTheInquiryPage", .walk = Open({"MenuButton", "InquiryButton"})},

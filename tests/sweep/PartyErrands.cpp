@@ -24,15 +24,15 @@ void NobodyStandsTwice(Journey& journey) {
     EXPECT_FALSE(journey.OnServer().questParties.at(0).main_member_list.empty());
 }
 
-const Errands errands{{.name = "EnterThePartyEditor",
-                       .walk = [](Journey&) { JumpTo("PartyScene"); },
-                       .asks = {"character/get", "guardian/get", "weapon/get", "item/get"}},
-                      {.name = "ExchangeLeaders",
-                       .start = {.scene = "PartyScene", .prepare = PrepareForParties},
-                       .walk = ExchangeLeaders,
-                       .asks = {"party/update"},
-                       .endsTheClient = true,
-                       .check = NobodyStandsTwice}};
+const Errands partyErrands{{.name = "EnterThePartyEditor",
+                            .walk = [](Journey&) { JumpTo("PartyScene"); },
+                            .asks = {"character/get", "guardian/get", "weapon/get", "item/get"}},
+                           {.name = "ExchangeLeaders",
+                            .start = {.scene = "PartyScene", .prepare = PrepareForParties},
+                            .walk = ExchangeLeaders,
+                            .asks = {"party/update"},
+                            .endsTheClient = true,
+                            .check = NobodyStandsTwice}};
 
 } // namespace
 

@@ -33,12 +33,12 @@ void ExpectRewardsAtMostOnce(Journey& journey) {
 }
 
 const PatientPlayer::WayHome throughDialogs{.buttons = {"NoButton"}};
-const PatientPlayer::WayHome byRetiring{.buttons = {"リタイアする", "RetireButton", "やめる", "MenuBtn"}};
+const PatientPlayer::WayHome byLeavingQuest{.buttons = {"リタイアする", "RetireButton", "やめる", "MenuBtn"}};
 // A refused report leads back to the map.
 const PatientPlayer::WayHome byWinning{
     .buttons = {"リタイアする", "RetireButton", "MenuBtn", "NoButton", "AllScreenButton"}, .act = PlayOn};
 
-const Errands errands{
+const Errands questErrands{
     {.name = "BrowseTheQuests",
      .walk =
          [](Journey&) {
@@ -82,7 +82,7 @@ const Errands errands{
      .asks = {"quest/helper/get", "map/start"},
      .disturbs = [](std::string_view path) { return path == "quest/helper/get" || path == "map/start"; },
      .endsTheClient = true,
-     .wayHome = byRetiring,
+     .wayHome = byLeavingQuest,
      .check = ExpectStaminaPaidAtMostOnce},
     {.name = "BefriendAHelpersOwner",
      .start = atTheList,

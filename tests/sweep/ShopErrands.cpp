@@ -58,25 +58,25 @@ void WhatWasPaidForIsBookedOnceByTheNextVisit(Journey& journey) {
     EXPECT_TRUE(IsEverythingBooked());
 }
 
-const Errands errands{{.name = "BuyRoomForWeapons",
-                       .start = {.prepare = GiveQuartz},
-                       .walk = BuyRoom,
-                       .asks = {"weapon/get", "weapon/buy_possession"},
-                       .wayHome = {.buttons = {"CancelButton", "NoButton"}},
-                       .check = RoomIsPaidOnceIfAtAll},
-                      {.name = "BuyChallengePointsInTheShop",
-                       .start = {.scene = "ShopScene", .prepare = GiveQuartz},
-                       .setOut = SpendChallengePoints,
-                       .walk = BuyChallengePoints,
-                       .asks = {"pvp/top", "pvp/buy_point"},
-                       .wayHome = {.buttons = {"NoButton"}},
-                       .check = [](Journey& journey) { EXPECT_GE(journey.OnServer().freeQuartz, 49); }},
-                      {.name = "BuyQuartz",
-                       .walk = BuyQuartz,
-                       .asks = {"currency/get", "currency/issue_transaction", "currency/buy"},
-                       .endsTheClient = true,
-                       .wayHome = {.buttons = {"CloseButton"}},
-                       .check = WhatWasPaidForIsBookedOnceByTheNextVisit}};
+const Errands shopErrands{{.name = "BuyRoomForWeapons",
+                           .start = {.prepare = GiveQuartz},
+                           .walk = BuyRoom,
+                           .asks = {"weapon/get", "weapon/buy_possession"},
+                           .wayHome = {.buttons = {"CancelButton", "NoButton"}},
+                           .check = RoomIsPaidOnceIfAtAll},
+                          {.name = "BuyChallengePointsInTheShop",
+                           .start = {.scene = "ShopScene", .prepare = GiveQuartz},
+                           .setOut = SpendChallengePoints,
+                           .walk = BuyChallengePoints,
+                           .asks = {"pvp/top", "pvp/buy_point"},
+                           .wayHome = {.buttons = {"NoButton"}},
+                           .check = [](Journey& journey) { EXPECT_GE(journey.OnServer().freeQuartz, 49); }},
+                          {.name = "BuyQuartz",
+                           .walk = BuyQuartz,
+                           .asks = {"currency/get", "currency/issue_transaction", "currency/buy"},
+                           .endsTheClient = true,
+                           .wayHome = {.buttons = {"CloseButton"}},
+                           .check = WhatWasPaidForIsBookedOnceByTheNextVisit}};
 
 } // namespace
 

@@ -33,7 +33,7 @@ Errand Lesson(Errand errand) {
     return errand;
 }
 
-const Errands errands{
+const Errands tutorialErrands{
     Lesson({.name = "NameTheNewcomer",
             .start = Lacking({1}),
             .setOut = [](Journey&) { FillInNames(); },

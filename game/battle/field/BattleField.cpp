@@ -30,8 +30,8 @@
 namespace orvane {
 namespace {
 
-const auto element = ElementType::Behaviour<BattleField>("BattleField");
-const auto check = PartsCheck::Of<BattleField::Parts>(FieldArchives::ui, "BattleField");
+const auto battleFieldElement = ElementType::Behaviour<BattleField>("BattleField");
+const auto battleFieldCheck = PartsCheck::Of<BattleField::Parts>(FieldArchives::ui, "BattleField");
 
 // A part of the HUD's canvas that the field's pause reaches.
 Node& AddSheet(Node& parent, std::string name) {

@@ -16,8 +16,8 @@
 namespace orvane {
 namespace {
 
-const auto element = ElementType::Behaviour<DropBoxView>("DropBoxView");
-const auto check = PartsCheck::Of<DropBoxView::Parts>(FieldArchives::ui, "Treasure");
+const auto dropBoxViewElement = ElementType::Behaviour<DropBoxView>("DropBoxView");
+const auto dropBoxViewCheck = PartsCheck::Of<DropBoxView::Parts>(FieldArchives::ui, "Treasure");
 
 using Rarity = CommonConstant::TREASURE_BOX_RARITY;
 

@@ -7,7 +7,7 @@ namespace orvane {
 
 namespace {
 
-const auto element = ElementType::Behaviour<AutoChangeButton>("AutoChangeButton");
+const auto autoChangeButtonElement = ElementType::Behaviour<AutoChangeButton>("AutoChangeButton");
 
 } // namespace
 

@@ -9,7 +9,7 @@ namespace orvane {
 
 namespace {
 
-const auto element = ElementType::Behaviour<CommonBattleBuffItem>("CommonBattleBuffItem");
+const auto commonBattleBuffItemElement = ElementType::Behaviour<CommonBattleBuffItem>("CommonBattleBuffItem");
 
 } // namespace
 

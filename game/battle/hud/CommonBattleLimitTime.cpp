@@ -8,7 +8,7 @@ namespace orvane {
 
 namespace {
 
-const auto element = ElementType::Behaviour<CommonBattleLimitTime>("CommonBattleLimitTime");
+const auto commonBattleLimitTimeElement = ElementType::Behaviour<CommonBattleLimitTime>("CommonBattleLimitTime");
 
 constexpr float redSeconds = 10;
 // The ring is open at the top: the shares of a full turn before its arc, and of the arc.

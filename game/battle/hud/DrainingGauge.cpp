@@ -8,7 +8,7 @@ namespace orvane {
 
 namespace {
 
-const auto element = ElementType::Behaviour<DrainingGauge>("DrainingGauge");
+const auto drainingGaugeElement = ElementType::Behaviour<DrainingGauge>("DrainingGauge");
 
 constexpr float shakeSeconds = 0.2f;
 constexpr float shakeRange = 12;

@@ -7,7 +7,7 @@ namespace orvane {
 
 namespace {
 
-const auto element = ElementType::Behaviour<EnemyHPBar>("EnemyHPBar");
+const auto enemyHPBarElement = ElementType::Behaviour<EnemyHPBar>("EnemyHPBar");
 
 constexpr Vec2 belowFeet{0, -42};
 

@@ -8,7 +8,7 @@ namespace orvane {
 
 namespace {
 
-const auto element = ElementType::Part<HpNum>("HpNum");
+const auto hpNumElement = ElementType::Part<HpNum>("HpNum");
 
 } // namespace
 

@@ -6,7 +6,7 @@ namespace orvane {
 
 namespace {
 
-const auto element = ElementType::Behaviour<StatusGauge>("StatusGauge");
+const auto statusGaugeElement = ElementType::Behaviour<StatusGauge>("StatusGauge");
 
 } // namespace
 

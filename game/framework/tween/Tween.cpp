@@ -33,7 +33,7 @@ Component* MakeOfKind(Node& node, const Attributes& attributes) {
     return make ? make(node) : nullptr;
 }
 
-const auto element = ElementType::Behaviour("Tween", &MakeOfKind);
+const auto tweenElement = ElementType::Behaviour("Tween", &MakeOfKind);
 
 template <class Kind, class... Args> Kind& Create(Node& node, Args&&... arguments) {
     Kind& tween = node.Add<Kind>();

@@ -8,7 +8,7 @@ namespace orvane {
 
 namespace {
 
-const auto element = ElementType::Behaviour<TweenPath>("TweenPath");
+const auto tweenPathElement = ElementType::Behaviour<TweenPath>("TweenPath");
 
 struct Registry {
     std::vector<Handle<TweenPath>> newestFirst;

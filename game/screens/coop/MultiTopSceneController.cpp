@@ -28,7 +28,7 @@ namespace {
 using CommonConstant::MULTI_BATTLE_RESUME_STATUS;
 using Trigger = SceneFlow::Trigger;
 
-const auto element = ElementType::Behaviour<MultiTopSceneController>("MultiTopSceneController");
+const auto multiTopSceneElement = ElementType::Behaviour<MultiTopSceneController>("MultiTopSceneController");
 
 constexpr char connectionLost[] = "サーバーとの接続が切れました。";
 

@@ -8,7 +8,7 @@
 namespace orvane {
 
 namespace {
-const auto element = ElementType::Behaviour<ChoiceList>("ChoiceList");
+const auto choiceListElement = ElementType::Behaviour<ChoiceList>("ChoiceList");
 } // namespace
 
 void ChoiceList::Add(const Markup& label, Callback<> onChosen) {

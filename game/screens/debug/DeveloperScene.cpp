@@ -10,7 +10,7 @@
 namespace orvane {
 
 namespace {
-const auto element = ElementType::Behaviour<DeveloperScene>("DeveloperScene");
+const auto developerSceneElement = ElementType::Behaviour<DeveloperScene>("DeveloperScene");
 } // namespace
 
 void DeveloperScene::Read(const Attributes& attributes) {

@@ -28,7 +28,7 @@ class DownloadTest : public Component {
     }
 };
 
-const auto element = ElementType::Behaviour<DownloadTest>("DownloadTest");
+const auto downloadTestElement = ElementType::Behaviour<DownloadTest>("DownloadTest");
 
 } // namespace
 

@@ -16,7 +16,7 @@ namespace orvane {
 
 namespace {
 
-const auto element = ElementType::Behaviour<InitLoadEditor>("InitLoadEditor");
+const auto initLoadEditorElement = ElementType::Behaviour<InitLoadEditor>("InitLoadEditor");
 
 struct Destination {
     std::string scene;

@@ -25,7 +25,7 @@ class ShieldTest : public Component {
     Handle<EffectManager> effects;
 };
 
-const auto element = ElementType::Behaviour<ShieldTest>("ShieldTest");
+const auto shieldTestElement = ElementType::Behaviour<ShieldTest>("ShieldTest");
 
 } // namespace
 

@@ -91,7 +91,7 @@ class SkeletonTest : public Component {
     float restHeight = 0;
 };
 
-const auto element = ElementType::Behaviour<SkeletonTest>("SkeletonTest");
+const auto skeletonTestElement = ElementType::Behaviour<SkeletonTest>("SkeletonTest");
 
 } // namespace
 

@@ -66,7 +66,7 @@ class SortTest : public Component {
     bool isAscending = true;
 };
 
-const auto element = ElementType::Behaviour<SortTest>("SortTest");
+const auto sortTestElement = ElementType::Behaviour<SortTest>("SortTest");
 
 } // namespace
 

@@ -26,7 +26,7 @@ namespace {
 using Model = PvpMapMakeShareData;
 using Trigger = SceneFlow::Trigger;
 
-const auto element = ElementType::Behaviour<PvpMapEditSceneController>("PvpMapEditSceneController");
+const auto pvpMapEditSceneElement = ElementType::Behaviour<PvpMapEditSceneController>("PvpMapEditSceneController");
 
 constexpr char resetWarning[] =
     "選んだベースで、防衛マップを最初から作り直します。\n保存してあるマップには戻せません。よろしいですか？";

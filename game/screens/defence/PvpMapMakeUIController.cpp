@@ -26,7 +26,7 @@ using enum PvpMapMakeUIController::UI;
 constexpr int zoomSteps = 10;
 constexpr float zoomedScale = 2;
 
-const auto check = PartsCheck::Of<PvpMapMakeUIController::Parts>(defenceArchive, defenceUiTemplate);
+const auto pvpMapMakeUICheck = PartsCheck::Of<PvpMapMakeUIController::Parts>(defenceArchive, defenceUiTemplate);
 
 // All that can be chosen on a zoomed stage, but for its party.
 auto ChoicesOf(const api::Stage& stage) {

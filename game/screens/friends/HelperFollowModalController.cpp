@@ -10,7 +10,7 @@
 
 namespace orvane {
 
-static const auto check =
+static const auto helperFollowModalCheck =
     PartsCheck::Of<HelperFollowModalController::Parts>("ab/ui/questresult/questresult.ab", "HelperFollowModal");
 
 HelperFollowModalController& HelperFollowModalController::Create(const DialogContent& content) {

@@ -53,8 +53,8 @@ struct MypageParts {
     Part<Node> banner{"Banner"};
 };
 
-const auto element = ElementType::Behaviour<MyPageSceneController>("MyPageSceneController");
-const auto check = MyPagePart::Check<MypageParts>();
+const auto myPageSceneElement = ElementType::Behaviour<MyPageSceneController>("MyPageSceneController");
+const auto myPageSceneCheck = MyPagePart::Check<MypageParts>();
 
 } // namespace
 

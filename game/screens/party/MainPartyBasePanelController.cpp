@@ -22,7 +22,7 @@ namespace orvane {
 namespace {
 
 constexpr char templateName[] = "MainPartyBasePanel";
-const auto check = PartsCheck::Of<MainPartyBasePanelController::Parts>(partyArchive, templateName);
+const auto mainPartyBasePanelCheck = PartsCheck::Of<MainPartyBasePanelController::Parts>(partyArchive, templateName);
 
 constexpr int guardianSlot = CharaIconPanelController::guardianSlot;
 

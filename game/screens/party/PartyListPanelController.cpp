@@ -39,8 +39,8 @@ struct UnitParts {
 
 constexpr char content[] = "PartylistPanel";
 constexpr char rowTemplate[] = "PartyContent";
-const auto check = PartsCheck::Of<Parts>(partyArchive, content);
-const auto rowCheck = PartsCheck::Of<RowParts>(partyArchive, rowTemplate);
+const auto partyListPanelCheck = PartsCheck::Of<Parts>(partyArchive, content);
+const auto partyListPanelRowCheck = PartsCheck::Of<RowParts>(partyArchive, rowTemplate);
 const auto unitCheck = PartsCheck::Of<UnitParts>(partyArchive, rowTemplate, "UnitInfo1");
 
 constexpr int memberCells = 6;

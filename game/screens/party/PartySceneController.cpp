@@ -17,7 +17,7 @@
 namespace orvane {
 
 namespace {
-const auto element = ElementType::Behaviour<PartySceneController>("PartySceneController");
+const auto partySceneElement = ElementType::Behaviour<PartySceneController>("PartySceneController");
 } // namespace
 
 void PartySceneController::OnClickHeaderBackButton() {

@@ -40,9 +40,9 @@ struct RecoverParts {
     Part<Button> no{"NoButton"};
 };
 
-const auto checks = {PartsCheck::Of<ConfirmParts>(ShopSceneController::archive, ConfirmParts::look),
-                     PartsCheck::Of<ResultParts>(ShopSceneController::archive, ResultParts::look),
-                     PartsCheck::Of<RecoverParts>(ShopSceneController::archive, RecoverParts::look)};
+const auto shopDialogsChecks = {PartsCheck::Of<ConfirmParts>(ShopSceneController::archive, ConfirmParts::look),
+                                PartsCheck::Of<ResultParts>(ShopSceneController::archive, ResultParts::look),
+                                PartsCheck::Of<RecoverParts>(ShopSceneController::archive, RecoverParts::look)};
 
 } // namespace
 

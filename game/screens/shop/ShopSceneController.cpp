@@ -18,7 +18,7 @@
 namespace orvane {
 namespace {
 
-const auto element = ElementType::Behaviour<ShopSceneController>("ShopSceneController");
+const auto shopSceneElement = ElementType::Behaviour<ShopSceneController>("ShopSceneController");
 
 // Empty for a player without a favourite; then nobody stands there.
 std::string NavigatorArchive() {

@@ -23,7 +23,7 @@ namespace {
 
 constexpr char templateName[] = "shopTop";
 
-const auto check = PartsCheck::Of<ShopUIController::Parts>(ShopSceneController::archive, templateName);
+const auto shopUICheck = PartsCheck::Of<ShopUIController::Parts>(ShopSceneController::archive, templateName);
 
 // Behind the indicator; the refusal is the caller's to show.
 template <class Request> Task<Answer<typename Request::ResponseParam>> Order(Request request) {

@@ -21,7 +21,7 @@ using Scene = SceneFlow::Scene;
 
 constexpr std::string_view initialScript = "initialTutorialScenario";
 
-const auto element = ElementType::Behaviour<TutorialSceneController>("TutorialSceneController");
+const auto tutorialSceneElement = ElementType::Behaviour<TutorialSceneController>("TutorialSceneController");
 
 struct LastLogin {
     Shared<const api::Tutorial> tutorial;

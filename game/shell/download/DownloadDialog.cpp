@@ -6,7 +6,7 @@ namespace orvane {
 
 namespace {
 
-const auto check =
+const auto downloadDialogCheck =
     PartsCheck::Of<DownloadDialog::Parts>(PathConstant::BuiltIn::DownloadDialog::Path, DownloadDialog::contentTemplate);
 
 }

@@ -7,7 +7,7 @@ namespace orvane {
 
 namespace {
 
-const auto element = ElementType::Behaviour<BareSceneController>("BareSceneController");
+const auto bareSceneElement = ElementType::Behaviour<BareSceneController>("BareSceneController");
 
 }
 

@@ -23,7 +23,7 @@ namespace {
 
 using Assets = PathConstant::Common::UI::Header;
 
-const auto check = PartsCheck::Of<CommandMenu::Parts>(Assets::Path, Assets::AssetCommandMenu);
+const auto commandMenuCheck = PartsCheck::Of<CommandMenu::Parts>(Assets::Path, Assets::AssetCommandMenu);
 
 struct TheCommandMenu {
     Handle<CommandMenu> instance;

@@ -82,7 +82,7 @@ namespace {
 
 using Assets = PathConstant::Common::UI::Header;
 
-const auto check = PartsCheck::Of<CommonHeader::Parts>(Assets::Path, Assets::AssetCommonHeader);
+const auto commonHeaderCheck = PartsCheck::Of<CommonHeader::Parts>(Assets::Path, Assets::AssetCommonHeader);
 
 struct TheHeader {
     Handle<CommonHeader> instance;

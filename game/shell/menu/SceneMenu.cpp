@@ -11,7 +11,7 @@ namespace {
 
 using Assets = PathConstant::Common::UI::Header;
 
-const auto check = PartsCheck::Of<SceneMenu::Parts>(Assets::Path, Assets::AssetSceneMenu);
+const auto sceneMenuCheck = PartsCheck::Of<SceneMenu::Parts>(Assets::Path, Assets::AssetSceneMenu);
 
 } // namespace
 

@@ -15,7 +15,7 @@ namespace {
 using Assets = PathConstant::Common::UI::Header;
 using Trigger = SceneFlow::Trigger;
 
-const auto check = PartsCheck::Of<SubMenu::Parts>(Assets::Path, Assets::AssetCommandMenu, "SubMenu");
+const auto subMenuCheck = PartsCheck::Of<SubMenu::Parts>(Assets::Path, Assets::AssetCommandMenu, "SubMenu");
 
 } // namespace
 

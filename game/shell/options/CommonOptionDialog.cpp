@@ -23,7 +23,7 @@ struct OptionParts {
 };
 
 using Content = PathConstant::Common::Dialog::CommonOption;
-const auto check = PartsCheck::Of<OptionParts>(Content::Path, Content::AssetDialog);
+const auto commonOptionDialogCheck = PartsCheck::Of<OptionParts>(Content::Path, Content::AssetDialog);
 
 void WithdrawWhatIsSwitchedOff() {
     if (OptionSetting::GetPush().Stamina == NotificationManager::SETTING_DISABLE)

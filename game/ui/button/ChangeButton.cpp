@@ -6,7 +6,7 @@
 namespace orvane {
 
 namespace {
-const auto element = ElementType::Part<ChangeButton>("ChangeButton");
+const auto changeButtonElement = ElementType::Part<ChangeButton>("ChangeButton");
 } // namespace
 
 void ChangeButton::SetOnClickEvent(ClickCallBack a, ClickCallBack b) {

@@ -6,7 +6,7 @@
 namespace orvane {
 
 namespace {
-const auto element = ElementType::Behaviour<ChangeButtonGroup>("ChangeButtonGroup");
+const auto changeButtonGroupElement = ElementType::Behaviour<ChangeButtonGroup>("ChangeButtonGroup");
 } // namespace
 
 void ChangeButtonGroup::Initialize() {

@@ -7,7 +7,7 @@
 namespace orvane {
 
 namespace {
-const auto element = ElementType::Part<CommonTabButton>("Tab");
+const auto commonTabButtonElement = ElementType::Part<CommonTabButton>("Tab");
 } // namespace
 
 CommonTabButton::CommonTabButton() {

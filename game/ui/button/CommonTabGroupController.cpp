@@ -5,7 +5,7 @@
 namespace orvane {
 
 namespace {
-const auto element = ElementType::Behaviour<CommonTabGroupController>("TabGroup");
+const auto commonTabGroupElement = ElementType::Behaviour<CommonTabGroupController>("TabGroup");
 } // namespace
 
 void CommonTabGroupController::Select(int index) {

@@ -10,7 +10,8 @@ namespace orvane {
 
 namespace {
 
-const auto check = PartsCheck::Of<CommonDialogBase::FrameParts>("ab/builtin/dialogs.ab", "CommonDialogBase");
+const auto commonDialogBaseCheck =
+    PartsCheck::Of<CommonDialogBase::FrameParts>("ab/builtin/dialogs.ab", "CommonDialogBase");
 
 constexpr float unseenScale = 0.001f;
 

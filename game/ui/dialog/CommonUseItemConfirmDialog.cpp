@@ -9,7 +9,8 @@ namespace orvane {
 
 namespace {
 using PathConstant::Common::Dialog::Confirm;
-const auto check = PartsCheck::Of<CommonUseItemConfirmDialog::Parts>(Confirm::Path, Confirm::AssetItem);
+const auto commonUseItemConfirmDialogCheck =
+    PartsCheck::Of<CommonUseItemConfirmDialog::Parts>(Confirm::Path, Confirm::AssetItem);
 } // namespace
 
 CommonUseItemConfirmDialog& CommonUseItemConfirmDialog::Create(const DialogContent& content) {

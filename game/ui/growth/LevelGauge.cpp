@@ -7,8 +7,8 @@ namespace orvane {
 
 namespace {
 
-const auto element = ElementType::Behaviour<LevelGauge>("LevelGauge");
-const auto check = PartsCheck::Of<LevelGauge::Parts>(GrowthArchives::detail, "DetailLevelGauge");
+const auto levelGaugeElement = ElementType::Behaviour<LevelGauge>("LevelGauge");
+const auto levelGaugeCheck = PartsCheck::Of<LevelGauge::Parts>(GrowthArchives::detail, "DetailLevelGauge");
 
 constexpr float barWidth = 360;
 constexpr Color previewColor{0.2667f, 1, 0.18f};

@@ -18,7 +18,7 @@ struct StageParts {
     Part<Node> badge{"LevelUpIcon"};
 };
 
-const auto check = PartsCheck::Of<LevelUpPanel::Parts>(GrowthArchives::detail, "DetailLevelUpPanel");
+const auto levelUpPanelCheck = PartsCheck::Of<LevelUpPanel::Parts>(GrowthArchives::detail, "DetailLevelUpPanel");
 const auto stageCheck = PartsCheck::Of<StageParts>(GrowthArchives::detail, "DetailStage");
 
 constexpr float unheldOpacity = 0.4f;

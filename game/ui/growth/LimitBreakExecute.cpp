@@ -20,7 +20,7 @@ namespace orvane {
 namespace {
 
 constexpr char content[] = "LimitBreakExecutPanel";
-const auto check = PartsCheck::Of<LimitBreakExecute::Parts>(GrowthArchives::limitBreak, content);
+const auto limitBreakExecuteCheck = PartsCheck::Of<LimitBreakExecute::Parts>(GrowthArchives::limitBreak, content);
 
 void StoreCharacter(const api::CharacterLimitBreakRequest::ResponseParam& answer) {
     UserContainer::SetCharacter(answer.character);

@@ -11,7 +11,7 @@ namespace orvane {
 
 namespace {
 
-const auto check = PartsCheck::Of<LimitBreakView::Parts>(GrowthArchives::limitBreak, "LimitBreakStage");
+const auto limitBreakViewCheck = PartsCheck::Of<LimitBreakView::Parts>(GrowthArchives::limitBreak, "LimitBreakStage");
 
 constexpr float pictureEffectZ = -60;
 constexpr float markEffectZ = -80;

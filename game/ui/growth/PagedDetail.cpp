@@ -11,7 +11,7 @@
 namespace orvane {
 
 namespace {
-const auto check = PartsCheck::Of<PagedDetail::StageParts>(GrowthArchives::detail, "DetailStage");
+const auto pagedDetailCheck = PartsCheck::Of<PagedDetail::StageParts>(GrowthArchives::detail, "DetailStage");
 } // namespace
 
 void PagedDetail::Begin(int count, Callback<std::int64_t> onClosed) {

@@ -12,7 +12,7 @@ namespace orvane {
 
 namespace {
 constexpr char templateName[] = "WholeBodyCharacterPanel";
-const auto check = PartsCheck::Of<WholeBodyView::Parts>(GrowthArchives::detail, templateName);
+const auto wholeBodyViewCheck = PartsCheck::Of<WholeBodyView::Parts>(GrowthArchives::detail, templateName);
 } // namespace
 
 void WholeBodyView::Open(Node& parent, std::string archive) {

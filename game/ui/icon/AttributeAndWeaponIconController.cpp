@@ -7,7 +7,8 @@
 namespace orvane {
 
 namespace {
-const auto element = ElementType::Behaviour<AttributeAndWeaponIconController>("AttributeAndWeaponIconController");
+const auto attributeAndWeaponIconElement =
+    ElementType::Behaviour<AttributeAndWeaponIconController>("AttributeAndWeaponIconController");
 } // namespace
 
 void AttributeAndWeaponIconController::SetAttributeAndWeaponTypeIconImage(int attribute, int weaponCategory) {

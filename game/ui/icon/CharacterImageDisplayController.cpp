@@ -10,7 +10,8 @@
 namespace orvane {
 
 namespace {
-const auto element = ElementType::Behaviour<CharacterImageDisplayController>("CharacterImageDisplayController");
+const auto characterImageDisplayElement =
+    ElementType::Behaviour<CharacterImageDisplayController>("CharacterImageDisplayController");
 } // namespace
 
 void CharacterImageDisplayController::SetCharacterImage(std::string resourcePath, std::string_view displayType) {

@@ -15,8 +15,10 @@ namespace {
 
 using PathConstant::Common::UI::IconFrame;
 
-const auto element = ElementType::Behaviour<CommonIconFrameCharacter>("CommonIconFrameCharacter");
-const auto check = PartsCheck::Of<CommonIconFrameCharacter::Parts>(IconFrame::Path, IconFrame::AssetCharacter);
+const auto commonIconFrameCharacterElement =
+    ElementType::Behaviour<CommonIconFrameCharacter>("CommonIconFrameCharacter");
+const auto commonIconFrameCharacterCheck =
+    PartsCheck::Of<CommonIconFrameCharacter::Parts>(IconFrame::Path, IconFrame::AssetCharacter);
 
 void ShowMark(const Part<Image>& mark, int code, std::string_view sprite) {
     mark.SetActive(code >= 1);

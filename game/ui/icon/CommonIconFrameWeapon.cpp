@@ -14,8 +14,9 @@ namespace {
 
 using PathConstant::Common::UI::IconFrame;
 
-const auto element = ElementType::Behaviour<CommonIconFrameWeapon>("CommonIconFrameWeapon");
-const auto check = PartsCheck::Of<CommonIconFrameWeapon::Parts>(IconFrame::Path, IconFrame::AssetWeapon);
+const auto commonIconFrameWeaponElement = ElementType::Behaviour<CommonIconFrameWeapon>("CommonIconFrameWeapon");
+const auto commonIconFrameWeaponCheck =
+    PartsCheck::Of<CommonIconFrameWeapon::Parts>(IconFrame::Path, IconFrame::AssetWeapon);
 
 } // namespace
 

@@ -11,9 +11,10 @@ namespace orvane {
 
 namespace {
 
-const auto element = ElementType::Behaviour<GuardianParamWindowController>("GuardianParamWindowController");
-const auto check = PartsCheck::Of<GuardianParamWindowController::Parts>(PathConstant::Common::UI::IconFrame::Path,
-                                                                        "GuardianParamWindow");
+const auto guardianParamWindowElement =
+    ElementType::Behaviour<GuardianParamWindowController>("GuardianParamWindowController");
+const auto guardianParamWindowCheck = PartsCheck::Of<GuardianParamWindowController::Parts>(
+    PathConstant::Common::UI::IconFrame::Path, "GuardianParamWindow");
 
 } // namespace
 

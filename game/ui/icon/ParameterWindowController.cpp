@@ -12,8 +12,8 @@ namespace orvane {
 
 namespace {
 
-const auto element = ElementType::Behaviour<ParameterWindowController>("ParameterWindowController");
-const auto check =
+const auto parameterWindowElement = ElementType::Behaviour<ParameterWindowController>("ParameterWindowController");
+const auto parameterWindowCheck =
     PartsCheck::Of<ParameterWindowController::Parts>(PathConstant::Common::UI::IconFrame::Path, "ParameterWindow");
 
 } // namespace

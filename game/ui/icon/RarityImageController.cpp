@@ -5,7 +5,7 @@
 namespace orvane {
 
 namespace {
-const auto element = ElementType::Behaviour<RarityImageController>("RarityImageController");
+const auto rarityImageElement = ElementType::Behaviour<RarityImageController>("RarityImageController");
 } // namespace
 
 void RarityImageController::ShowStars(const Node& root, std::string_view prefix, int count) {

@@ -18,8 +18,8 @@ namespace {
 using CommonConstant::BATTLE_MODE;
 using PathConstant::Common::UI::IconFrame;
 
-const auto element = ElementType::Behaviour<SkillIconFrame>("SkillIconFrame");
-const auto check = PartsCheck::Of<SkillIconFrame::Parts>(IconFrame::Path, IconFrame::AssetSkill);
+const auto skillIconFrameElement = ElementType::Behaviour<SkillIconFrame>("SkillIconFrame");
+const auto skillIconFrameCheck = PartsCheck::Of<SkillIconFrame::Parts>(IconFrame::Path, IconFrame::AssetSkill);
 
 // How the sprites of the dial's three modes spell them; empty for any other mode.
 std::string_view GearWord(int mode) {

@@ -7,7 +7,8 @@
 namespace orvane {
 
 namespace {
-const auto element = ElementType::Behaviour<SupportActionIconController>("SupportActionIconController");
+const auto supportActionIconElement =
+    ElementType::Behaviour<SupportActionIconController>("SupportActionIconController");
 } // namespace
 
 void SupportActionIconController::SetSupportActionIcon(int type) {

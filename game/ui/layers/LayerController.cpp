@@ -26,7 +26,7 @@ struct LayerParts {
 
 constexpr auto archive = "ab/builtin/resources.ab";
 constexpr auto layerTemplate = "GameLayer/Templates/GameLayer";
-const auto checks = {
+const auto layerChecks = {
     PartsCheck::Of<LayerParts>(archive, layerTemplate),
     PartsCheck::Of<LayerDialog::Parts>(archive, layerTemplate, "Dialog/Canvas"),
     PartsCheck::Of<LayerDialog::Parts>(archive, layerTemplate, "ErrorDialog/Canvas"),

@@ -8,11 +8,11 @@ namespace {
 
 constexpr double minimumSeconds = 2;
 
-constexpr auto archive = "ab/builtin/loadillust.ab";
-const auto checks = {
-    PartsCheck::Of<LoadingIllust::Parts>(archive, "LoadIllustPanel"),
-    PartsCheck::Of<LoadingIllust::ReadingParts>(archive, "LoadIllustPanel", "SummaryPanel"),
-    PartsCheck::Of<LoadingIllust::ReadingParts>(archive, "LoadIllustPanel", "TipsPanel"),
+constexpr auto illustArchive = "ab/builtin/loadillust.ab";
+const auto loadingIllustChecks = {
+    PartsCheck::Of<LoadingIllust::Parts>(illustArchive, "LoadIllustPanel"),
+    PartsCheck::Of<LoadingIllust::ReadingParts>(illustArchive, "LoadIllustPanel", "SummaryPanel"),
+    PartsCheck::Of<LoadingIllust::ReadingParts>(illustArchive, "LoadIllustPanel", "TipsPanel"),
 };
 
 } // namespace

@@ -11,7 +11,7 @@ namespace orvane {
 
 namespace {
 
-const auto element = ElementType::Behaviour<CellGrid>("CellGrid");
+const auto cellGridElement = ElementType::Behaviour<CellGrid>("CellGrid");
 
 } // namespace
 

@@ -14,7 +14,7 @@ namespace {
 // A list without rows may still have its padding.
 constexpr float smallestRow = 40;
 
-const auto element = ElementType::Behaviour<FitSheet>("FitSheet");
+const auto fitSheetElement = ElementType::Behaviour<FitSheet>("FitSheet");
 
 } // namespace
 

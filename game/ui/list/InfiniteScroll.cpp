@@ -6,7 +6,7 @@
 namespace orvane {
 
 namespace {
-const auto element = ElementType::Behaviour<InfiniteScroll>("InfiniteScroll");
+const auto infiniteScrollElement = ElementType::Behaviour<InfiniteScroll>("InfiniteScroll");
 } // namespace
 
 void InfiniteScroll::OnInitializeCell(int entries, Filler fill) {

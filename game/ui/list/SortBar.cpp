@@ -8,7 +8,7 @@ namespace orvane {
 
 namespace {
 
-const auto check = PartsCheck::Of<SortBar::Parts>("ab/builtin/dialogs.ab", "SortBar");
+const auto sortBarCheck = PartsCheck::Of<SortBar::Parts>("ab/builtin/dialogs.ab", "SortBar");
 
 } // namespace
 

@@ -3,7 +3,8 @@
 namespace orvane {
 
 namespace {
-const auto check = PartsCheck::Of<WindowListItemBase::Parts>("ab/builtin/dialogs.ab", "WindowListItemBase");
+const auto windowListItemBaseCheck =
+    PartsCheck::Of<WindowListItemBase::Parts>("ab/builtin/dialogs.ab", "WindowListItemBase");
 } // namespace
 
 void WindowListItemBase::SetIcon(SpritePtr sprite) {

@@ -11,7 +11,7 @@
 namespace orvane {
 
 namespace {
-const auto element = ElementType::Part<PagedStrip>("PagedStrip");
+const auto pagedStripElement = ElementType::Part<PagedStrip>("PagedStrip");
 } // namespace
 
 void PagedStrip::SetPages(int count, int current) {

@@ -9,7 +9,7 @@ namespace orvane {
 
 namespace {
 
-const auto element = ElementType::Behaviour<ObjectParticleMove>("ObjectParticleMove");
+const auto objectParticleMoveElement = ElementType::Behaviour<ObjectParticleMove>("ObjectParticleMove");
 
 // The unit vector across `way` on the side to which `axis` leans; zero when the two are in line.
 Vec2 Across(Vec2 way, Vec2 axis) {

@@ -7,7 +7,8 @@
 namespace orvane {
 
 namespace {
-const auto element = ElementType::Behaviour<ParticleSystemCompleteEvent>("ParticleSystemCompleteEvent");
+const auto particleSystemCompleteEventElement =
+    ElementType::Behaviour<ParticleSystemCompleteEvent>("ParticleSystemCompleteEvent");
 } // namespace
 
 void ParticleSystemCompleteEvent::SetAnimationFinishFunction(Callback<> callback) {

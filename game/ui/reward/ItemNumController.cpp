@@ -16,7 +16,7 @@ namespace {
 
 using CommonConstant::RESOURCE_TYPE;
 
-const auto element = ElementType::Behaviour<ItemNumController>("ItemNumController");
+const auto itemNumElement = ElementType::Behaviour<ItemNumController>("ItemNumController");
 
 constexpr float frameScale = 0.78125f;
 

@@ -7,7 +7,7 @@
 namespace orvane {
 
 namespace {
-const auto element = ElementType::Behaviour<ItemsController>("ItemsController");
+const auto itemsElement = ElementType::Behaviour<ItemsController>("ItemsController");
 } // namespace
 
 void ItemsController::Initialize(std::span<const api::RewardArray> itemData, std::span<const int> types) {

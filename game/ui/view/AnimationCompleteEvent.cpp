@@ -7,7 +7,7 @@
 namespace orvane {
 
 namespace {
-const auto element = ElementType::Behaviour<AnimationCompleteEvent>("AnimationCompleteEvent");
+const auto animationCompleteEventElement = ElementType::Behaviour<AnimationCompleteEvent>("AnimationCompleteEvent");
 } // namespace
 
 void AnimationCompleteEvent::FinishAnim() {

@@ -6,7 +6,7 @@
 namespace orvane {
 
 namespace {
-const auto element = ElementType::Behaviour<AnimatorCompleteEvent>("AnimatorCompleteEvent");
+const auto animatorCompleteEventElement = ElementType::Behaviour<AnimatorCompleteEvent>("AnimatorCompleteEvent");
 } // namespace
 
 void AnimatorCompleteEvent::SetAnimationFinishFunction(Callback<> callback, std::string_view state) {

@@ -8,7 +8,7 @@ namespace orvane {
 
 namespace {
 
-const auto element = ElementType::Part<DigitRow>("DigitRow");
+const auto digitRowElement = ElementType::Part<DigitRow>("DigitRow");
 
 } // namespace
 

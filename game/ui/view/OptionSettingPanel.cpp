@@ -12,7 +12,7 @@ namespace orvane {
 
 namespace {
 
-const auto element = ElementType::Behaviour<OptionSettingPanel>("OptionSettingPanel");
+const auto optionSettingPanelElement = ElementType::Behaviour<OptionSettingPanel>("OptionSettingPanel");
 
 using Volumes = OptionSetting::GameOptionParamVolume;
 

@@ -7,8 +7,8 @@ namespace orvane {
 
 namespace {
 
-const auto element = ElementType::Behaviour<PinchInOutController>("PinchInOutController");
-const auto check = PartsCheck::Of<PinchInOutController::Parts>("ab/builtin/dialogs.ab", "PinchInOutView");
+const auto pinchInOutElement = ElementType::Behaviour<PinchInOutController>("PinchInOutController");
+const auto pinchInOutCheck = PartsCheck::Of<PinchInOutController::Parts>("ab/builtin/dialogs.ab", "PinchInOutView");
 
 constexpr float spreadPerScale = 100;
 

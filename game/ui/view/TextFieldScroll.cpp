@@ -9,7 +9,7 @@ namespace orvane {
 
 namespace {
 
-const auto element = ElementType::Behaviour<TextFieldScroll>("TextFieldScroll");
+const auto textFieldScrollElement = ElementType::Behaviour<TextFieldScroll>("TextFieldScroll");
 
 constexpr float slideInSeconds = 0.5f;
 constexpr float restSeconds = 1;

@@ -6,7 +6,7 @@
 namespace orvane {
 
 namespace {
-const auto element = ElementType::Behaviour<UIChangeColorChildren>("UIChangeColorChildren");
+const auto uIChangeColorChildrenElement = ElementType::Behaviour<UIChangeColorChildren>("UIChangeColorChildren");
 } // namespace
 
 void UIChangeColorChildren::SetKeyName(std::string key) {

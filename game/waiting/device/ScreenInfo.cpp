@@ -8,7 +8,7 @@ namespace orvane {
 
 namespace {
 
-const auto element = ElementType::Behaviour<ScreenInfo>("ScreenInfo");
+const auto screenInfoElement = ElementType::Behaviour<ScreenInfo>("ScreenInfo");
 
 using enum Orientation::Side;
 

@@ -8,7 +8,7 @@ namespace orvane {
 
 namespace {
 
-const auto element = ElementType::Behaviour<MigrationSceneController>("MigrationSceneController");
+const auto migrationSceneElement = ElementType::Behaviour<MigrationSceneController>("MigrationSceneController");
 
 // Loads the archives and builds the view.
 class MigrationLoadState final : public SceneProcState {

@@ -13,7 +13,7 @@ namespace orvane {
 
 namespace {
 using Content = PathConstant::Common::Dialog::Migration;
-const auto check = PartsCheck::Of<MigrationView::Parts>(Content::Path, Content::AssetDialog);
+const auto migrationViewCheck = PartsCheck::Of<MigrationView::Parts>(Content::Path, Content::AssetDialog);
 } // namespace
 
 void MigrationView::OpenHelp() {

@@ -15,7 +15,7 @@ using PathConstant::Common::Dialog::PlayerDetail;
 constexpr std::size_t weaponSkillSlots = 3;
 constexpr int mostStars = 5;
 
-const auto checks = {
+const auto playerDetailCellsChecks = {
     PartsCheck::Of<PlayerDetailViewPartyMemberContent>(PlayerDetail::Path, "PlayerDetailViewPartyMemberContent"),
     PartsCheck::Of<PlayerDetailViewPartyWeaponContent>(PlayerDetail::Path, "PlayerDetailViewPartyWeaponContent")};
 

@@ -22,7 +22,7 @@
 namespace orvane {
 namespace {
 
-constexpr char templateName[] = "QuartzPurchaseDialog";
+constexpr char productTemplate[] = "QuartzPurchaseDialog";
 constexpr char rowTemplateName[] = "QuartzPurchaseListItem";
 constexpr int quartzResourceType = 2;
 
@@ -36,8 +36,9 @@ struct ProductParts {
     Part<Text> footerText{"Footer/Text"};
 };
 
-const auto checks = {PartsCheck::Of<QuartzProductDialog::Parts>(QuartzPurchaseInfo::archive, templateName),
-                     PartsCheck::Of<ProductParts>(QuartzPurchaseInfo::archive, rowTemplateName)};
+const auto quartzProductDialogChecks = {
+    PartsCheck::Of<QuartzProductDialog::Parts>(QuartzPurchaseInfo::archive, productTemplate),
+    PartsCheck::Of<ProductParts>(QuartzPurchaseInfo::archive, rowTemplateName)};
 
 Markup HowOftenItSells(const api::CurrencyProduct& product) {
     if (product.limit_account >= 1)
@@ -74,7 +75,7 @@ Task<> QuartzProductDialog::BeginVisit() {
 }
 
 void QuartzProductDialog::Reopen(Shared<QuartzPurchaseInfo> info) {
-    OpenDialog<QuartzProductDialog>(templateName, DialogSizeType::LARGE, std::move(info));
+    OpenDialog<QuartzProductDialog>(productTemplate, DialogSizeType::LARGE, std::move(info));
 }
 
 void QuartzProductDialog::Initialize() {

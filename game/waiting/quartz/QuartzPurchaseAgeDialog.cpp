@@ -6,10 +6,11 @@
 namespace orvane {
 namespace {
 
-constexpr char templateName[] = "QuartzPurchaseAgeDialog";
+constexpr char ageTemplate[] = "QuartzPurchaseAgeDialog";
 constexpr int comingOfAge = 20;
 
-const auto check = PartsCheck::Of<QuartzPurchaseAgeDialog::Parts>(QuartzPurchaseInfo::archive, templateName);
+const auto quartzPurchaseAgeDialogCheck =
+    PartsCheck::Of<QuartzPurchaseAgeDialog::Parts>(QuartzPurchaseInfo::archive, ageTemplate);
 
 std::string LimitTable(const std::vector<api::PurchaseAgeLimit>& brackets) {
     std::string table;
@@ -27,7 +28,7 @@ Markup WithBirth(Labels label, const BirthDate& birth) {
 } // namespace
 
 QuartzPurchaseAgeDialog& QuartzPurchaseAgeDialog::Open(Shared<QuartzPurchaseInfo> info) {
-    return OpenDialog<QuartzPurchaseAgeDialog>(templateName, DialogSizeType::LARGE, std::move(info));
+    return OpenDialog<QuartzPurchaseAgeDialog>(ageTemplate, DialogSizeType::LARGE, std::move(info));
 }
 
 void QuartzPurchaseAgeDialog::OpenLimitWarning(Shared<QuartzPurchaseInfo> info) {

@@ -9,7 +9,7 @@
 namespace orvane {
 
 namespace {
-const auto element = ElementType::Behaviour<CameraSize>("CameraSize");
+const auto cameraSizeElement = ElementType::Behaviour<CameraSize>("CameraSize");
 } // namespace
 
 void CameraSize::Read(const Attributes& attributes) {

@@ -3,7 +3,8 @@
 namespace orvane {
 
 namespace {
-const auto check = PartsCheck::Of<CommonWindowBase::HeaderParts>("ab/builtin/dialogs.ab", "CommonWindowBase");
+const auto commonWindowBaseCheck =
+    PartsCheck::Of<CommonWindowBase::HeaderParts>("ab/builtin/dialogs.ab", "CommonWindowBase");
 } // namespace
 
 bool CommonWindowBase::Open() {

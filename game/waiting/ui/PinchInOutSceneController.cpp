@@ -7,7 +7,7 @@
 namespace orvane {
 
 namespace {
-const auto element = ElementType::Behaviour<PinchInOutSceneController>("PinchInOutSceneController");
+const auto pinchInOutSceneElement = ElementType::Behaviour<PinchInOutSceneController>("PinchInOutSceneController");
 } // namespace
 
 void PinchInOutSceneController::Read(const Attributes& attributes) {

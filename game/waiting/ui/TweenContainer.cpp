@@ -6,7 +6,7 @@
 namespace orvane {
 
 namespace {
-const auto element = ElementType::Behaviour<TweenContainer>("TweenContainer");
+const auto tweenContainerElement = ElementType::Behaviour<TweenContainer>("TweenContainer");
 } // namespace
 
 void TweenContainer::TweenStartAll(Callback<> finished) {

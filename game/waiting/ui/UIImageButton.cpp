@@ -7,7 +7,7 @@
 namespace orvane {
 
 namespace {
-const auto element = ElementType::Part<UIImageButton>("ImageButton");
+const auto uIImageButtonElement = ElementType::Part<UIImageButton>("ImageButton");
 } // namespace
 
 UIImageButton::UIImageButton() {

@@ -61,7 +61,7 @@ Reply<AccountMigrationEnforceRequest> TakeOver(Call& call, const AccountMigratio
     return {.account = {asked.platform_type, player->id, player->key}};
 }
 
-const Routes routes{{Login, Route::Access::Open}, IssueHandOver, {TakeOver, Route::Access::Open}};
+const Routes accountRoutes{{Login, Route::Access::Open}, IssueHandOver, {TakeOver, Route::Access::Open}};
 
 } // namespace
 } // namespace orvane::sample

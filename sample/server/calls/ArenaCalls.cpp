@@ -13,7 +13,7 @@ namespace {
 
 using namespace api;
 
-Reply<PvpTopRequest> GetTop(Call& call, const PvpTopRequest&) {
+Reply<PvpTopRequest> GetArenaTop(Call& call, const PvpTopRequest&) {
     CatchUpOnAttacks(call);
     const ArenaNews& news = GatherNews(call);
     const Standing& standing = call.player.Area<Standing>();
@@ -73,7 +73,7 @@ Reply<RankingGetPvpOwnRequest> GetOwnRanking(Call& call, const RankingGetPvpOwnR
     return {.ranking_list = RankingOf(call, request.param.ranking_num).AroundCaller()};
 }
 
-const Routes routes{GetTop, GetGrade, GetMatching, BuyPoints, Yell, GetTopRanking, GetOwnRanking};
+const Routes arenaRoutes{GetArenaTop, GetGrade, GetMatching, BuyPoints, Yell, GetTopRanking, GetOwnRanking};
 
 } // namespace
 } // namespace orvane::sample

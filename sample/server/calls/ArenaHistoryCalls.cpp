@@ -77,7 +77,7 @@ Reply<PvpGetRecordDetailRequest> GetRecordDetail(Call& call, const PvpGetRecordD
     return {.pvp_record_detail = std::move(detail)};
 }
 
-const Routes routes{GetHistory, GetRecordDetail};
+const Routes arenaHistoryRoutes{GetHistory, GetRecordDetail};
 
 } // namespace
 } // namespace orvane::sample

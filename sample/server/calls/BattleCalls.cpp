@@ -220,7 +220,7 @@ Reply<BattleResumeRequest> ResumeBattle(Call& call, const BattleResumeRequest& r
     return {.map_action_type = MAP_ACTION_TYPE::BATTLE_START, .battle_stage = battle->stage};
 }
 
-const Routes routes{StartBattle, EndBattle, ContinueBattle, ResumeBattle};
+const Routes battleRoutes{StartBattle, EndBattle, ContinueBattle, ResumeBattle};
 
 } // namespace
 } // namespace orvane::sample

@@ -27,7 +27,7 @@ void EndNewness(MissionLog& log, std::int64_t challengeId) {
     std::erase_if(log.firstSeen, isMeant);
 }
 
-UserChallenge Report(Call& call, const Mission& mission, int sortOrder) {
+UserChallenge ReportOn(Call& call, const Mission& mission, int sortOrder) {
     const MissionRow& row = mission.row;
     return {.user_challenge_id = row.challenge_id,
             .user_id = call.player.id,
@@ -66,9 +66,9 @@ void ListMissions(Call& call, auto& reply) {
                                                  call.Owned().Describe(mission.Reward()).name, row.number});
         if (!mission.isOpen) continue;
         if (row.category == CHALLENGE_CATEGORY::CHARACTER)
-            FileUnderCharacter(reply.user_character_challenge, row.target, Report(call, mission, order));
+            FileUnderCharacter(reply.user_character_challenge, row.target, ReportOn(call, mission, order));
         else
-            reply.user_challenge.push_back(Report(call, mission, order));
+            reply.user_challenge.push_back(ReportOn(call, mission, order));
     }
     for (const auto& [challengeId, time] : history)
         reply.user_challenge_history.push_back({.user_challenge_id = challengeId,
@@ -80,7 +80,7 @@ void ListMissions(Call& call, auto& reply) {
                                                 .received_time = time});
 }
 
-Reply<ChallengeGetRequest> GetMissions(Call& call, const ChallengeGetRequest&) {
+Reply<ChallengeGetRequest> GetAllMissions(Call& call, const ChallengeGetRequest&) {
     EndNewness(call.player.Area<MissionLog>(), 0);
     Reply<ChallengeGetRequest> reply;
     ListMissions(call, reply);
@@ -132,12 +132,12 @@ Reply<ChallengeReceiveRewardRequest> ReceiveRewards(Call& call, const ChallengeR
     return reply;
 }
 
-UpdateUserOnly RemoveNewMark(Call& call, const ChallengeRemoveNewFlagRequest& request) {
+UpdateUserOnly RemoveMissionMark(Call& call, const ChallengeRemoveNewFlagRequest& request) {
     EndNewness(call.player.Area<MissionLog>(), request.param.user_challenge_id);
     return {};
 }
 
-const Routes routes{GetMissions, ReceiveRewards, RemoveNewMark};
+const Routes challengeRoutes{GetAllMissions, ReceiveRewards, RemoveMissionMark};
 
 } // namespace
 } // namespace orvane::sample

@@ -51,7 +51,7 @@ Reply<CharacterGetRequest> GetCharacters(Call& call, const CharacterGetRequest& 
     return reply;
 }
 
-Reply<CharacterAddExpRequest> AddExperience(Call& call, const CharacterAddExpRequest& request) {
+Reply<CharacterAddExpRequest> AddCharacterExperience(Call& call, const CharacterAddExpRequest& request) {
     UserCharacter& character = OwnCharacter(call, request.param.user_character_id);
     const auto& master = MasterOf(call, character);
     const Meal meal = SpendOnExperience(call, request.param.materials, MATERIAL_EFFECT_TYPE::CHARACTER_EXP);
@@ -118,7 +118,7 @@ int LimitBreakCost(const MasterPack& tables, const CacheMasterCharacter& master,
     return RowWith(common, &Common::material_id, materialId).number;
 }
 
-Reply<CharacterLimitBreakRequest> BreakLimit(Call& call, const CharacterLimitBreakRequest& request) {
+Reply<CharacterLimitBreakRequest> BreakCharacterLimit(Call& call, const CharacterLimitBreakRequest& request) {
     const auto& asked = request.param;
     UserCharacter& character = OwnCharacter(call, asked.user_character_id);
     const auto& master = MasterOf(call, character);
@@ -167,13 +167,14 @@ Reply<QuestHelperRegisterRequest> RegisterHelper(Call& call, const QuestHelperRe
     return reply;
 }
 
-UpdateUserOnly RemoveNewMark(Call& call, const CharacterRemoveNewFlagRequest& request) {
+UpdateUserOnly RemoveCharacterMark(Call& call, const CharacterRemoveNewFlagRequest& request) {
     ClearNewMarks(call.player.characters, &UserCharacter::user_character_id, request.param.user_character_id);
     return {};
 }
 
-const Routes routes{GetCharacters, AddExperience, GiveSkill,     EnhanceSkill,  EnhanceSpecialAttack,
-                    BreakLimit,    EquipWeapon,   RemoveNewMark, RegisterHelper};
+const Routes characterRoutes{GetCharacters, AddCharacterExperience, GiveSkill,
+                             EnhanceSkill,  EnhanceSpecialAttack,   BreakCharacterLimit,
+                             EquipWeapon,   RemoveCharacterMark,    RegisterHelper};
 
 } // namespace
 } // namespace orvane::sample

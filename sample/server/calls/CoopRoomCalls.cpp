@@ -24,7 +24,7 @@ MultiResumeStatus ResumeStatus(Call& call) {
             {battle->resultId, battle->roomId, battle->multiBattleId}};
 }
 
-Reply<MultiTopRequest> GetTop(Call& call, const MultiTopRequest&) {
+Reply<MultiTopRequest> GetCoopTop(Call& call, const MultiTopRequest&) {
     NoteReturn(call);
     Reply<MultiTopRequest> reply{.multi_resume_status = ResumeStatus(call),
                                  .support_request_number = SupportRequestCount(call),
@@ -34,7 +34,7 @@ Reply<MultiTopRequest> GetTop(Call& call, const MultiTopRequest&) {
     return reply;
 }
 
-Reply<MultiGetRequest> GetQuests(Call& call, const MultiGetRequest&) {
+Reply<MultiGetRequest> GetCoopQuests(Call& call, const MultiGetRequest&) {
     Reply<MultiGetRequest> reply;
     for (const CoopQuest& quest : CoopQuest::All(call.tables))
         reply.multi_battle_list.push_back(quest.Describe(call.player, call.now));
@@ -206,7 +206,7 @@ Reply<MultiStartRequest> Start(Call& call, const MultiStartRequest& request) {
             .stamina = call.Owned().Stamina()};
 }
 
-const Routes routes{GetTop, GetQuests, CheckStart, Create, GetRooms, UpdateRoom, BreakUp, Start};
+const Routes coopRoomRoutes{GetCoopTop, GetCoopQuests, CheckStart, Create, GetRooms, UpdateRoom, BreakUp, Start};
 
 } // namespace
 } // namespace orvane::sample

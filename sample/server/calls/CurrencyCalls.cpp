@@ -157,7 +157,7 @@ Reply<CurrencyBuyRequest> Book(Call& call, const CurrencyBuyRequest& request) {
     return {.currency_buy_result = {call.Owned().QuartzBalances()}, .month_total_payment = MonthTotal(call)};
 }
 
-const Routes routes{GetProducts, Issue, Book};
+const Routes currencyRoutes{GetProducts, Issue, Book};
 
 } // namespace
 } // namespace orvane::sample

@@ -41,7 +41,7 @@ Reply<PvpSaveMapRequest> SaveMap(Call& call, const PvpSaveMapRequest& request) {
     return {};
 }
 
-const Routes routes{ListBaseMaps, LoadMap, SaveMap};
+const Routes defenceRoutes{ListBaseMaps, LoadMap, SaveMap};
 
 } // namespace
 } // namespace orvane::sample

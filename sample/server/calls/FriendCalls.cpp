@@ -124,7 +124,7 @@ UpdateUserOnly RemoveFavorite(Call& call, const FriendRemoveFavoriteRequest& req
     return {};
 }
 
-const Routes routes{GetList, Follow, Unfollow, AddFavorite, RemoveFavorite};
+const Routes friendRoutes{GetList, Follow, Unfollow, AddFavorite, RemoveFavorite};
 
 } // namespace
 } // namespace orvane::sample

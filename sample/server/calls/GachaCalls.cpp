@@ -90,7 +90,7 @@ Reply<GachaSelectCharacterRequest> SelectCharacter(Call& call, const GachaSelect
     return {.update_user = call.Owned().GainsSince(before), .gacha_result = std::move(result)};
 }
 
-const Routes routes{GetGachas, Play, SelectCharacter};
+const Routes gachaRoutes{GetGachas, Play, SelectCharacter};
 
 } // namespace
 } // namespace orvane::sample

@@ -40,7 +40,7 @@ Reply<GuardianGetRequest> GetGuardians(Call& call, const GuardianGetRequest& req
 }
 
 // The answer lists only the abilities learned just now: the client announces them all.
-Reply<GuardianAddExpRequest> AddExperience(Call& call, const GuardianAddExpRequest& request) {
+Reply<GuardianAddExpRequest> AddGuardianExperience(Call& call, const GuardianAddExpRequest& request) {
     const Guardian guardian(call, request.param.user_guardian_id);
     const Meal meal =
         SpendOnExperience(call, request.param.materials, CommonConstant::MATERIAL_EFFECT_TYPE::GUARDIAN_EXP);
@@ -57,7 +57,7 @@ Reply<GuardianAddExpRequest> AddExperience(Call& call, const GuardianAddExpReque
 }
 
 // `number` pays for one or several breaks, exactly.
-Reply<GuardianLimitBreakRequest> BreakLimit(Call& call, const GuardianLimitBreakRequest& request) {
+Reply<GuardianLimitBreakRequest> BreakGuardianLimit(Call& call, const GuardianLimitBreakRequest& request) {
     const Guardian guardian(call, request.param.user_guardian_id);
     const UserMaterial left = call.Owned().SpendMaterial(request.param.material_id, request.param.number);
     for (int unspent = request.param.number; unspent != 0; ++guardian.user.upper_count) {
@@ -95,12 +95,12 @@ Reply<GuardianEquipAbilityRequest> EquipAbility(Call& call, const GuardianEquipA
             .master_guardian_growth = Abridged{guardian.LevelRow()}};
 }
 
-UpdateUserOnly RemoveNewMark(Call& call, const GuardianRemoveNewFlagRequest& request) {
+UpdateUserOnly RemoveGuardianMark(Call& call, const GuardianRemoveNewFlagRequest& request) {
     ClearNewMarks(call.player.guardians, &UserGuardian::user_guardian_id, request.param.user_guardian_id);
     return {};
 }
 
-const Routes routes{GetGuardians, AddExperience, BreakLimit, EquipAbility, RemoveNewMark};
+const Routes guardianRoutes{GetGuardians, AddGuardianExperience, BreakGuardianLimit, EquipAbility, RemoveGuardianMark};
 
 } // namespace
 } // namespace orvane::sample

@@ -65,7 +65,7 @@ Reply<BonusGetLeaveRequest> GetRestBonus(Call& call, const BonusGetLeaveRequest&
     return {.is_bonus = true, .total_score = hours, .reward_rank = best->rank};
 }
 
-const Routes routes{GetHome, GetLoginBonus, GetRestBonus};
+const Routes homeRoutes{GetHome, GetLoginBonus, GetRestBonus};
 
 } // namespace
 } // namespace orvane::sample

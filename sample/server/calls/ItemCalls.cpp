@@ -29,7 +29,7 @@ Reply<ItemUseRequest> UseItem(Call& call, const ItemUseRequest& request) {
     return {.user_item = item};
 }
 
-const Routes routes{GetItems, UseItem};
+const Routes itemRoutes{GetItems, UseItem};
 
 } // namespace
 } // namespace orvane::sample

@@ -68,7 +68,7 @@ Reply<MapRetireRequest> Retire(Call& call, const MapRetireRequest& request) {
     return {};
 }
 
-const Routes routes{StartMap, ResumeMap, Recover, Retire};
+const Routes mapRoutes{StartMap, ResumeMap, Recover, Retire};
 
 } // namespace
 } // namespace orvane::sample

@@ -96,7 +96,7 @@ Reply<NovelUpdateRequest> MarkRead(Call& call, const NovelUpdateRequest& request
     return Changed<NovelUpdateRequest>(call.player, novel);
 }
 
-const Routes routes{GetNovels, BuyNovel, MarkRead};
+const Routes novelRoutes{GetNovels, BuyNovel, MarkRead};
 
 } // namespace
 } // namespace orvane::sample

@@ -26,7 +26,7 @@ Reply<PartyUpdateRequest> SaveParty(Call& call, const PartyUpdateRequest& reques
     return {.user_party_pvp = party};
 }
 
-const Routes routes{GetParties, SaveParty};
+const Routes partyRoutes{GetParties, SaveParty};
 
 } // namespace
 } // namespace orvane::sample

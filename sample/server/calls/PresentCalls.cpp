@@ -63,7 +63,7 @@ Reply<PresentReceiveRequest> ReceivePresents(Call& call, const PresentReceiveReq
     return reply;
 }
 
-const Routes routes{GetPresents, ReceivePresents};
+const Routes presentRoutes{GetPresents, ReceivePresents};
 
 } // namespace
 } // namespace orvane::sample

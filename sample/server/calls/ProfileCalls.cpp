@@ -96,7 +96,7 @@ UpdateUserOnly ChangeMedal(Call& call, const PlayerChangeMedalRequest& request) 
     return {};
 }
 
-const Routes routes{GetProfile, ChangeName, ChangeComment, ChangeFavorite, ChangeMedal};
+const Routes profileRoutes{GetProfile, ChangeName, ChangeComment, ChangeFavorite, ChangeMedal};
 
 } // namespace
 } // namespace orvane::sample

@@ -55,7 +55,7 @@ Reply<QuestHelperGetRequest> GetHelpers(Call& call, const QuestHelperGetRequest&
     return reply;
 }
 
-const Routes routes{GetQuests, GetMissions, CheckStamina, BuyQuest, GetHelpers};
+const Routes questRoutes{GetQuests, GetMissions, CheckStamina, BuyQuest, GetHelpers};
 
 } // namespace
 } // namespace orvane::sample

@@ -49,7 +49,7 @@ Reply<SystemGetLoadingRequest> GetLoading(Call& call, const SystemGetLoadingRequ
     return reply;
 }
 
-const Routes routes{{GetTitle, Route::Access::Open}, GetMaster, GetLoading};
+const Routes systemRoutes{{GetTitle, Route::Access::Open}, GetMaster, GetLoading};
 
 } // namespace
 } // namespace orvane::sample

@@ -40,7 +40,7 @@ Reply<WeaponSaleRequest> Sell(Call& call, const WeaponSaleRequest& request) {
     return {.price = price, .coin = call.player.coin};
 }
 
-UpdateUserOnly RemoveNewMark(Call& call, const WeaponRemoveNewFlagRequest& request) {
+UpdateUserOnly RemoveWeaponMark(Call& call, const WeaponRemoveNewFlagRequest& request) {
     ClearNewMarks(call.player.weapons, &UserWeapon::user_weapon_id, request.param.user_weapon_id);
     return {};
 }
@@ -56,7 +56,7 @@ Reply<WeaponBuyPossessionRequest> BuyRoom(Call& call, const WeaponBuyPossessionR
             .currency_list = call.Owned().QuartzBalances()};
 }
 
-const Routes routes{GetWeapons, ToggleLock, Sell, RemoveNewMark, BuyRoom};
+const Routes weaponRoutes{GetWeapons, ToggleLock, Sell, RemoveWeaponMark, BuyRoom};
 
 } // namespace
 } // namespace orvane::sample

@@ -8,7 +8,7 @@ namespace {
 
 using namespace api;
 
-constexpr std::int64_t hour = 60 * 60, week = 7 * 24 * hour;
+constexpr std::int64_t hour = 60 * 60, period = 7 * 24 * hour;
 constexpr std::int64_t firstOpening = (4 * 24 + 4 - 9) * hour; // A Monday, 4:00 in the game's zone.
 
 const CacheMasterYellTreasure& KindOf(const Call& call) {
@@ -44,7 +44,8 @@ YellBox& YellBox::Of(Call& call) {
     YellBox& box = call.player.Area<YellBox>();
     if (box.openTime > call.now) return box;
     std::vector<RewardArray> rewards = IsDue(call) ? Open(call, RarityAt(call, box.power)) : box.untoldRewards;
-    return box = {.openTime = call.now - (call.now - firstOpening) % week + week, .untoldRewards = std::move(rewards)};
+    return box = {.openTime = call.now - (call.now - firstOpening) % period + period,
+                  .untoldRewards = std::move(rewards)};
 }
 
 bool YellBox::IsDue(const Call& call) {

@@ -27,7 +27,7 @@ Bitmap Paint(int width, int height, const std::function<Color(int, int)>& colorA
 }
 
 // "flag" is 40 x 40: red in its upper left quarter, blue in the right half, transparent in the rest.
-Node& BuildParts(std::string_view parts) {
+Node& BuildWithFlag(std::string_view parts) {
     const Bitmap flag = Paint(40, 40, [](int x, int y) { return x >= 20 ? blue : y < 20 ? red : clear; });
     MountFiles({{"flag.png", flag.ToPng()}});
     return Build(fmt::format("<Template name='Test'>{}</Template>", parts));
@@ -78,7 +78,7 @@ TEST(Renderer, DrawsWhatTheTemplateSays) {
     };
     for (const auto& [parts, pixels] : cases) {
         RestartWorld();
-        BuildParts(parts);
+        BuildWithFlag(parts);
         const Snapshot snapshot;
         for (const auto& [point, rgb] : pixels) EXPECT_TRUE(Shows(snapshot, point, rgb)) << parts;
     }
@@ -89,7 +89,7 @@ TEST(Renderer, SlicesKeepTheirMarginsAndSurviveTheirWorld) {
                                            "framed", {10, 4, 5, 5});
     for (int run = 0; run < 2; ++run) {
         RestartWorld();
-        BuildParts("<Image size='300 100'/>").Find<Image>("Image")->SetSprite(framed);
+        BuildWithFlag("<Image size='300 100'/>").Find<Image>("Image")->SetSprite(framed);
         const Snapshot snapshot;
         EXPECT_TRUE(Shows(snapshot, {-142, 0}, 0xFF0000));
         EXPECT_TRUE(Shows(snapshot, {-125, 0}, 0x0000FF));
@@ -99,7 +99,7 @@ TEST(Renderer, SlicesKeepTheirMarginsAndSurviveTheirWorld) {
 }
 
 TEST(Renderer, FineStripesDrawnSmallBlendInsteadOfFlickering) {
-    BuildParts("<Image size='256' scale='0.13'/>")
+    BuildWithFlag("<Image size='256' scale='0.13'/>")
         .Find<Image>("Image")
         ->SetSprite(Sprite::FromBitmap(Paint(256, 256, [](int x, int) { return x / 2 % 2 ? red : blue; }), "stripes"));
     const Snapshot snapshot;
@@ -109,7 +109,7 @@ TEST(Renderer, FineStripesDrawnSmallBlendInsteadOfFlickering) {
 TEST(Renderer, OfALargeSpriteOnlyWhatIsNotTransparentIsDrawn) {
     const auto corners =
         Paint(400, 400, [](int x, int y) { return (x < 30 && y < 30) || (x > 330 && y > 330) ? red : clear; });
-    BuildParts("<Image size='400'/>")
+    BuildWithFlag("<Image size='400'/>")
         .Find<Image>("Image")
         ->SetSprite(Sprite::FromBitmap(corners.Extruded(), "corners"));
     Batch batch;
@@ -126,8 +126,8 @@ TEST(Renderer, OfALargeSpriteOnlyWhatIsNotTransparentIsDrawn) {
 }
 
 TEST(Renderer, WhatALargeOpaqueSheetHidesIsNotDrawn) {
-    BuildParts("<Image size='1200 700' color='#FF0000'/><Image size='1000 600' color='#0000FF'/>"
-               "<Image size='1100 500' color='#00FF0080'/>");
+    BuildWithFlag("<Image size='1200 700' color='#FF0000'/><Image size='1000 600' color='#0000FF'/>"
+                  "<Image size='1100 500' color='#00FF0080'/>");
     Batch batch;
     Renderer::Paint(batch);
     float shown = 0;
@@ -146,7 +146,7 @@ TEST(Renderer, WhatALargeOpaqueSheetHidesIsNotDrawn) {
 // Without a graphics card such a picture is not drawn anew.
 TEST(Renderer, APictureResemblesOneThatHardlyDiffers) {
     const auto paint = [](std::string_view parts) {
-        Node& root = BuildParts(parts);
+        Node& root = BuildWithFlag(parts);
         Batch batch;
         Renderer::Paint(batch);
         root.Destroy();
@@ -168,8 +168,8 @@ TEST(Renderer, APictureResemblesOneThatHardlyDiffers) {
 }
 
 TEST(Renderer, PlainTintedAndAdditiveSpritesShareOneRun) {
-    BuildParts("<Image sprite='flag'/><Image size='9'/><Image sprite='flag' additive='true' dark='#FFFFFF'/>"
-               "<Image sprite='flag' at='2000 0'/>");
+    BuildWithFlag("<Image sprite='flag'/><Image size='9'/><Image sprite='flag' additive='true' dark='#FFFFFF'/>"
+                  "<Image sprite='flag' at='2000 0'/>");
     Batch batch;
     Renderer::Paint(batch);
     ASSERT_EQ(batch.Runs().size(), 1u);
@@ -177,7 +177,7 @@ TEST(Renderer, PlainTintedAndAdditiveSpritesShareOneRun) {
 }
 
 TEST(Renderer, AFilterBlursBeyondItsFocusAndFollowsEveryChange) {
-    Node& root = BuildParts("<Filter blur='8' focusRadius='50'/><Image size='600 40' color='#FF0000'/>");
+    Node& root = BuildWithFlag("<Filter blur='8' focusRadius='50'/><Image size='600 40' color='#FF0000'/>");
     const Snapshot first;
     EXPECT_TRUE(Shows(first, {0, 22}, 0));
     EXPECT_TRUE(Shows(first, {200, 20}, 0x800000, 40));
@@ -189,9 +189,9 @@ TEST(Renderer, AFilterBlursBeyondItsFocusAndFollowsEveryChange) {
 }
 
 TEST(Renderer, AFilterWithNothingUnderItIsCopiedAndLooksTheSame) {
-    Node& root = BuildParts("<Image name='Under' size='200' color='#0000FF' active='false'/>"
-                            "<Object><Filter blur='2'/><Image at='300 200' size='100' color='#FF0000'/></Object>"
-                            "<Image at='340 200' size='10' color='#00FF00'/>");
+    Node& root = BuildWithFlag("<Image name='Under' size='200' color='#0000FF' active='false'/>"
+                               "<Object><Filter blur='2'/><Image at='300 200' size='100' color='#FF0000'/></Object>"
+                               "<Image at='340 200' size='10' color='#00FF00'/>");
     for (const bool hasUnder : {false, true, false}) {
         root.Find("Under")->SetActive(hasUnder);
         Batch batch;
@@ -207,7 +207,7 @@ TEST(Renderer, AFilterWithNothingUnderItIsCopiedAndLooksTheSame) {
 
 TEST(Renderer, TextSurvivesAGlyphAtlasThatOverflowsInMidPicture) {
     MountBuiltinArchives();
-    Node& root = BuildParts(
+    Node& root = BuildWithFlag(
         "<Text text='永' color='#FFFFFF' fontSize='60' at='-500 0'/><Text name='Many' size='600' wrap='true' "
         "fontSize='160' lineSpacing='0' color='#FFFFFF'/><Text text='永' color='#FFFFFF' fontSize='60' at='500 0'/>");
     const Rect left{{-540, -40}, {-460, 40}};
@@ -229,13 +229,13 @@ TEST(Renderer, ADrawableThatThrowsIsLoggedAndTheRestIsDrawn) {
     struct Broken : Drawable {
         void Draw(Painter&) override { throw std::runtime_error("out of ink"); }
     };
-    BuildParts("<Image size='9'/>").Add<Broken>();
+    BuildWithFlag("<Image size='9'/>").Add<Broken>();
     const ExpectedError error("out of ink");
     EXPECT_TRUE(Shows(Snapshot(), {}, 0xFFFFFF));
 }
 
 TEST(Image, WithAnAlphaThresholdLetsTouchesPassWhereItIsTransparent) {
-    BuildParts("<Image sprite='flag' size='400' alphaHit='0.5'/>");
+    BuildWithFlag("<Image sprite='flag' size='400' alphaHit='0.5'/>");
     EXPECT_EQ(DrawablesAt({-100, 100}).size(), 1u);
     EXPECT_EQ(DrawablesAt({-100, -100}).size(), 0u);
 }

@@ -20,7 +20,7 @@ struct Probe : Component {
     Handle<Node> target;
 };
 
-const auto element = ElementType::Part<Probe>("Probe");
+const auto probeElement = ElementType::Part<Probe>("Probe");
 
 TEST(Template, PlacesPartsInTheirParent) {
     const std::pair<std::string, Rect> cases[] = {

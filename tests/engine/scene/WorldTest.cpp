@@ -31,7 +31,7 @@ struct Resident : Component {
     std::function<void()> lastWill = [] {};
 };
 
-const auto element = ElementType::Behaviour<Resident>("Resident");
+const auto residentElement = ElementType::Behaviour<Resident>("Resident");
 
 Task<> HoldUntilStopped(std::shared_ptr<void> held) {
     co_await Until([&] { return !held; });

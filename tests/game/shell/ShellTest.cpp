@@ -11,7 +11,7 @@ namespace orvane::test {
 
 namespace {
 
-const auto element = ElementType::Behaviour<PlainSceneController>("PlainSceneController");
+const auto plainSceneElement = ElementType::Behaviour<PlainSceneController>("PlainSceneController");
 
 struct ControllerDiary {
     std::vector<std::string> lines;

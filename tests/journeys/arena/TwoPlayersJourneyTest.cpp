@@ -16,14 +16,15 @@ namespace orvane::test {
 namespace {
 
 constexpr int outpost = 4;
-constexpr int boss = 6;
+constexpr int bossStage = 6;
 
 // Two parties, and a straight road that only party 1 guards, at its end.
 void BeTheBuilder(sample::Player& player, sample::Possessions owned) {
     player.name = "とりでもり";
     FormDefenceParties(player, owned);
     api::PvpSave plan{.map_id = 5001, .map_name = "庭", .map_bg_id = 1};
-    for (int id = 1; id <= boss; ++id) plan.stage_list.push_back({id, id == boss, id == 1 ? 1 : id == boss ? 2 : 11});
+    for (int id = 1; id <= bossStage; ++id)
+        plan.stage_list.push_back({id, id == bossStage, id == 1 ? 1 : id == bossStage ? 2 : 11});
     player.Area<sample::DefencePlan>().saved = plan;
 }
 
@@ -83,7 +84,7 @@ Seen WalkTheRecord(HistoryTab tab, std::string_view outcome) {
     Tap("History");
     ArriveAt("PvpLogScene");
     OpenRecord(tab);
-    OpenBattleLog(boss);
+    OpenBattleLog(bossStage);
     EXPECT_TRUE(Shown(fmt::format("SelfPartyTitle/{}", outcome)));
     seen.ownHp = TextOf("SelfParty/HpText");
     seen.othersHp = TextOf("OtherParty/HpText");
@@ -120,8 +121,8 @@ TEST(ArenaDuel, OnePlayerBuildsAMapAndAnotherTakesIt) {
         Attack(stageId);
         BeginBattle();
         if (stageId == outpost) ExpectToMeet(builder, 2, 10);
-        if (stageId == boss) ExpectToMeet(builder, 1, 0);
-        if (stageId == boss) Picture("arena_duel_battle");
+        if (stageId == bossStage) ExpectToMeet(builder, 1, 0);
+        if (stageId == bossStage) Picture("arena_duel_battle");
         WinBattle();
     }
     HurryToResultsOk();

@@ -12,6 +12,7 @@
 #include "game/ui/layers/LayerController.h"
 #include "sample/server/coop/CoopHall.h"
 #include "sample/server/coop/YellBox.h"
+#include "tests/journeys/coop/Lobby.h"
 #include "tests/journeys/lists/Lists.h"
 #include "tests/support/CoopBattles.h"
 
@@ -23,7 +24,6 @@ namespace {
 using CommonConstant::MULTI_BATTLE_RESULT;
 
 constexpr int bossHp = 30'000, snailHp = 1400;
-constexpr int coinsOfAWin = 1500, coinsOfALoss = 300;
 
 Condition BossHas(int hp) {
     return {fmt::format("the boss has {} HP", hp), [hp] { return BossHp() == hp; }};

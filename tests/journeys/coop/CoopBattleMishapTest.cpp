@@ -5,6 +5,7 @@
 #include "game/data/coop/MultiShareData.h"
 #include "game/data/coop/RelayManager.h"
 #include "sample/server/coop/CoopHall.h"
+#include "tests/journeys/coop/Lobby.h"
 #include "tests/support/CoopBattles.h"
 #include "tests/support/Seeds.h"
 
@@ -15,8 +16,6 @@ namespace {
 
 constexpr int clients = 3;
 constexpr int hitASecond = 7000;
-constexpr int staminaOfTheQuest = 5;
-constexpr int coinsOfAWin = 1500;
 
 enum Mishap { MasterLeaves, GuestDrops, MasterDrops, ServiceDies, MishapCount };
 
@@ -81,7 +80,7 @@ private:
     // A victory's new rank fills the stamina again.
     void ExpectOnePayment() const {
         const sample::Player player = journey.OnServer();
-        if (player.rank == before.rank) EXPECT_EQ(player.stamina, before.stamina - staminaOfTheQuest);
+        if (player.rank == before.rank) EXPECT_EQ(player.stamina, before.stamina - price);
     }
 
     std::mt19937 random;

@@ -7,6 +7,10 @@
 
 namespace orvane::test {
 
+// Of the normal quest.
+constexpr int price = 5; // Stamina.
+constexpr int coinsOfAWin = 1500, coinsOfALoss = 300;
+
 // At the co-op top, under that name, with the rank and a ticket for both quests.
 Start AtCoopTop(std::string name = "ホスト");
 

@@ -15,8 +15,6 @@
 namespace orvane::test {
 namespace {
 
-constexpr int price = 5; // Stamina, of the normal quest.
-
 void Look(const char* name) {
     StepSeconds(0.5);
     Picture(name);

@@ -12,7 +12,6 @@
 namespace orvane::test {
 namespace {
 
-constexpr int price = 5;
 constexpr const char* devices[] = {"phone", "tablet"};
 
 // Presses the first of these that is offered, as a player does who wants to fight together with the other.

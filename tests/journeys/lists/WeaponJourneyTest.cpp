@@ -45,11 +45,11 @@ Prepare Armoury(std::vector<int> kinds, std::int64_t held = 0, std::int64_t lock
     };
 }
 
-IdList Cells() {
+IdList WeaponCells() {
     return CellIds("WeaponSimple_");
 }
 
-std::string Cell(std::int64_t id, std::string_view part = {}) {
+std::string WeaponCell(std::int64_t id, std::string_view part = {}) {
     return fmt::format("WeaponSimple_{}{}{}", id, part.empty() ? "" : "/", part);
 }
 
@@ -69,18 +69,18 @@ TEST(WeaponJourney, SortsAndFiltersAndRemembersBoth) {
         OnTab(StrengthType::Weapon, Armoury({Sword, Axe, Exclusive, Sword, Blunt, Spear, TowerSword}, 2, 3)));
     EXPECT_TRUE(Reads("武器一覧"));
     EXPECT_EQ(TextOf("PossessionNumber"), "7");
-    EXPECT_EQ(Cells(), (IdList{3, 7, 6, 2, 1, 4, 5}));
+    EXPECT_EQ(WeaponCells(), (IdList{3, 7, 6, 2, 1, 4, 5}));
     CalmPicture("weapon_list");
 
     Tap("OrderButton");
-    EXPECT_EQ(Cells(), (IdList{5, 1, 4, 2, 6, 7, 3}));
+    EXPECT_EQ(WeaponCells(), (IdList{5, 1, 4, 2, 6, 7, 3}));
     Tap("SortButton");
     Tap("SortButton");
     EXPECT_EQ(TextOf("SortButton/Text") + TextOf("OrderButton/Text"), "入手日▲");
-    EXPECT_EQ(Cells(), (IdList{1, 2, 3, 4, 5, 6, 7}));
+    EXPECT_EQ(WeaponCells(), (IdList{1, 2, 3, 4, 5, 6, 7}));
 
     SetFilter({"WeaponType1", "Reality2", "Reality4"});
-    EXPECT_EQ(Cells(), (IdList{1, 4, 7}));
+    EXPECT_EQ(WeaponCells(), (IdList{1, 4, 7}));
     Tap("SqueezeButton");
     RunUntil(PlayerMayAct());
     CalmPicture("weapon_filter");
@@ -91,7 +91,7 @@ TEST(WeaponJourney, SortsAndFiltersAndRemembersBoth) {
     WalkHome();
     JumpTo("StrengthScene");
     Tap("WeaponTab");
-    EXPECT_EQ(Cells(), (IdList{1, 4, 7}));
+    EXPECT_EQ(WeaponCells(), (IdList{1, 4, 7}));
 
     // Here a row may be left without any value.
     SetFilter({"WeaponType1"});
@@ -99,18 +99,18 @@ TEST(WeaponJourney, SortsAndFiltersAndRemembersBoth) {
     CalmPicture("weapon_list_empty");
     // Only the first skill counts.
     SetFilter({"ResetButton", "SkillType4"});
-    EXPECT_EQ(Cells(), (IdList{7}));
+    EXPECT_EQ(WeaponCells(), (IdList{7}));
     EXPECT_TRUE(AppLocalSettings::GetWeaponSqueezeCondition()->isSkillType4) << "as the character's list reads it";
 }
 
 TEST(WeaponJourney, NewMarksShowOnceAndAreClearedInBothRecords) {
     Journey journey(OnTab(StrengthType::Weapon, Armoury({Sword, Axe}, 1)));
-    EXPECT_TRUE(Shown(Cell(1, "NewIcon")));
+    EXPECT_TRUE(Shown(WeaponCell(1, "NewIcon")));
     Tap("CharacterTab");
     const auto holder = UserContainer::GetCharacterList().front();
     EXPECT_EQ(holder->UserData()->weapon.new_flag, 0);
     Tap("WeaponTab");
-    EXPECT_FALSE(Shown(Cell(1, "NewIcon")));
+    EXPECT_FALSE(Shown(WeaponCell(1, "NewIcon")));
     EXPECT_EQ(CountCalls(journey.Server(), "weapon/remove_new_flag"), 1);
     for (const auto& weapon : journey.OnServer().weapons) EXPECT_EQ(weapon.new_flag, 0);
 }
@@ -118,7 +118,7 @@ TEST(WeaponJourney, NewMarksShowOnceAndAreClearedInBothRecords) {
 TEST(WeaponJourney, TheLockIsSentWhenAWeaponIsLeftWithItsKeyTurned) {
     Journey journey(OnTab(StrengthType::Weapon, Armoury({Exclusive, Sword, Blunt}, 1)));
     const auto locks = [&] { return CountCalls(journey.Server(), "weapon/lock"); };
-    Tap(Cell(1));
+    Tap(WeaponCell(1));
     Tap("LockKey");
     CalmPicture("weapon_detail");
     EXPECT_EQ(locks(), 0);
@@ -138,7 +138,7 @@ TEST(WeaponJourney, TheLockIsSentWhenAWeaponIsLeftWithItsKeyTurned) {
     std::vector<int> flags;
     for (const auto& weapon : journey.OnServer().weapons) flags.push_back(weapon.lock_flag);
     EXPECT_EQ(flags, (std::vector{1, 0, 1}));
-    EXPECT_EQ(World::Current().FindActive(Cell(3, "KeyIcon"))->Get<Image>()->GetSprite(),
+    EXPECT_EQ(World::Current().FindActive(WeaponCell(3, "KeyIcon"))->Get<Image>()->GetSprite(),
               Sprite::Named("cmnicn_lock_on"));
 }
 
@@ -146,14 +146,14 @@ TEST(WeaponJourney, ALockedEquippedOrHiddenWeaponIsNeverSold) {
     Journey journey(OnTab(StrengthType::Weapon, Armoury({Sword, Sword, Sword, Sword, Axe, TowerSword, Sword}, 1, 2)));
     const int coins = journey.OnServer().coin;
     Tap("SellButton");
-    for (const int id : {1, 2, 3, 4, 5, 6}) Tap(Cell(id));
+    for (const int id : {1, 2, 3, 4, 5, 6}) Tap(WeaponCell(id));
     EXPECT_EQ(TextOf("SelectSumText"), "4");
     CalmPicture("weapon_sell_mode");
 
-    Hold(Cell(3));
+    Hold(WeaponCell(3));
     Tap("LockKey");
     CloseDialog();
-    EXPECT_EQ(TextOf(Cell(4, "SelectNumberText")), "1");
+    EXPECT_EQ(TextOf(WeaponCell(4, "SelectNumberText")), "1");
     SetFilter({"WeaponType1"});
     EXPECT_EQ(TextOf("SelectSumText"), "2");
     EXPECT_EQ(TextOf("TotalPriceText"), "1000");
@@ -173,7 +173,7 @@ TEST(WeaponJourney, ALockedEquippedOrHiddenWeaponIsNeverSold) {
 
     EXPECT_EQ(CountCalls(journey.Server(), "weapon/sale"), 1);
     EXPECT_EQ(OwnedOnServer(journey), (IdList{1, 2, 3, 5, 7}));
-    EXPECT_EQ(Cells(), (IdList{1, 2, 3, 7}));
+    EXPECT_EQ(WeaponCells(), (IdList{1, 2, 3, 7}));
     EXPECT_EQ(GlobalMemoryData::Player().header.coin, coins + 1000);
     EXPECT_EQ(TextOf("PossessionNumber"), "5");
     EXPECT_EQ(TextOf("SelectSumText"), "0");
@@ -182,20 +182,20 @@ TEST(WeaponJourney, ALockedEquippedOrHiddenWeaponIsNeverSold) {
 TEST(WeaponJourney, TenPicksAreTheMostAndARefusedSaleKeepsThem) {
     Journey journey(OnTab(StrengthType::Weapon, Armoury(std::vector<int>(60, Sword))));
     Tap("SellButton");
-    for (int id = 1; id <= 11; ++id) Tap(*World::Current().FindActive(Cell(id)));
+    for (int id = 1; id <= 11; ++id) Tap(*World::Current().FindActive(WeaponCell(id)));
     EXPECT_EQ(TextOf("SelectSumText"), "10");
-    Tap(Cell(2));
-    EXPECT_EQ(TextOf(Cell(3, "SelectNumberText")), "2");
+    Tap(WeaponCell(2));
+    EXPECT_EQ(TextOf(WeaponCell(3, "SelectNumberText")), "2");
 
     // The picks outlive their cells.
     const Node& view = *World::Current().FindActive("WeaponScrollView");
     for (int flick = 0; flick < 6; ++flick) Drag(view, {0, 300});
     StepSeconds(1);
-    EXPECT_LE(Cells().size(), 16u);
+    EXPECT_LE(WeaponCells().size(), 16u);
     EXPECT_EQ(TextOf("SelectSumText"), "9");
     CalmPicture("weapon_list_end");
-    Tap(Cell(60));
-    EXPECT_EQ(TextOf(Cell(60, "SelectNumberText")), "10");
+    Tap(WeaponCell(60));
+    EXPECT_EQ(TextOf(WeaponCell(60, "SelectNumberText")), "10");
 
     journey.ChangeOnServer([](sample::Player& player, sample::Possessions) { player.weapons.back().lock_flag = 1; });
     Tap("SellPanel/OkButton");
@@ -219,20 +219,20 @@ TEST(WeaponJourney, ACharactersListOffersItsKindAndNoWeapon) {
     list.Initialize(UserContainer::GetCharacterList().front(),
                     {&list, [&](Shared<WeaponData> weapon) { picked.push_back(weapon ? weapon->UserWeaponId() : 0); }},
                     {});
-    EXPECT_EQ(Cells(), (IdList{4, 3, 1, 5}));
-    EXPECT_TRUE(Shown(Cell(1, "EquippedImageNow")));
+    EXPECT_EQ(WeaponCells(), (IdList{4, 3, 1, 5}));
+    EXPECT_TRUE(Shown(WeaponCell(1, "EquippedImageNow")));
 
     Tap("WeaponSimpleSelect");
-    Tap(Cell(3));
+    Tap(WeaponCell(3));
     EXPECT_EQ(picked, (IdList{0, 3}));
-    EXPECT_TRUE(Shown(Cell(3, "WeaponSelect")));
+    EXPECT_TRUE(Shown(WeaponCell(3, "WeaponSelect")));
     EXPECT_FALSE(Shown("WeaponSimpleSelect/WeaponSelect"));
 
     // Here any skill counts.
     WeaponSqueezeConditionData filter{.isSkillTypeAll = false, .isSkillType4 = true};
     AppLocalSettings::SaveWeaponSqueezeCondition(filter);
     list.ResortWeapons();
-    EXPECT_EQ(Cells(), (IdList{4}));
+    EXPECT_EQ(WeaponCells(), (IdList{4}));
 }
 
 TEST(WeaponJourney, AnIconFadesInOnlyItsFirstPictureAndOneAfterAClearing) {

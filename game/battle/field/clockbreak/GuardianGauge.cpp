@@ -11,8 +11,8 @@
 namespace orvane {
 namespace {
 
-const auto element = ElementType::Behaviour<GuardianGauge>("GuardianGauge");
-const auto check = PartsCheck::Of<GuardianGauge::Parts>(FieldArchives::ui, "Guardian");
+const auto guardianGaugeElement = ElementType::Behaviour<GuardianGauge>("GuardianGauge");
+const auto guardianGaugeCheck = PartsCheck::Of<GuardianGauge::Parts>(FieldArchives::ui, "Guardian");
 
 } // namespace
 

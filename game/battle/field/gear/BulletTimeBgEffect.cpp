@@ -8,7 +8,7 @@
 namespace orvane {
 namespace {
 
-const auto element = ElementType::Behaviour<BulletTimeBgEffect>("BulletTimeBgEffect");
+const auto bulletTimeBgEffectElement = ElementType::Behaviour<BulletTimeBgEffect>("BulletTimeBgEffect");
 
 constexpr Color dusk = Color::FromHex(0x9A88DC);
 constexpr float leastSaturation = 0.15f;

@@ -9,8 +9,8 @@
 namespace orvane {
 namespace {
 
-const auto element = ElementType::Behaviour<GearDial>("GearDial");
-const auto check = PartsCheck::Of<GearDial::Parts>(FieldArchives::ui, "ChronoGear");
+const auto gearDialElement = ElementType::Behaviour<GearDial>("GearDial");
+const auto gearDialCheck = PartsCheck::Of<GearDial::Parts>(FieldArchives::ui, "ChronoGear");
 
 struct Guide {
     GearMode mode;

@@ -10,8 +10,8 @@
 namespace orvane {
 namespace {
 
-const auto element = ElementType::Behaviour<BulletTotalDamage>("BulletTotalDamage");
-const auto check = PartsCheck::Of<BulletTotalDamage::Parts>(FieldArchives::ui, "BulletTotalDamage");
+const auto bulletTotalDamageElement = ElementType::Behaviour<BulletTotalDamage>("BulletTotalDamage");
+const auto bulletTotalDamageCheck = PartsCheck::Of<BulletTotalDamage::Parts>(FieldArchives::ui, "BulletTotalDamage");
 
 constexpr int digitSpacing = 37;
 constexpr int rowX = 157;

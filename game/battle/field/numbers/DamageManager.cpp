@@ -7,7 +7,7 @@
 namespace orvane {
 namespace {
 
-const auto element = ElementType::Behaviour<DamageManager>("DamageManager");
+const auto damageManagerElement = ElementType::Behaviour<DamageManager>("DamageManager");
 
 constexpr int lowest = 50;
 constexpr int highest = 249;

@@ -19,7 +19,7 @@ struct DamageParts {
     Part<Node> critical{"Critical"};
     Part<Node> invincible{"Invinsible", Presence::Optional};
 };
-const auto check = PartsCheck::Of<DamageParts>(FieldArchives::ui, "Damage");
+const auto damageNumCheck = PartsCheck::Of<DamageParts>(FieldArchives::ui, "Damage");
 
 constexpr float dispTime = 3;
 constexpr float numWidth = 27;

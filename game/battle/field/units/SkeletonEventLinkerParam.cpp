@@ -4,7 +4,8 @@
 
 namespace orvane {
 
-static const auto element = ElementType::Behaviour<SkeletonEventLinkerParam>("SkeletonEventLinks");
+static const auto skeletonEventLinkerParamElement =
+    ElementType::Behaviour<SkeletonEventLinkerParam>("SkeletonEventLinks");
 
 auto SkeletonEventLinkerParam::GetEventLinkerParam(std::string_view type, int id) const -> const EventLinkerParam* {
     const auto found =

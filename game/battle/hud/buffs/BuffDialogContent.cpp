@@ -10,8 +10,8 @@ namespace orvane {
 
 namespace {
 
-const auto element = ElementType::Behaviour<BuffDialogContent>("BuffDialogContent");
-const auto check = PartsCheck::Of<BuffDialogContent::Parts>("ab/ui/common/battleui.ab", "BuffStrip");
+const auto buffDialogContentElement = ElementType::Behaviour<BuffDialogContent>("BuffDialogContent");
+const auto buffDialogContentCheck = PartsCheck::Of<BuffDialogContent::Parts>("ab/ui/common/battleui.ab", "BuffStrip");
 
 constexpr int iconsAPage = 6;
 constexpr float iconDistance = 45;

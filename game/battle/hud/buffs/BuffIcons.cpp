@@ -25,7 +25,7 @@ constexpr IconRange iconRanges[] = {
     {571, 575, 13}, {580, 580, 18}, {590, 590, 19}, {600, 600, 20}, {610, 610, 21}, {620, 620, 22},
 };
 
-constexpr std::size_t iconsAPage = 4;
+constexpr std::size_t signsAPage = 4;
 constexpr float iconSize = 56;
 constexpr double pageSeconds = 1;
 
@@ -46,7 +46,7 @@ void BuffIcons::OnCreate() {
     Node& row = GetNode().AddChild("icon_base");
     row.SetLocalPosition({0, 80});
     row.SetZ(-500);
-    for (std::size_t index = 0; index < iconsAPage; ++index) {
+    for (std::size_t index = 0; index < signsAPage; ++index) {
         Node& icon = row.AddChild(fmt::format("icon_{}", index));
         icon.SetSize({iconSize, iconSize});
         icon.SetLocalPosition({iconSize * static_cast<float>(index) - 44, 0});
@@ -63,13 +63,13 @@ void BuffIcons::Refresh(std::vector<int> buffTypes) {
 
 void BuffIcons::OnUpdate() {
     if (Clock::Time() - pageTime <= pageSeconds) return;
-    page = (page + 1) * iconsAPage < buffs.size() ? page + 1 : 0;
+    page = (page + 1) * signsAPage < buffs.size() ? page + 1 : 0;
     ShowPage();
 }
 
 void BuffIcons::ShowPage() {
     pageTime = Clock::Time();
-    std::size_t entry = page * iconsAPage;
+    std::size_t entry = page * signsAPage;
     for (const Handle<Image>& icon : icons) {
         icon->GetNode().SetActive(entry < buffs.size());
         if (entry < buffs.size()) icon->SetSprite(GetBuffIcon(buffs[entry++]));

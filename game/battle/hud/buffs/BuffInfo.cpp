@@ -7,7 +7,7 @@ namespace orvane {
 
 namespace {
 
-const auto element = ElementType::Behaviour<BuffInfo>("BuffInfo");
+const auto buffInfoElement = ElementType::Behaviour<BuffInfo>("BuffInfo");
 
 constexpr Vec2 belowFeet{0, -66};
 

@@ -11,7 +11,7 @@ namespace orvane {
 
 namespace {
 
-const auto element = ElementType::Behaviour<AutoSettingPanel>("AutoSettingPanel");
+const auto autoSettingPanelElement = ElementType::Behaviour<AutoSettingPanel>("AutoSettingPanel");
 
 using Settings = OptionSetting::GameOptionParamBattleAutoSetting;
 

@@ -23,7 +23,8 @@ struct ContinueParts {
     Part<Button> recover{"RecoveryButton"};
 };
 
-const auto check = PartsCheck::Of<ContinueParts>("ab/ui/common/battleui.ab", "BattleContinueDialog");
+const auto battleContinueDialogCheck =
+    PartsCheck::Of<ContinueParts>("ab/ui/common/battleui.ab", "BattleContinueDialog");
 
 template <class T> Markup InRed(const T& text) {
     return Format(Markup("<color=#e6003eFF>{0}</color>"), text);

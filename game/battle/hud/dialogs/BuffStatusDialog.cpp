@@ -20,7 +20,7 @@ struct RowParts {
     Part<BuffDialogContent> debuffs{"Debuff"};
 };
 
-const auto check = PartsCheck::Of<RowParts>("ab/ui/common/battleui.ab", "BuffList", "unitOrigin");
+const auto buffStatusDialogCheck = PartsCheck::Of<RowParts>("ab/ui/common/battleui.ab", "BuffList", "unitOrigin");
 
 constexpr int rowsASide = 3;
 constexpr float rowDistance = 126;

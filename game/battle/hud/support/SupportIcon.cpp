@@ -9,7 +9,8 @@ namespace orvane {
 
 namespace {
 
-const auto check = PartsCheck::Of<SupportIcon::Parts>("ab/ui/common/battleui.ab", "SupportPanel", "SupportIcon");
+const auto supportIconCheck =
+    PartsCheck::Of<SupportIcon::Parts>("ab/ui/common/battleui.ab", "SupportPanel", "SupportIcon");
 
 struct ActionLook {
     Color gauge;

@@ -10,7 +10,7 @@ namespace orvane {
 
 namespace {
 
-const auto element = ElementType::Behaviour<SupportInfo>("SupportInfo");
+const auto supportInfoElement = ElementType::Behaviour<SupportInfo>("SupportInfo");
 
 constexpr float iconDistance = 148;
 constexpr int highestBadge = 4;

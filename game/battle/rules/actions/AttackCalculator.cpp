@@ -15,7 +15,7 @@ namespace orvane {
 namespace {
 
 using Category = ActionData::ActionCategory;
-using ActionType = ActionObserve::ActionType;
+using Observed = ActionObserve::ActionType;
 
 // What every attack starts from.
 struct AttackParameter {
@@ -41,19 +41,19 @@ AttackCalculator::AttackCalculator(BattleContainer& battle, UnitBase& performer,
 ActionObserve AttackCalculator::NormalAttackCal(bool isSmash) {
     UnitBase* const target = TargetChoice(battle, performer).OfNormalAttack();
     if (!target) return {};
-    observe = {ActionType::Normal, performer.Element(), performer.OwnSide()};
+    observe = {Observed::Normal, performer.Element(), performer.OwnSide()};
     Attack(*target, {.element = performer.Element()}, isSmash);
     return Conclude();
 }
 
 ActionObserve AttackCalculator::SpecialAttackCal(const ActionRow& row) {
-    observe = {ActionType::Special, row.element, performer.OwnSide()};
+    observe = {Observed::Special, row.element, performer.OwnSide()};
     Resolve(row);
     return Conclude();
 }
 
 ActionObserve AttackCalculator::SupportAttackCal() {
-    observe = {.actionType = ActionType::Support, .side = performer.OwnSide()};
+    observe = {.actionType = Observed::Support, .side = performer.OwnSide()};
     if (const auto& action = performer.Character().SupportAction()) {
         for (const auto& detail : action->Details()) {
             const ActionRow row = ActionRow::Of(*detail);
@@ -94,7 +94,7 @@ bool AttackCalculator::Attack(UnitBase& target, const ActionRow& row, bool isSma
     AttackParameter attack;
     if (isSmash) attack.baseValue += smashBonus;
     attack.criticalDamageRate += own.criticalDamageRate;
-    if (observe.actionType == ActionType::Special) {
+    if (observe.actionType == Observed::Special) {
         attack.criticalRate = attack.criticalRate + Fraction(row.criticalRate) - 1;
         attack.criticalDamageRate = attack.criticalDamageRate - 1 + Fraction(row.criticalValue) - 1;
     }

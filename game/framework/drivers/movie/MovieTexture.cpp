@@ -10,7 +10,7 @@
 namespace orvane {
 namespace {
 
-const auto element = ElementType::Behaviour<MovieTexture>("MovieTexture");
+const auto movieTextureElement = ElementType::Behaviour<MovieTexture>("MovieTexture");
 
 } // namespace
 

@@ -7,7 +7,7 @@
 namespace orvane {
 
 namespace {
-const auto element = ElementType::Behaviour<PointerHandler>("PointerHandler");
+const auto pointerHandlerElement = ElementType::Behaviour<PointerHandler>("PointerHandler");
 }
 
 void PointerHandler::AddEventListener(PointerEvent type, OnPointEventHandler callback) {

@@ -65,7 +65,7 @@ struct CharaInfo {
     Part<Text> scoreNumber{"Score/NumText"};
 };
 
-const auto check = PartsCheck::Of<CharaInfo>(mvpArchive, "PvpLogRanking", "CharaInfo1st");
+const auto characterRankingScreenCheck = PartsCheck::Of<CharaInfo>(mvpArchive, "PvpLogRanking", "CharaInfo1st");
 
 } // namespace
 

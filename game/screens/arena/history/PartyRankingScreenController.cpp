@@ -11,7 +11,7 @@ namespace orvane {
 
 namespace {
 
-constexpr char rowTemplate[] = "PvpLogContent";
+constexpr char rankingRowTemplate[] = "PvpLogContent";
 
 constexpr std::pair<const char*, int api::MvpParty::*> totals[] = {
     {"GiveDamageNumText", &api::MvpParty::damage},        {"TakeDamageNumText", &api::MvpParty::receive_damage},
@@ -39,7 +39,7 @@ void PartyRankingScreenController::SetDisplayData(const std::vector<api::MvpPart
     content->DestroyChildren();
     content->SetPosition({});
     for (std::size_t index = 0; index < std::min(entries.size(), isRowOpen.size()); ++index)
-        FillRow(Instantiate(rowTemplate, *content), entries[index], isRowOpen[index]);
+        FillRow(Instantiate(rankingRowTemplate, *content), entries[index], isRowOpen[index]);
 }
 
 void PartyRankingScreenController::FillRow(Node& row, const api::MvpParty& entry, bool& isOpen) {

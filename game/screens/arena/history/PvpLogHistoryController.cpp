@@ -15,7 +15,7 @@ namespace {
 using CommonConstant::BATTLE_RESULT;
 using CommonConstant::YELL_TYPE;
 
-constexpr char rowTemplate[] = "PvpBattleResultElement";
+constexpr char historyRowTemplate[] = "PvpBattleResultElement";
 
 struct PvpBattleResultElement {
     void Show(const api::PvpRecord& record) const {
@@ -41,8 +41,8 @@ struct PvpBattleResultElement {
     Part<Button> open{"LogMapButton"};
 };
 
-const auto check = PartsCheck::Of<PvpLogHistoryController::Parts>(recordArchive, "BattleHistory");
-const auto rowCheck = PartsCheck::Of<PvpBattleResultElement>(recordArchive, rowTemplate);
+const auto pvpLogHistoryCheck = PartsCheck::Of<PvpLogHistoryController::Parts>(recordArchive, "BattleHistory");
+const auto pvpLogHistoryRowCheck = PartsCheck::Of<PvpBattleResultElement>(recordArchive, historyRowTemplate);
 
 } // namespace
 
@@ -59,7 +59,7 @@ void PvpLogHistoryController::MakeContent(bool isOffense) {
     parts.list->StopMovement();
     parts.noneLog.SetActive(records.empty());
     for (const api::PvpRecord& record : records) {
-        const auto row = BindParts<PvpBattleResultElement>(Instantiate(rowTemplate, *parts.content));
+        const auto row = BindParts<PvpBattleResultElement>(Instantiate(historyRowTemplate, *parts.content));
         row.Show(record);
         row.open->Clicked.Connect(this, [this, id = record.pvp_record_id, isOffense] { Opened.Fire(id, isOffense); });
     }

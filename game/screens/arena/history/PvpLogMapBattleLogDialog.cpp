@@ -14,7 +14,7 @@ using Record = PvpRecordMapShareData;
 
 constexpr char templateName[] = "PvpLogMapBattleLogDialog";
 
-const auto check = PartsCheck::Of<PvpLogMapBattleLogDialog::Parts>(recordArchive, templateName);
+const auto pvpLogMapBattleLogDialogCheck = PartsCheck::Of<PvpLogMapBattleLogDialog::Parts>(recordArchive, templateName);
 
 } // namespace
 

@@ -22,7 +22,7 @@ struct RecordedSideParts {
     Part<Node> parties{"Content"};
 };
 
-const auto check = PartsCheck::Of<RecordedSideParts>(recordArchive, sideTemplate);
+const auto pvpLogMapPartyLogDialogCheck = PartsCheck::Of<RecordedSideParts>(recordArchive, sideTemplate);
 
 } // namespace
 

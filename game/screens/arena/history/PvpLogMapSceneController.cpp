@@ -32,8 +32,8 @@ struct RecordHeaderParts {
     Part<Button> mvp{"ContributionButton"};
 };
 
-const auto element = ElementType::Behaviour<PvpLogMapSceneController>("PvpLogMapSceneController");
-const auto check = PartsCheck::Of<RecordHeaderParts>(recordArchive, headerTemplate);
+const auto pvpLogMapSceneElement = ElementType::Behaviour<PvpLogMapSceneController>("PvpLogMapSceneController");
+const auto pvpLogMapSceneCheck = PartsCheck::Of<RecordHeaderParts>(recordArchive, headerTemplate);
 
 void OpenBattleLog(CommonMapStage& stage) {
     const api::PvpRecordStage* log = Record::GetBattleLog(stage.Id());

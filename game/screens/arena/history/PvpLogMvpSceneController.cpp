@@ -13,7 +13,7 @@
 
 namespace orvane {
 
-static const auto element = ElementType::Behaviour<PvpLogMvpSceneController>("PvpLogMvpSceneController");
+static const auto pvpLogMvpSceneElement = ElementType::Behaviour<PvpLogMvpSceneController>("PvpLogMvpSceneController");
 
 void PvpLogMvpSceneController::Read(const Attributes& attributes) {
     canvas = attributes.Part("canvas");

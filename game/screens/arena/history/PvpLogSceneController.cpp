@@ -19,7 +19,7 @@
 
 namespace orvane {
 
-static const auto element = ElementType::Behaviour<PvpLogSceneController>("PvpLogSceneController");
+static const auto pvpLogSceneElement = ElementType::Behaviour<PvpLogSceneController>("PvpLogSceneController");
 
 void PvpLogSceneController::Read(const Attributes& attributes) {
     canvas = attributes.Part("canvas");

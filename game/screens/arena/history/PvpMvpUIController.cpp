@@ -18,7 +18,7 @@ using enum PvpMvpDisplayType;
 // By `PvpMvpDisplayType`.
 constexpr const char* titles[] = {"Party", "Attacker", "Supporter", "Healer"};
 
-const auto check = PartsCheck::Of<PvpMvpUIController::Parts>(mvpArchive, "PvpLogRanking");
+const auto pvpMvpUICheck = PartsCheck::Of<PvpMvpUIController::Parts>(mvpArchive, "PvpLogRanking");
 
 template <class Entry> std::vector<Entry> OfSide(std::vector<Entry> entries, bool isOwn) {
     std::erase_if(entries,

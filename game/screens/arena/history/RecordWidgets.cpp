@@ -5,7 +5,7 @@
 
 namespace orvane {
 
-static const auto check = PartsCheck::Of<QuestMapPartyContent::Parts>(recordArchive, "PvpLogPartyCard");
+static const auto recordWidgetsCheck = PartsCheck::Of<QuestMapPartyContent::Parts>(recordArchive, "PvpLogPartyCard");
 
 void ShowRecordedParty(Node& card, const api::SortieParty& party) {
     const api::Map& map = PvpRecordMapShareData::GetPvpRecordMap().map;

@@ -8,13 +8,13 @@
 namespace orvane {
 namespace {
 
-struct Parts {
+struct AfterRankParts {
     Part<Node> badge{"AfterRank/Popup/icon"};
     Part<Text> before{"BeforeRankText"};
     Part<Text> after{"AfterRankText"};
 };
 
-const auto check = PartsCheck::Of<Parts>(ArenaArchives::result, "RankUpDown");
+const auto afterRankPopUpCheck = PartsCheck::Of<AfterRankParts>(ArenaArchives::result, "RankUpDown");
 
 std::string WordsFor(RankBadge badge) {
     if (badge == RankBadge::Rookie) return "ルーキー";
@@ -27,7 +27,7 @@ std::string WordsFor(RankBadge badge) {
 } // namespace
 
 void AfterRankPopUpController::Initialize(const GradeOutcome& outcome) {
-    const auto parts = BindParts<Parts>(GetNode());
+    const auto parts = BindParts<AfterRankParts>(GetNode());
     parts.badge->GetOrAdd<RankBadgeController>().Initialize(outcome.after);
     parts.before->SetText("階級 " + WordsFor(outcome.before));
     parts.after->SetText(WordsFor(outcome.after));

@@ -8,7 +8,7 @@
 namespace orvane {
 namespace {
 
-struct Parts {
+struct GetPointParts {
     Part<Text> title{"GetRankPointTitle"};
     Part<Text> gained{"GetRankPointText"};
     Part<Text> unit{"GetRankPtText"};
@@ -17,12 +17,13 @@ struct Parts {
     Part<Text> missing{"NextRankResultPointText"};
 };
 
-const auto check = PartsCheck::Of<Parts>(ArenaArchives::result, "PvpResultMainPanel", "GetPointPanel");
+const auto getPointPanelCheck =
+    PartsCheck::Of<GetPointParts>(ArenaArchives::result, "PvpResultMainPanel", "GetPointPanel");
 
 } // namespace
 
 void GetPointPanelController::Initialize(const GradeOutcome& outcome) {
-    const auto parts = BindParts<Parts>(GetNode());
+    const auto parts = BindParts<GetPointParts>(GetNode());
     const bool isLegend = outcome.first == RankBadge::Legend;
     parts.title->SetText(Localization::GetText(isLegend ? Labels::KEY_PVP_005 : Labels::KEY_PVP_004));
     parts.gained->SetText(WithSeparators(outcome.gained));

@@ -8,7 +8,7 @@
 namespace orvane {
 namespace {
 
-struct Parts {
+struct NowParamParts {
     Part<Text> points{"NowRankPointText"};
     Part<Text> pointsTitle{"NowRankPointTitle"};
     Part<Node> next{"NextRank"};
@@ -21,12 +21,13 @@ struct Parts {
     Part<Node> down{"RankDownImage"};
 };
 
-const auto check = PartsCheck::Of<Parts>(ArenaArchives::result, "PvpResultMainPanel", "NowParamPanel");
+const auto nowParamPanelCheck =
+    PartsCheck::Of<NowParamParts>(ArenaArchives::result, "PvpResultMainPanel", "NowParamPanel");
 
 } // namespace
 
 void NowParamPanelController::Initialize(const GradeOutcome& outcome) {
-    const auto parts = BindParts<Parts>(GetNode());
+    const auto parts = BindParts<NowParamParts>(GetNode());
     const bool isLegend = outcome.first == RankBadge::Legend;
     ChangeRankBadge(outcome.first);
     parts.points->SetText(WithSeparators(outcome.points));

@@ -22,7 +22,8 @@ namespace {
 
 constexpr char boardTemplate[] = "PvpResultMainPanel";
 
-const auto check = PartsCheck::Of<PvpResultMainController::BoardParts>(ArenaArchives::result, boardTemplate);
+const auto pvpResultMainCheck =
+    PartsCheck::Of<PvpResultMainController::BoardParts>(ArenaArchives::result, boardTemplate);
 
 // For a result that says nothing of the player's experience.
 api::LevelUpUser Unchanged() {

@@ -19,7 +19,7 @@
 namespace orvane {
 namespace {
 
-const auto element = ElementType::Behaviour<PvpResultSceneController>("PvpResultSceneController");
+const auto pvpResultSceneElement = ElementType::Behaviour<PvpResultSceneController>("PvpResultSceneController");
 
 std::vector<std::string> ArchivesFor(const api::PvpResult& result) {
     std::vector<std::string> paths{ArenaArchives::result, resultArchive, PathConstant::Common::UI::IconFrame::Path};

@@ -5,7 +5,7 @@
 namespace orvane {
 namespace {
 
-struct Parts {
+struct YellRewardParts {
     Part<Node> got{"Get"};
     Part<Text> gotCount{"GetBadge"};
     Part<Node> notYet{"NotGet"};
@@ -14,7 +14,7 @@ struct Parts {
     Part<Button> ok{"OkButton"};
 };
 
-const auto check = PartsCheck::Of<Parts>(ArenaArchives::result, "YellResultDialog");
+const auto yellRewardGetModalCheck = PartsCheck::Of<YellRewardParts>(ArenaArchives::result, "YellResultDialog");
 
 } // namespace
 
@@ -26,7 +26,7 @@ YellRewardGetModalController& YellRewardGetModalController::Open(std::int64_t ye
 }
 
 void YellRewardGetModalController::SetContent(std::int64_t yellsMissing, const std::vector<api::RewardArray>& rewards) {
-    const auto parts = BindParts<Parts>(Front());
+    const auto parts = BindParts<YellRewardParts>(Front());
     constexpr int rewardGem = 3;
     SetText("エールを送りました！");
     parts.got.SetActive(yellsMissing == 0);

@@ -8,14 +8,14 @@
 namespace orvane {
 namespace {
 
-struct Parts {
+struct YellSendParts {
     Part<Text> prompt{"SelectMessageText"};
     Part<Button> nice{"Yell1"};
     Part<Button> strong{"Yell2"};
     Part<Text> description{"DescriptionText"};
 };
 
-const auto check = PartsCheck::Of<Parts>(ArenaArchives::result, "YellSendDialog");
+const auto yellSendModalCheck = PartsCheck::Of<YellSendParts>(ArenaArchives::result, "YellSendDialog");
 
 } // namespace
 
@@ -26,7 +26,7 @@ YellSendModalController& YellSendModalController::Open(const std::vector<api::Ye
 }
 
 void YellSendModalController::SetContent(const std::vector<api::YellPoint>& yells) {
-    const auto parts = BindParts<Parts>(Front());
+    const auto parts = BindParts<YellSendParts>(Front());
     using namespace CommonConstant;
     SetText(Localization::GetText(Labels::KEY_PVP_046));
     parts.prompt->SetText(Localization::GetText(Labels::KEY_PVP_047));

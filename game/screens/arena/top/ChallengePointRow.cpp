@@ -6,7 +6,7 @@
 namespace orvane {
 namespace {
 
-const auto element = ElementType::Behaviour<ChallengePointRow>("ChallengePointRow");
+const auto challengePointRowElement = ElementType::Behaviour<ChallengePointRow>("ChallengePointRow");
 
 } // namespace
 

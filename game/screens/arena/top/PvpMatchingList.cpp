@@ -17,7 +17,7 @@ namespace {
 
 constexpr char rowTemplate[] = "PvpMatchingUserElement";
 
-struct RowParts {
+struct MatchingRowParts {
     Part<Node> face{"Icon"};
     Part<Image> emblem{"Rank"};
     Part<Text> name{"MapName"};
@@ -26,8 +26,8 @@ struct RowParts {
     Part<Text> points{"Base/GetPt/PtText"};
 };
 
-const auto check = PartsCheck::Of<PvpMatchingList::Parts>(ArenaArchives::top, "Matching");
-const auto rowCheck = PartsCheck::Of<RowParts>(ArenaArchives::top, rowTemplate);
+const auto pvpMatchingListCheck = PartsCheck::Of<PvpMatchingList::Parts>(ArenaArchives::top, "Matching");
+const auto pvpMatchingListRowCheck = PartsCheck::Of<MatchingRowParts>(ArenaArchives::top, rowTemplate);
 
 } // namespace
 
@@ -73,7 +73,7 @@ void PvpMatchingList::AddRow(const api::PvpMatching& opponent) {
     node.SetName(fmt::format("Opponent{}", index));
     node.Get<Button>()->Clicked.Connect(this, [this, opponent] { Chosen.Fire(opponent); });
 
-    const auto row = BindParts<RowParts>(node);
+    const auto row = BindParts<MatchingRowParts>(node);
     ShowFace(*row.face, opponent.character_id);
     ShowGradeEmblem(row.emblem, opponent.grade);
     row.name->SetText(opponent.map_name);

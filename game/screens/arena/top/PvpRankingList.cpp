@@ -12,7 +12,7 @@
 namespace orvane {
 namespace {
 
-struct RowParts {
+struct RankingRowParts {
     Part<Node> ownMark{"Own"};
     Part<Node> first{"RankingText/1st"};
     Part<Node> second{"RankingText/2nd"};
@@ -25,8 +25,8 @@ struct RowParts {
     Part<Text> points{"RankPoint"};
 };
 
-const auto check = PartsCheck::Of<PvpRankingList::Parts>(ArenaArchives::top, "Ranking");
-const auto rowCheck = PartsCheck::Of<RowParts>(ArenaArchives::top, "PvpRankingUserElement");
+const auto pvpRankingListCheck = PartsCheck::Of<PvpRankingList::Parts>(ArenaArchives::top, "Ranking");
+const auto pvpRankingListRowCheck = PartsCheck::Of<RankingRowParts>(ArenaArchives::top, "PvpRankingUserElement");
 
 } // namespace
 
@@ -80,7 +80,7 @@ void PvpRankingList::SetRankingList(std::vector<api::UserRanking> list) {
 
 void PvpRankingList::FillRow(int index, Node& node) const {
     const api::UserRanking& player = rows[index];
-    const auto row = BindParts<RowParts>(node);
+    const auto row = BindParts<RankingRowParts>(node);
     node.SetName(fmt::format("element_{}", index));
     row.ownMark.SetActive(player.user_id == standing->grade.user_id);
     row.first.SetActive(player.ranking_rank == 1);

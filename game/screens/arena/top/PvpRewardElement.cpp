@@ -12,11 +12,11 @@
 namespace orvane {
 namespace {
 
-constexpr char templateName[] = "PvpRewardElement";
+constexpr char rewardElementTemplate[] = "PvpRewardElement";
 constexpr std::size_t cellsInView = 5;
 
 // The two headings' names are the other way round than one would think.
-struct Parts {
+struct RewardElementParts {
     Part<Node> ownMark{"Own"};
     Part<Node> gradeHeading{"Ranking"};
     Part<Image> emblem{"Ranking/Icon"};
@@ -27,12 +27,12 @@ struct Parts {
     Part<ScrollArea> cells{"Items"};
 };
 
-const auto check = PartsCheck::Of<Parts>(ArenaArchives::dialogs, templateName);
+const auto pvpRewardElementCheck = PartsCheck::Of<RewardElementParts>(ArenaArchives::dialogs, rewardElementTemplate);
 
 } // namespace
 
 PvpRewardElement& PvpRewardElement::Create(Node& list, const std::vector<api::RewardArray>& rewards) {
-    auto& row = Instantiate(templateName, list).Add<PvpRewardElement>();
+    auto& row = Instantiate(rewardElementTemplate, list).Add<PvpRewardElement>();
     const Part<ScrollArea> cells(row.GetNode(), "Items");
     for (std::size_t index = 0; index < rewards.size(); ++index) {
         if (rewards[index].number == 0) continue;
@@ -45,7 +45,7 @@ PvpRewardElement& PvpRewardElement::Create(Node& list, const std::vector<api::Re
 }
 
 void PvpRewardElement::ShowGrade(int grade, bool isOwn) {
-    const auto parts = BindParts<Parts>(GetNode());
+    const auto parts = BindParts<RewardElementParts>(GetNode());
     parts.ownMark.SetActive(isOwn);
     parts.gradeHeading.SetActive(true);
     ShowGradeEmblem(parts.emblem, grade);
@@ -54,7 +54,7 @@ void PvpRewardElement::ShowGrade(int grade, bool isOwn) {
 }
 
 void PvpRewardElement::ShowZone(std::size_t zone) {
-    const auto parts = BindParts<Parts>(GetNode());
+    const auto parts = BindParts<RewardElementParts>(GetNode());
     parts.zoneHeading.SetActive(true);
     parts.percent->SetText(fmt::format(" ～{:.1f}%以下", zoneEnds.at(zone)));
     Part<Node>(*parts.zoneHeading, fmt::format("Bg_{}", zone)).SetActive(true);

@@ -29,7 +29,7 @@ using Trigger = SceneFlow::Trigger;
 
 constexpr float entrySeconds = 0.3f;
 
-const auto element = ElementType::Behaviour<PvpSceneController>("PvpSceneController");
+const auto pvpSceneElement = ElementType::Behaviour<PvpSceneController>("PvpSceneController");
 
 void StoreAttack(const api::MapStartRequest::ResponseParam& answer, int opponentsGrade) {
     MapShareData::SetMapData(MakeShared<api::Map>(answer.map));

@@ -6,7 +6,7 @@
 namespace orvane {
 namespace {
 
-struct Parts {
+struct DefenseResultParts {
     Part<Text> heldLabel{"DefenseSuccessText"};
     Part<Text> held{"DefenseSuccessNum"};
     Part<Text> pointsLabel{"GetPointText"};
@@ -17,7 +17,8 @@ struct Parts {
     Part<Button> ok{"OkButton"};
 };
 
-const auto check = PartsCheck::Of<Parts>(ArenaArchives::dialogs, "DefenseResultDialog");
+const auto pvpTopDefenseResultDialogCheck =
+    PartsCheck::Of<DefenseResultParts>(ArenaArchives::dialogs, "DefenseResultDialog");
 
 } // namespace
 
@@ -28,7 +29,7 @@ PvpTopDefenseResultDialog& PvpTopDefenseResultDialog::Open(const DefenseResultDa
 }
 
 void PvpTopDefenseResultDialog::SetContent(const DefenseResultData& report, bool isLegend) {
-    const auto parts = BindParts<Parts>(Front());
+    const auto parts = BindParts<DefenseResultParts>(Front());
     using namespace StringTable;
     SetText(DialogTitleDefenseResult);
     parts.heldLabel->SetText(DialogTextDefenseSuccessText);

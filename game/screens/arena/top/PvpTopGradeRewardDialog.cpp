@@ -10,14 +10,15 @@
 namespace orvane {
 namespace {
 
-constexpr char templateName[] = "RewardDialog";
+constexpr char gradeRewardTemplate[] = "RewardDialog";
 
-const auto check = PartsCheck::Of<PvpTopGradeRewardDialog::Parts>(ArenaArchives::dialogs, templateName);
+const auto pvpTopGradeRewardDialogCheck =
+    PartsCheck::Of<PvpTopGradeRewardDialog::Parts>(ArenaArchives::dialogs, gradeRewardTemplate);
 
 } // namespace
 
 PvpTopGradeRewardDialog& PvpTopGradeRewardDialog::OpenForGrades(const ArenaStanding& standing) {
-    auto& dialog = OpenDialog<PvpTopGradeRewardDialog>(templateName, DialogSizeType::MEDIUM);
+    auto& dialog = OpenDialog<PvpTopGradeRewardDialog>(gradeRewardTemplate, DialogSizeType::MEDIUM);
     dialog.parts.tabs.SetActive(false);
     for (const api::RewardPvpGrade& entry : standing.top.pvp_grade_reward.grade_list | std::views::reverse)
         PvpRewardElement::Create(*dialog.parts.rows, entry.reward_list)
@@ -26,7 +27,7 @@ PvpTopGradeRewardDialog& PvpTopGradeRewardDialog::OpenForGrades(const ArenaStand
 }
 
 PvpTopGradeRewardDialog& PvpTopGradeRewardDialog::OpenForRanking(const ArenaStanding& standing, int listedRows) {
-    auto& dialog = OpenDialog<PvpTopGradeRewardDialog>(templateName, DialogSizeType::MEDIUM);
+    auto& dialog = OpenDialog<PvpTopGradeRewardDialog>(gradeRewardTemplate, DialogSizeType::MEDIUM);
     const std::vector<api::RewardPvpGrade>& entries = standing.top.pvp_grade_reward.grade_list;
     for (std::size_t zone = 0; zone < std::min(entries.size(), PvpRewardElement::zoneEnds.size()); ++zone)
         PvpRewardElement::Create(*dialog.parts.rows, entries[zone].reward_list).ShowZone(zone);

@@ -8,14 +8,15 @@
 namespace orvane {
 namespace {
 
-struct Parts {
+struct MatchingConfirmParts {
     Part<ChallengePointRow> now{"Now"};
     Part<ChallengePointRow> next{"Next"};
     Part<Button> yes{"Yes"};
     Part<Button> no{"No"};
 };
 
-const auto check = PartsCheck::Of<Parts>(ArenaArchives::dialogs, "BattleConfirmDialog");
+const auto pvpTopMatchingConfirmDialogCheck =
+    PartsCheck::Of<MatchingConfirmParts>(ArenaArchives::dialogs, "BattleConfirmDialog");
 
 } // namespace
 
@@ -26,7 +27,7 @@ PvpTopMatchingConfirmDialog& PvpTopMatchingConfirmDialog::Open(int points) {
 }
 
 void PvpTopMatchingConfirmDialog::SetContent(int points) {
-    const auto parts = BindParts<Parts>(Front());
+    const auto parts = BindParts<MatchingConfirmParts>(Front());
     SetText(Localization::GetText(Labels::KEY_PVP_008));
     parts.now->Show(points, CommonConstant::PVP_POINT_MAX);
     parts.next->Show(points - 1, CommonConstant::PVP_POINT_MAX);

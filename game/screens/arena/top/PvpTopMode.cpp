@@ -13,7 +13,7 @@
 namespace orvane {
 namespace {
 
-const auto check = PartsCheck::Of<PvpTopMode::CommonParts>(ArenaArchives::top, "Common");
+const auto pvpTopModeCheck = PartsCheck::Of<PvpTopMode::CommonParts>(ArenaArchives::top, "Common");
 
 } // namespace
 

@@ -7,7 +7,7 @@
 namespace orvane {
 namespace {
 
-struct Parts {
+struct RankingResultParts {
     Part<Text> periodLabel{"PeriodText"};
     Part<Text> start{"PeriodStart"};
     Part<Text> end{"PeriodEnd"};
@@ -20,7 +20,8 @@ struct Parts {
     Part<Button> ok{"OkButton"};
 };
 
-const auto check = PartsCheck::Of<Parts>(ArenaArchives::dialogs, "RankingResultDialog");
+const auto pvpTopRankingResultDialogCheck =
+    PartsCheck::Of<RankingResultParts>(ArenaArchives::dialogs, "RankingResultDialog");
 
 } // namespace
 
@@ -31,7 +32,7 @@ PvpTopRankingResultDialog& PvpTopRankingResultDialog::Open(const api::RankingRes
 }
 
 void PvpTopRankingResultDialog::SetContent(const api::RankingResult& result) {
-    const auto parts = BindParts<Parts>(Front());
+    const auto parts = BindParts<RankingResultParts>(Front());
     const auto dateOf = [](std::int64_t time) {
         return DateTime::FromUnixSeconds(time).ToString(StringTable::DialogTextRankingResultPeriodFormat);
     };

@@ -7,7 +7,7 @@
 namespace orvane {
 namespace {
 
-struct Parts {
+struct RecoveryParts {
     Part<Text> question{"DescLabel"};
     Part<Text> refillsLabel{"RestLabel"};
     Part<Text> refills{"RestNumText"};
@@ -16,7 +16,8 @@ struct Parts {
     Part<Button> no{"NoButton"};
 };
 
-const auto check = PartsCheck::Of<Parts>(ArenaArchives::dialogs, "ReviveChallengeConfirmDialog");
+const auto pvpTopRestChallengeRecoveryDialogCheck =
+    PartsCheck::Of<RecoveryParts>(ArenaArchives::dialogs, "ReviveChallengeConfirmDialog");
 
 } // namespace
 
@@ -27,7 +28,7 @@ PvpTopRestChallengeRecoveryDialog& PvpTopRestChallengeRecoveryDialog::Open(int r
 }
 
 void PvpTopRestChallengeRecoveryDialog::SetContent(int refillsLeft, std::int64_t heldQuartz) {
-    const auto parts = BindParts<Parts>(Front());
+    const auto parts = BindParts<RecoveryParts>(Front());
     SetText(Localization::GetText(Labels::KEY_PVP_CHALLENGE_003));
     parts.question->SetText(Format(Localization::GetText(Labels::KEY_PVP_CHALLENGE_004),
                                    CommonConstant::PVP_REST_CHALLENGE_RECOVERY_PRICE));

@@ -7,7 +7,8 @@
 namespace orvane {
 
 namespace {
-const auto check = PartsCheck::Of<CharacterBasicInfo::Parts>(GrowthArchives::detail, "BasicInfoItemPanel");
+const auto characterBasicInfoCheck =
+    PartsCheck::Of<CharacterBasicInfo::Parts>(GrowthArchives::detail, "BasicInfoItemPanel");
 } // namespace
 
 void CharacterBasicInfo::Initialize(const CharacterData& character) {

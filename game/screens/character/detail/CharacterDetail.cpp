@@ -68,7 +68,7 @@ struct LimitBreakResultParts {
 
 constexpr char templateName[] = "CharacterDetailPanel";
 constexpr char resultTemplate[] = "CharacterLimitBreakPanel";
-const auto check = PartsCheck::Of<CharacterDetail::Parts>(GrowthArchives::detail, templateName);
+const auto characterDetailCheck = PartsCheck::Of<CharacterDetail::Parts>(GrowthArchives::detail, templateName);
 const auto resultCheck = PartsCheck::Of<LimitBreakResultParts>(GrowthArchives::limitBreak, resultTemplate);
 
 DetailTypes TypeOf(const CharacterData& character) {

@@ -9,7 +9,8 @@ namespace orvane {
 
 namespace {
 
-const auto check = PartsCheck::Of<CharacterModelView::Parts>(GrowthArchives::detail, "CharacterDetailPanel");
+const auto characterModelViewCheck =
+    PartsCheck::Of<CharacterModelView::Parts>(GrowthArchives::detail, "CharacterDetailPanel");
 
 constexpr std::string_view idle = "wait";
 constexpr std::array<std::string_view, 4> motions{"win", "standby", "damage", "attack"};

@@ -18,7 +18,8 @@ namespace orvane {
 
 namespace {
 
-const auto check = PartsCheck::Of<CharacterWeaponChange::Parts>(GrowthArchives::detail, "CharacterDetailPanel");
+const auto characterWeaponChangeCheck =
+    PartsCheck::Of<CharacterWeaponChange::Parts>(GrowthArchives::detail, "CharacterDetailPanel");
 
 constexpr Color higherColor = Color::FromBytes(255, 46, 74);
 constexpr Color lowerColor = Color::FromBytes(0, 180, 255);

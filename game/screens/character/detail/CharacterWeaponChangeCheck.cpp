@@ -9,25 +9,26 @@ namespace orvane {
 
 namespace {
 
-struct Parts {
+struct WeaponChangeParts {
     Part<Node> icon{"CharacterIconPanel"};
     Part<Text> name{"CharacterName"};
     Part<Button> cancel{"CancelButton"};
     Part<Button> ok{"OkButton"};
 };
 
-constexpr char content[] = "CharacterWeaponChangeCheckPanel";
-const auto check = PartsCheck::Of<Parts>(GrowthArchives::detail, content);
+constexpr char weaponChangeContent[] = "CharacterWeaponChangeCheckPanel";
+const auto characterWeaponChangeCheckCheck =
+    PartsCheck::Of<WeaponChangeParts>(GrowthArchives::detail, weaponChangeContent);
 
 } // namespace
 
 Task<bool> CharacterWeaponChangeCheck::Ask(Shared<CharacterData> holder) {
-    co_return co_await OpenDialog<CharacterWeaponChangeCheck>(content, DialogSizeType::MEDIUM, holder).Answer() ==
-        DialogAnswer::Ok;
+    co_return co_await OpenDialog<CharacterWeaponChangeCheck>(weaponChangeContent, DialogSizeType::MEDIUM, holder)
+            .Answer() == DialogAnswer::Ok;
 }
 
 void CharacterWeaponChangeCheck::Initialize() {
-    const auto parts = BindParts<Parts>(Front());
+    const auto parts = BindParts<WeaponChangeParts>(Front());
     SetText(Localization::GetText(Labels::KEY_CHARA_181));
     SetAnswerButton(*parts.cancel, DialogAnswer::No);
     SetAnswerButton(*parts.ok, DialogAnswer::Ok);

@@ -14,7 +14,7 @@ namespace orvane {
 
 namespace {
 
-struct Parts {
+struct LimitBreakSelectParts {
     Part<Node> icon{"CharacterIconPanel"};
     Part<Node> marksBefore{"BeforeStars"};
     Part<Node> marksAfter{"AfterStars"};
@@ -30,9 +30,10 @@ struct SlotParts {
     Part<Text> held{"ItemSum"};
 };
 
-constexpr char content[] = "LimitBreakSelectPanel";
-const auto check = PartsCheck::Of<Parts>(GrowthArchives::limitBreak, content);
-const auto slotCheck = PartsCheck::Of<SlotParts>(GrowthArchives::limitBreak, content, "ItemFrame1");
+constexpr char limitBreakSelectContent[] = "LimitBreakSelectPanel";
+const auto limitBreakSelectCheck =
+    PartsCheck::Of<LimitBreakSelectParts>(GrowthArchives::limitBreak, limitBreakSelectContent);
+const auto slotCheck = PartsCheck::Of<SlotParts>(GrowthArchives::limitBreak, limitBreakSelectContent, "ItemFrame1");
 
 constexpr std::array materialIds{2001, 2002, 2003};
 constexpr Color greyed = Color::FromBytes(165, 165, 165);
@@ -40,11 +41,11 @@ constexpr Color greyed = Color::FromBytes(165, 165, 165);
 } // namespace
 
 LimitBreakSelect& LimitBreakSelect::Create(Shared<CharacterData> character) {
-    return OpenDialog<LimitBreakSelect>(content, DialogSizeType::MEDIUM, std::move(character));
+    return OpenDialog<LimitBreakSelect>(limitBreakSelectContent, DialogSizeType::MEDIUM, std::move(character));
 }
 
 void LimitBreakSelect::Initialize() {
-    const auto parts = BindParts<Parts>(Front());
+    const auto parts = BindParts<LimitBreakSelectParts>(Front());
     SetText("限界突破アイテム選択");
     CharacterIconFrame::Create(*parts.icon).Initialize(*character);
     ShowLimitBreakMarks(*parts.marksBefore, character->UpperCount(), character->UpperLimit());

@@ -12,7 +12,8 @@ namespace orvane {
 
 namespace {
 
-const auto check = PartsCheck::Of<CharacterSimple::Parts>(StrengthMainController::archive, "CharacterSimple");
+const auto characterSimpleCheck =
+    PartsCheck::Of<CharacterSimple::Parts>(StrengthMainController::archive, "CharacterSimple");
 
 std::string_view SupportActionSprite(int supportActionId) {
     switch (supportActionId) {

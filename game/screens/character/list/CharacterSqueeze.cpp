@@ -7,7 +7,7 @@ namespace orvane {
 
 namespace {
 
-enum Row { Rarity, Attribute, Category };
+enum Row { RarityRow, AttributeRow, CategoryRow };
 
 } // namespace
 
@@ -30,8 +30,8 @@ CharacterSqueeze::CharacterSqueeze(ListUse use) : FilterOf("CharacterSqueezePane
 }
 
 bool CharacterSqueeze::Admits(const CharacterData& character) const {
-    return rows[Rarity].Admits(character.Rarity()) && rows[Attribute].Admits(character.Attribute()) &&
-           rows[Category].Admits(character.WeaponCategory());
+    return rows[RarityRow].Admits(character.Rarity()) && rows[AttributeRow].Admits(character.Attribute()) &&
+           rows[CategoryRow].Admits(character.WeaponCategory());
 }
 
 void CharacterSqueeze::Save() const {

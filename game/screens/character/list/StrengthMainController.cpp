@@ -38,7 +38,8 @@ const TabTexts& TextsOf(StrengthType tab) {
     return texts[std::to_underlying(tab)];
 }
 
-const auto check = PartsCheck::Of<StrengthMainController::Parts>(StrengthMainController::archive, templateName);
+const auto strengthMainCheck =
+    PartsCheck::Of<StrengthMainController::Parts>(StrengthMainController::archive, templateName);
 
 } // namespace
 

@@ -13,7 +13,7 @@ namespace orvane {
 
 namespace {
 
-const auto element = ElementType::Behaviour<StrengthSceneController>("StrengthSceneController");
+const auto strengthSceneElement = ElementType::Behaviour<StrengthSceneController>("StrengthSceneController");
 
 } // namespace
 

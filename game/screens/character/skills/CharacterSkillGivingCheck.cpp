@@ -25,7 +25,7 @@ struct SkillParts {
     Part<Text> text;
 };
 
-struct Parts {
+struct GivingCheckParts {
     Part<Text> explanation{"Explanation"};
     Part<Node> skills{"SKillFramePanel"};
     SkillParts before{"Before"};
@@ -35,20 +35,22 @@ struct Parts {
     Part<Button> ok{"OkButton"};
 };
 
-constexpr char content[] = "CharacterSkillGivingCheckPanel";
-const auto check = PartsCheck::Of<Parts>(GrowthArchives::detail, content);
+constexpr char givingCheckContent[] = "CharacterSkillGivingCheckPanel";
+const auto characterSkillGivingCheckCheck =
+    PartsCheck::Of<GivingCheckParts>(GrowthArchives::detail, givingCheckContent);
 
 constexpr float liftUnderOneLine = 20;
 
 } // namespace
 
 Task<bool> CharacterSkillGivingCheck::Ask(Shared<const CharacterSkillData> present, int materialId) {
-    co_return co_await OpenDialog<CharacterSkillGivingCheck>(content, DialogSizeType::MEDIUM, present, materialId)
+    co_return co_await OpenDialog<CharacterSkillGivingCheck>(givingCheckContent, DialogSizeType::MEDIUM, present,
+                                                             materialId)
             .Answer() == DialogAnswer::Ok;
 }
 
 void CharacterSkillGivingCheck::Initialize() {
-    const auto parts = BindParts<Parts>(Front());
+    const auto parts = BindParts<GivingCheckParts>(Front());
     SetAnswerButton(*parts.cancel, DialogAnswer::No);
     SetAnswerButton(*parts.ok, DialogAnswer::Ok);
 

@@ -12,7 +12,7 @@ namespace orvane {
 
 namespace {
 
-struct Parts {
+struct GivingSelectParts {
     Part<Node> list{"ScrollList"};
     Part<Node> rows{"Content"};
     Part<Node> empty{"Empty"};
@@ -26,19 +26,20 @@ struct RowParts {
     Part<Text> description{"Explanation"};
 };
 
-constexpr char content[] = "CharacterSkillGivingSelectPanel";
+constexpr char givingSelectContent[] = "CharacterSkillGivingSelectPanel";
 constexpr char rowTemplate[] = "CharacterSkillGivingPanel";
-const auto check = PartsCheck::Of<Parts>(GrowthArchives::detail, content);
-const auto rowCheck = PartsCheck::Of<RowParts>(GrowthArchives::detail, rowTemplate);
+const auto characterSkillGivingSelectCheck =
+    PartsCheck::Of<GivingSelectParts>(GrowthArchives::detail, givingSelectContent);
+const auto characterSkillGivingSelectRowCheck = PartsCheck::Of<RowParts>(GrowthArchives::detail, rowTemplate);
 
 } // namespace
 
 CharacterSkillGivingSelect& CharacterSkillGivingSelect::Create() {
-    return OpenDialog<CharacterSkillGivingSelect>(content, DialogSizeType::MEDIUM);
+    return OpenDialog<CharacterSkillGivingSelect>(givingSelectContent, DialogSizeType::MEDIUM);
 }
 
 void CharacterSkillGivingSelect::Initialize() {
-    const auto parts = BindParts<Parts>(Front());
+    const auto parts = BindParts<GivingSelectParts>(Front());
     SetText(Localization::GetText(Labels::KEY_CHARA_171));
     SetAnswerButton(*parts.emptyOk, DialogAnswer::Closed);
 

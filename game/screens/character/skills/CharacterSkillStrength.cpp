@@ -13,7 +13,7 @@ namespace orvane {
 
 namespace {
 
-struct Parts {
+struct StrengthParts {
     Part<Text> explanation{"Explanation"};
     Part<Text> levelBefore{"BeforeLevel"};
     Part<Text> levelAfter{"AfterLevel"};
@@ -28,9 +28,9 @@ struct MaterialParts {
     Part<Text> held{"PossessionSum"};
 };
 
-constexpr char content[] = "CharacterSpecialAttackStrengthPanel";
+constexpr char strengthContent[] = "CharacterSpecialAttackStrengthPanel";
 constexpr char materialTemplate[] = "SpecialAttackStrengtItem";
-const auto check = PartsCheck::Of<Parts>(GrowthArchives::detail, content);
+const auto characterSkillStrengthCheck = PartsCheck::Of<StrengthParts>(GrowthArchives::detail, strengthContent);
 const auto materialCheck = PartsCheck::Of<MaterialParts>(GrowthArchives::detail, materialTemplate);
 
 constexpr Color shortColor = Color::FromHex(0xE6003E);
@@ -67,11 +67,12 @@ CharacterSkillStrength::Offer CharacterSkillStrength::OfferFor(const SpecialAtta
 }
 
 Task<bool> CharacterSkillStrength::Ask(Offer offer) {
-    co_return co_await OpenDialog<CharacterSkillStrength>(content, offer.size, offer).Answer() == DialogAnswer::Ok;
+    co_return co_await OpenDialog<CharacterSkillStrength>(strengthContent, offer.size, offer).Answer() ==
+        DialogAnswer::Ok;
 }
 
 void CharacterSkillStrength::Initialize() {
-    const auto parts = BindParts<Parts>(Front());
+    const auto parts = BindParts<StrengthParts>(Front());
     SetText(offer.title);
     SetAnswerButton(*parts.cancel, DialogAnswer::No);
     SetAnswerButton(*parts.ok, DialogAnswer::Ok);

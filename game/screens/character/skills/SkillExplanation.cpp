@@ -10,7 +10,8 @@ namespace orvane {
 
 namespace {
 
-const auto check = PartsCheck::Of<SkillExplanation::Parts>(GrowthArchives::detail, "SkillExplanationPanel");
+const auto skillExplanationCheck =
+    PartsCheck::Of<SkillExplanation::Parts>(GrowthArchives::detail, "SkillExplanationPanel");
 
 int HighestLevel(const auto& details) {
     int highest = 0;

@@ -27,7 +27,7 @@
 namespace orvane {
 namespace {
 
-const auto element = ElementType::Behaviour<MultiBattleSceneController>("MultiBattleSceneController");
+const auto multiBattleSceneElement = ElementType::Behaviour<MultiBattleSceneController>("MultiBattleSceneController");
 
 // With a boss's opening, no helper, no invincible time, an empty gear. Who comes back to a battle does so as a fallen
 // party.

@@ -23,7 +23,7 @@ struct RowParts {
     Part<Text> timeLimit{"TimeLimitText"};
     Part<Text> stamina{"StaminaText"};
 };
-const auto check = PartsCheck::Of<RowParts>(MultiTopArchives::top, MultiRoomItemController::templateName);
+const auto multiRoomItemCheck = PartsCheck::Of<RowParts>(MultiTopArchives::top, MultiRoomItemController::templateName);
 
 } // namespace
 

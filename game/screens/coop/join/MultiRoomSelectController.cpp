@@ -12,7 +12,8 @@
 namespace orvane {
 namespace {
 
-const auto check = PartsCheck::Of<MultiRoomSelectController::Parts>(MultiTopArchives::top, "MultiJoinSelect");
+const auto multiRoomSelectCheck =
+    PartsCheck::Of<MultiRoomSelectController::Parts>(MultiTopArchives::top, "MultiJoinSelect");
 
 } // namespace
 

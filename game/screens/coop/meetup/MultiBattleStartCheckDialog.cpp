@@ -18,7 +18,7 @@ struct CheckParts {
     Part<Button> ok{"OkButton"};
     Part<Button> cancel{"CancelButton"};
 };
-const auto check = PartsCheck::Of<CheckParts>(MultiTopArchives::top, templateName);
+const auto multiBattleStartCheckDialogCheck = PartsCheck::Of<CheckParts>(MultiTopArchives::top, templateName);
 
 } // namespace
 

@@ -22,7 +22,7 @@
 namespace orvane {
 namespace {
 
-const auto check = PartsCheck::Of<MultiMeetUp::Parts>(MultiTopArchives::top, "MultiMeetUp");
+const auto multiMeetUpCheck = PartsCheck::Of<MultiMeetUp::Parts>(MultiTopArchives::top, "MultiMeetUp");
 
 bool IsHostPresent(const CoopRoom& room) {
     return std::ranges::count(room.Actors(), room.Data().GetHostId(), &relay::Actor::userId) > 0;

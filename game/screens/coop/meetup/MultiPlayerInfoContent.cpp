@@ -17,7 +17,8 @@
 namespace orvane {
 namespace {
 
-const auto check = PartsCheck::Of<MultiPlayerInfoContent::Parts>(MultiTopArchives::top, "MultiPlayerInfoContent");
+const auto multiPlayerInfoContentCheck =
+    PartsCheck::Of<MultiPlayerInfoContent::Parts>(MultiTopArchives::top, "MultiPlayerInfoContent");
 
 } // namespace
 

@@ -16,7 +16,7 @@ namespace {
 
 using CommonConstant::FOLLOW_STATUS;
 
-constexpr char templateName[] = "MultiPartyDetailDialog";
+constexpr char partyDetailTemplate[] = "MultiPartyDetailDialog";
 
 struct DetailParts {
     Part<Node> favorite{"PlayerInfoContent/HelperImage"};
@@ -27,7 +27,7 @@ struct DetailParts {
     Part<Node> follower{"Follower"};
     Part<Node> party{"PartyInfoContent"};
 };
-const auto check = PartsCheck::Of<DetailParts>(MultiTopArchives::top, templateName);
+const auto multiPartyDetailDialogCheck = PartsCheck::Of<DetailParts>(MultiTopArchives::top, partyDetailTemplate);
 
 void ShowPlayer(const DetailParts& parts, const api::PlayerInformation& player) {
     parts.name->SetText(player.user_name);
@@ -46,7 +46,7 @@ void ShowPlayer(const DetailParts& parts, const api::PlayerInformation& player) 
 Task<> MultiPartyDetailDialog::Open(std::int64_t userId, int partyNo) {
     const auto answer = co_await Send(api::PlayerGetRequest{{.user_id = userId, .party_no = partyNo}});
     if (!answer) co_return;
-    CommonDialogBase& dialog = OpenDialog(templateName, DialogSizeType::LARGE);
+    CommonDialogBase& dialog = OpenDialog(partyDetailTemplate, DialogSizeType::LARGE);
     dialog.SetText("パーティー詳細");
     const auto parts = BindParts<DetailParts>(dialog.Front());
     ShowPlayer(parts, answer->player_information);

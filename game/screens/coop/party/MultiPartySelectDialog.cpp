@@ -12,7 +12,7 @@
 namespace orvane {
 namespace {
 
-constexpr char templateName[] = "MultiPartySelectDialog";
+constexpr char partySelectTemplate[] = "MultiPartySelectDialog";
 
 struct SelectParts {
     Part<PagedStrip> strip{"Pages"};
@@ -20,12 +20,12 @@ struct SelectParts {
     Part<Button> yes{"YesButton"};
     Part<Button> cancel{"CancelButton"};
 };
-const auto check = PartsCheck::Of<SelectParts>(MultiTopArchives::top, templateName);
+const auto multiPartySelectDialogCheck = PartsCheck::Of<SelectParts>(MultiTopArchives::top, partySelectTemplate);
 
 } // namespace
 
 MultiPartySelectDialog& MultiPartySelectDialog::Create(bool isOwner) {
-    return OpenDialog<MultiPartySelectDialog>(templateName, DialogSizeType::LARGE, isOwner);
+    return OpenDialog<MultiPartySelectDialog>(partySelectTemplate, DialogSizeType::LARGE, isOwner);
 }
 
 void MultiPartySelectDialog::Initialize() {

@@ -19,7 +19,7 @@ struct ConditionParts {
     Part<Node> ranker{"Ranker"};
     Part<Button> ok{"OkButton"};
 };
-const auto check = PartsCheck::Of<ConditionParts>(MultiTopArchives::top, templateName);
+const auto multiConditionSelectDialogCheck = PartsCheck::Of<ConditionParts>(MultiTopArchives::top, templateName);
 
 } // namespace
 

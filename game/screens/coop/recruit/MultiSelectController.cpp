@@ -20,7 +20,7 @@ struct ListParts {
     Part<Node> content{"Content"};
     Part<Text> emptyText{"EmptyText"};
 };
-const auto check = PartsCheck::Of<MultiSelectController::Parts>(MultiTopArchives::top, "MultiSelect");
+const auto multiSelectCheck = PartsCheck::Of<MultiSelectController::Parts>(MultiTopArchives::top, "MultiSelect");
 const auto listCheck = PartsCheck::Of<ListParts>(MultiTopArchives::top, "MultiListSheet");
 
 } // namespace

@@ -32,7 +32,8 @@ struct RowParts {
     Part<Node> title{"TitleLabel"};
     Part<Text> timeLimit{"TimeLimitText"};
 };
-const auto check = PartsCheck::Of<RowParts>(MultiTopArchives::top, QuestSelectItemController::templateName);
+const auto questSelectItemCheck =
+    PartsCheck::Of<RowParts>(MultiTopArchives::top, QuestSelectItemController::templateName);
 
 void SetNeedItemDisplay(const RowParts& parts, const std::vector<api::MultiBattleGoods>& needed) {
     parts.ticket.SetActive(!needed.empty());

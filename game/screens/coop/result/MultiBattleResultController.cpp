@@ -21,7 +21,7 @@ namespace {
 
 using namespace CommonConstant;
 
-const auto check =
+const auto multiBattleResultCheck =
     PartsCheck::Of<MultiBattleResultController::Parts>(MultiBattleResultController::archive, "MultiBattleResult");
 
 void FillPlate(Node& panel, const api::MultiResultMember& member) {

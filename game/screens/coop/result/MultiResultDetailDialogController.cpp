@@ -8,7 +8,7 @@
 
 namespace orvane {
 
-static const auto check = PartsCheck::Of<MultiResultDetailDialogController::RowParts>(
+static const auto multiResultDetailDialogCheck = PartsCheck::Of<MultiResultDetailDialogController::RowParts>(
     MultiBattleResultController::archive, "ListItemOriginal");
 
 MultiResultDetailDialogController& MultiResultDetailDialogController::Open(Members members) {

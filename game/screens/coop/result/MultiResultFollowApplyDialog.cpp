@@ -12,7 +12,7 @@ namespace orvane {
 
 using CommonConstant::FOLLOW_STATUS;
 
-static const auto check =
+static const auto multiResultFollowApplyDialogCheck =
     PartsCheck::Of<MultiResultFollowApplyDialog::RowParts>(MultiBattleResultController::archive, "MultiFollowPlayer");
 
 MultiResultFollowApplyDialog& MultiResultFollowApplyDialog::Open(std::vector<Candidate> candidates) {

@@ -18,7 +18,8 @@
 
 namespace orvane {
 
-static const auto element = ElementType::Behaviour<MultiResultSceneController>("MultiResultSceneController");
+static const auto multiResultSceneElement =
+    ElementType::Behaviour<MultiResultSceneController>("MultiResultSceneController");
 
 namespace {
 

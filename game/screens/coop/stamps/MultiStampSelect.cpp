@@ -19,7 +19,7 @@ struct TrayParts {
     Part<Button> handle{"Tab"};
     Part<CommonTabGroupController> tabs{"PageTabs"};
 };
-const auto check = PartsCheck::Of<TrayParts>(MultiTopArchives::stamps, templateName);
+const auto multiStampSelectCheck = PartsCheck::Of<TrayParts>(MultiTopArchives::stamps, templateName);
 
 Part<Node> PageOf(const Node& tray, int page) {
     return {tray, fmt::format("StampContent{}", page + 1)};

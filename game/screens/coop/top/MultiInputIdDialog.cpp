@@ -13,7 +13,7 @@ struct IdParts {
     Part<Button> ok{"OkButton"};
     Part<InputField> field{"InputField"};
 };
-const auto check = PartsCheck::Of<IdParts>(MultiTopArchives::top, templateName);
+const auto multiInputIdDialogCheck = PartsCheck::Of<IdParts>(MultiTopArchives::top, templateName);
 
 } // namespace
 

@@ -22,7 +22,7 @@ struct TopParts {
     Part<Button> search{"IdSearchButton"};
     Part<Button> yell{"YellButton"};
 };
-const auto check = PartsCheck::Of<TopParts>(MultiTopArchives::top, "MultiTop");
+const auto multiTopPanelCheck = PartsCheck::Of<TopParts>(MultiTopArchives::top, "MultiTop");
 
 Task<> TellInvalidId() {
     return Tell({.title = "IDが無効です", .text = "入力されたIDが無効のものです。"});

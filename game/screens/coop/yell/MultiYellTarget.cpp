@@ -10,7 +10,8 @@
 namespace orvane {
 namespace {
 
-const auto check = PartsCheck::Of<MultiYellTarget::Parts>(MultiYellTreasureBoxController::archive, "MultiYellTarget");
+const auto multiYellTargetCheck =
+    PartsCheck::Of<MultiYellTarget::Parts>(MultiYellTreasureBoxController::archive, "MultiYellTarget");
 
 struct Look {
     const char* background;

@@ -16,8 +16,8 @@ namespace orvane {
 
 using Container = MultiYellTreasureBoxContainer;
 
-static const auto check = PartsCheck::Of<MultiYellTreasureBoxController::Parts>(MultiYellTreasureBoxController::archive,
-                                                                                "MultiYellTreasureBox");
+static const auto multiYellTreasureBoxCheck = PartsCheck::Of<MultiYellTreasureBoxController::Parts>(
+    MultiYellTreasureBoxController::archive, "MultiYellTreasureBox");
 
 void MultiYellTreasureBoxController::OnCreate() {
     parts = BindParts<Parts>(GetNode());

@@ -13,7 +13,7 @@
 
 namespace orvane {
 
-static const auto element =
+static const auto multiYellTreasureBoxSceneElement =
     ElementType::Behaviour<MultiYellTreasureBoxSceneController>("MultiYellTreasureBoxSceneController");
 
 void MultiYellTreasureBoxSceneController::SceneStart() {

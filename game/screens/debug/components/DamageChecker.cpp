@@ -69,7 +69,7 @@ class DamageChecker : public Component {
     bool isTotalRunning = false;
 };
 
-const auto element = ElementType::Behaviour<DamageChecker>("DamageChecker");
+const auto damageCheckerElement = ElementType::Behaviour<DamageChecker>("DamageChecker");
 
 } // namespace
 

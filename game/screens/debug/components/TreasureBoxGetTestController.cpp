@@ -26,7 +26,8 @@ class TreasureBoxGetTestController : public Component {
     }
 };
 
-const auto element = ElementType::Behaviour<TreasureBoxGetTestController>("TreasureBoxGetTestController");
+const auto treasureBoxGetTestElement =
+    ElementType::Behaviour<TreasureBoxGetTestController>("TreasureBoxGetTestController");
 
 } // namespace
 

@@ -11,7 +11,8 @@ namespace orvane {
 
 namespace {
 
-const auto element = ElementType::Behaviour<CreatePvpBaseSceneController>("CreatePvpBaseSceneController");
+const auto createPvpBaseSceneElement =
+    ElementType::Behaviour<CreatePvpBaseSceneController>("CreatePvpBaseSceneController");
 
 constexpr float pictureScale = 0.5f;
 constexpr Vec2 room{1100, 540}; // For the stages' middles.

@@ -35,7 +35,7 @@ class PvpBaseTest : public Component {
     }
 };
 
-const auto element = ElementType::Behaviour<PvpBaseTest>("PvpBaseTest");
+const auto pvpBaseTestElement = ElementType::Behaviour<PvpBaseTest>("PvpBaseTest");
 
 } // namespace
 

@@ -54,7 +54,7 @@ class SoundTestBattleBgm : public Component {
     GearMode currentMode = GearMode::Charge;
 };
 
-const auto element = ElementType::Behaviour<SoundTestBattleBgm>("SoundTestBattleBgm");
+const auto soundTestBattleBgmElement = ElementType::Behaviour<SoundTestBattleBgm>("SoundTestBattleBgm");
 
 } // namespace
 

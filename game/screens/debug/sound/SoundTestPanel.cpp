@@ -15,7 +15,7 @@ namespace {
 
 using enum AppSound::Sound;
 
-const auto element = ElementType::Behaviour<SoundTestPanel>("SoundTestPanel");
+const auto soundTestPanelElement = ElementType::Behaviour<SoundTestPanel>("SoundTestPanel");
 
 // These are heard through the battle's panel.
 constexpr std::string_view battleCues[] = {AppSound::bgm_battle_bullettime, AppSound::bgm_battle_boss_normal,

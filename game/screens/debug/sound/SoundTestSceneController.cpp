@@ -20,7 +20,7 @@ class SoundTestSceneController : public Component {
     }
 };
 
-const auto element = ElementType::Behaviour<SoundTestSceneController>("SoundTestSceneController");
+const auto soundTestSceneElement = ElementType::Behaviour<SoundTestSceneController>("SoundTestSceneController");
 
 } // namespace
 

@@ -104,7 +104,7 @@ class SoundTestVoice : public Component {
     std::vector<int> listedIds;
 };
 
-const auto element = ElementType::Behaviour<SoundTestVoice>("SoundTestVoice");
+const auto soundTestVoiceElement = ElementType::Behaviour<SoundTestVoice>("SoundTestVoice");
 
 } // namespace
 

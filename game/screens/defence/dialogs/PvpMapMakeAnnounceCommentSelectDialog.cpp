@@ -8,9 +8,10 @@ namespace orvane {
 
 namespace {
 
-constexpr char templateName[] = "PvpMapMakeAnnounceCommentSelectDialog";
+constexpr char commentSelectTemplate[] = "PvpMapMakeAnnounceCommentSelectDialog";
 
-const auto check = PartsCheck::Of<PvpMapMakeAnnounceCommentSelectDialog::Parts>(defenceArchive, templateName);
+const auto pvpMapMakeAnnounceCommentSelectDialogCheck =
+    PartsCheck::Of<PvpMapMakeAnnounceCommentSelectDialog::Parts>(defenceArchive, commentSelectTemplate);
 
 struct MapWordOrder {
     bool isByTime = false; // Else as in a dictionary.
@@ -21,7 +22,7 @@ struct MapWordOrder {
 
 PvpMapMakeAnnounceCommentSelectDialog&
 PvpMapMakeAnnounceCommentSelectDialog::Create(const std::vector<api::UserComment>& owned) {
-    auto& dialog = OpenDialog<PvpMapMakeAnnounceCommentSelectDialog>(templateName, DialogSizeType::MEDIUM);
+    auto& dialog = OpenDialog<PvpMapMakeAnnounceCommentSelectDialog>(commentSelectTemplate, DialogSizeType::MEDIUM);
     dialog.SetContent(owned);
     return dialog;
 }

@@ -8,7 +8,7 @@ namespace orvane {
 
 namespace {
 
-constexpr char templateName[] = "PvpMapMakeAnnounceDialog";
+constexpr char announceTemplate[] = "PvpMapMakeAnnounceDialog";
 
 struct AnnounceParts {
     Part<Text> name{"MapNameText"};
@@ -19,12 +19,12 @@ struct AnnounceParts {
     Part<Button> no{"NoButton"};
 };
 
-const auto check = PartsCheck::Of<AnnounceParts>(defenceArchive, templateName);
+const auto pvpMapMakeAnnounceDialogCheck = PartsCheck::Of<AnnounceParts>(defenceArchive, announceTemplate);
 
 } // namespace
 
 PvpMapMakeAnnounceDialog& PvpMapMakeAnnounceDialog::Create(const AnnounceEditData& data) {
-    auto& dialog = OpenDialog<PvpMapMakeAnnounceDialog>(templateName, DialogSizeType::LARGE);
+    auto& dialog = OpenDialog<PvpMapMakeAnnounceDialog>(announceTemplate, DialogSizeType::LARGE);
     dialog.SetContent(data);
     return dialog;
 }

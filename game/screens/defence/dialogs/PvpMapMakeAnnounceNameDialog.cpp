@@ -12,7 +12,7 @@ namespace orvane {
 
 namespace {
 
-constexpr char templateName[] = "PvpMapMakeAnnounceNameDialog";
+constexpr char announceNameTemplate[] = "PvpMapMakeAnnounceNameDialog";
 constexpr std::u32string_view whiteSpace = U"\t\n\v\f\r \x85\xA0\u1680\u2000\u2001\u2002\u2003\u2004\u2005\u2006\u2007"
                                            U"\u2008\u2009\u200A\u2028\u2029\u202F\u205F\u3000";
 
@@ -23,7 +23,7 @@ struct NameParts {
     Part<Button> yes{"YesButton"};
 };
 
-const auto check = PartsCheck::Of<NameParts>(defenceArchive, templateName);
+const auto pvpMapMakeAnnounceNameDialogCheck = PartsCheck::Of<NameParts>(defenceArchive, announceNameTemplate);
 
 std::string NameFrom(std::string_view typed) {
     const bool isBlank = utf8::Decode(typed).find_first_not_of(whiteSpace) == std::u32string::npos;
@@ -33,7 +33,7 @@ std::string NameFrom(std::string_view typed) {
 } // namespace
 
 PvpMapMakeAnnounceNameDialog& PvpMapMakeAnnounceNameDialog::Create(std::string_view oldName, bool wasRefused) {
-    auto& dialog = OpenDialog<PvpMapMakeAnnounceNameDialog>(templateName, DialogSizeType::MEDIUM);
+    auto& dialog = OpenDialog<PvpMapMakeAnnounceNameDialog>(announceNameTemplate, DialogSizeType::MEDIUM);
     dialog.SetContent(oldName, wasRefused);
     return dialog;
 }

@@ -9,7 +9,7 @@ namespace orvane {
 
 namespace {
 
-constexpr char templateName[] = "PvpMapMakeDetailDialog";
+constexpr char mapDetailTemplate[] = "PvpMapMakeDetailDialog";
 
 // By `DetailType`.
 constexpr Labels titles[] = {Labels::KEY_DEFENSE_MAP_014, Labels::KEY_DEFENSE_MAP_013, Labels::KEY_DEFENSE_MAP_038,
@@ -24,13 +24,13 @@ struct DetailParts {
     Part<Node> bonus{"BuffBonus"};
 };
 
-const auto check = PartsCheck::Of<DetailParts>(defenceArchive, templateName);
+const auto pvpMapMakeDetailDialogCheck = PartsCheck::Of<DetailParts>(defenceArchive, mapDetailTemplate);
 
 } // namespace
 
 PvpMapMakeDetailDialog& PvpMapMakeDetailDialog::Create(const Content& content) {
     InputLock::Lock();
-    auto& dialog = OpenDialog<PvpMapMakeDetailDialog>(templateName, DialogSizeType::MEDIUM);
+    auto& dialog = OpenDialog<PvpMapMakeDetailDialog>(mapDetailTemplate, DialogSizeType::MEDIUM);
     dialog.SetContent(content);
     return dialog;
 }

@@ -11,10 +11,11 @@ namespace orvane {
 
 namespace {
 
-constexpr char templateName[] = "PvpMapMakeSelectMapDialog";
+constexpr char selectMapTemplate[] = "PvpMapMakeSelectMapDialog";
 constexpr int fadeSteps = 10;
 
-const auto check = PartsCheck::Of<PvpMapMakeSelectMapDialog::Parts>(defenceArchive, templateName);
+const auto pvpMapMakeSelectMapDialogCheck =
+    PartsCheck::Of<PvpMapMakeSelectMapDialog::Parts>(defenceArchive, selectMapTemplate);
 
 Task<> Fade(Handle<Node> node, float from, float to) {
     for (int step = 0; step <= fadeSteps; ++step) {
@@ -26,7 +27,7 @@ Task<> Fade(Handle<Node> node, float from, float to) {
 } // namespace
 
 PvpMapMakeSelectMapDialog& PvpMapMakeSelectMapDialog::Create(std::vector<api::PvpMapGroup> groups) {
-    return OpenDialog<PvpMapMakeSelectMapDialog>(templateName, DialogSizeType::LARGE, std::move(groups));
+    return OpenDialog<PvpMapMakeSelectMapDialog>(selectMapTemplate, DialogSizeType::LARGE, std::move(groups));
 }
 
 void PvpMapMakeSelectMapDialog::Initialize() {

@@ -14,7 +14,7 @@ namespace {
 
 using Model = PvpMapMakeShareData;
 
-const auto check =
+const auto pvpMapMakeUIAnnounceCheck =
     PartsCheck::Of<PvpMapMakeUIAnnounceController::Parts>(defenceArchive, defenceUiTemplate, "MapAnnouncePanel");
 
 Markup OutOf(int used, int most) {

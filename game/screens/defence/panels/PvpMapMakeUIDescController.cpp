@@ -4,7 +4,7 @@
 
 namespace orvane {
 
-static const auto check =
+static const auto pvpMapMakeUIDescCheck =
     PartsCheck::Of<PvpMapMakeUIDescController::Parts>(defenceArchive, defenceUiTemplate, "MapEditDescPanel");
 
 void PvpMapMakeUIDescController::OnCreate() {

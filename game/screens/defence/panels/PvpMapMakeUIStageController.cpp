@@ -13,7 +13,7 @@ namespace {
 
 using Model = PvpMapMakeShareData;
 
-const auto check =
+const auto pvpMapMakeUIStageCheck =
     PartsCheck::Of<PvpMapMakeUIStageController::Parts>(defenceArchive, defenceUiTemplate, "StageEditPanel");
 
 // Why no party can be added to the map; empty when one can.

@@ -17,7 +17,8 @@ using DetailType = PvpMapMakeDetailDialog::DetailType;
 using Kind = PvpMapMakeUIStageItemController::Kind;
 using Model = PvpMapMakeShareData;
 
-const auto check = PartsCheck::Of<PvpMapMakeUIStageItemController::Counter>(defenceArchive, "PvpMapMakeCounter");
+const auto pvpMapMakeUIStageItemCheck =
+    PartsCheck::Of<PvpMapMakeUIStageItemController::Counter>(defenceArchive, "PvpMapMakeCounter");
 
 Kind BindKind(const Node& row, int code) {
     Kind kind = BindParts<Kind>(row);

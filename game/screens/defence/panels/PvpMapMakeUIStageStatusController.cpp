@@ -14,7 +14,8 @@ namespace {
 using CommonConstant::BUFF_ITEM_TYPE;
 using Model = PvpMapMakeShareData;
 
-const auto check = PartsCheck::Of<PvpMapMakeUIStageStatusController::BuffInfo>(defenceArchive, "PvpMapMakeStatusRow");
+const auto pvpMapMakeUIStageStatusCheck =
+    PartsCheck::Of<PvpMapMakeUIStageStatusController::BuffInfo>(defenceArchive, "PvpMapMakeStatusRow");
 
 Markup NameOfItem(int type) {
     switch (type) {

@@ -6,7 +6,7 @@
 
 namespace orvane {
 
-static const auto check =
+static const auto pvpMapMakeUITopCheck =
     PartsCheck::Of<PvpMapMakeUITopController::Parts>(defenceArchive, defenceUiTemplate, "TopPanel");
 
 void PvpMapMakeUITopController::OnCreate() {

@@ -7,7 +7,7 @@
 
 namespace orvane {
 
-static const auto check =
+static const auto pvpMapMakeUIVisualCheck =
     PartsCheck::Of<PvpMapMakeUIVisualController::Parts>(defenceArchive, defenceUiTemplate, "VisualEditPanel");
 
 void PvpMapMakeUIVisualController::OnCreate() {

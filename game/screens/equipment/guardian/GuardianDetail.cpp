@@ -55,11 +55,11 @@ struct LimitBreakResultParts {
     Part<Text> levelMaxAfter{"AfterLvMaxNum"};
 };
 
-constexpr char templateName[] = "GuardianDetailPanel";
+constexpr char guardianDetailTemplate[] = "GuardianDetailPanel";
 constexpr char resultTemplate[] = "GuardianLimitBreakPanel";
 constexpr float figureScale = 0.82f; // The stage is cut for a character's half figure; a guardian is shown whole.
 
-const auto check = PartsCheck::Of<GuardianDetail::Parts>(GuardianDetail::archive, templateName);
+const auto guardianDetailCheck = PartsCheck::Of<GuardianDetail::Parts>(GuardianDetail::archive, guardianDetailTemplate);
 const auto resultCheck = PartsCheck::Of<LimitBreakResultParts>(GuardianDetail::archive, resultTemplate);
 
 // All its breaks are paid with the material of the first. 0 for a guardian that has none.
@@ -84,7 +84,7 @@ Task<LoadedAssets> GuardianDetail::LoadResources() {
 }
 
 GuardianDetail& GuardianDetail::Open(Node& canvas, Guardians guardians, Callback<std::int64_t> closed) {
-    auto& detail = Instantiate(templateName, canvas).Add<GuardianDetail>(std::move(guardians));
+    auto& detail = Instantiate(guardianDetailTemplate, canvas).Add<GuardianDetail>(std::move(guardians));
     detail.Begin(std::ssize(detail.guardians), std::move(closed));
     return detail;
 }

@@ -15,7 +15,7 @@ namespace {
 using CommonConstant::BATTLE_MODE;
 using Dialog = GuardianGearAbilityDialog;
 
-constexpr char templateName[] = "GuardianGearAbilityDialog";
+constexpr char gearAbilityTemplate[] = "GuardianGearAbilityDialog";
 
 constexpr Color textColor = Color::FromHex(0x323C46);
 constexpr Color unlearnedNameColor = Color::FromHex(0xD5D9D9);
@@ -34,11 +34,12 @@ struct RowParts {
     Part<Node> shield{"BgShield"};
 };
 
-const auto check = PartsCheck::Of<Dialog::Parts>(GuardianDetail::archive, templateName);
-const auto rowCheck = PartsCheck::Of<RowParts>(GuardianDetail::archive, "GuardianGearAbilityListItem");
+const auto guardianGearAbilityDialogCheck = PartsCheck::Of<Dialog::Parts>(GuardianDetail::archive, gearAbilityTemplate);
+const auto guardianGearAbilityDialogRowCheck =
+    PartsCheck::Of<RowParts>(GuardianDetail::archive, "GuardianGearAbilityListItem");
 
 Dialog& Open(Dialog::ViewType view, const GuardianData& guardian, GearAbilityOffer::Abilities abilities) {
-    return OpenDialog<Dialog>(templateName, DialogSizeType::MEDIUM, view, guardian, std::move(abilities));
+    return OpenDialog<Dialog>(gearAbilityTemplate, DialogSizeType::MEDIUM, view, guardian, std::move(abilities));
 }
 
 } // namespace

@@ -14,7 +14,8 @@ namespace orvane {
 
 namespace {
 
-const auto check = PartsCheck::Of<GuardianLevelUp::PreviewParts>(GuardianDetail::archive, "GuardianDetailPanel");
+const auto guardianLevelUpCheck =
+    PartsCheck::Of<GuardianLevelUp::PreviewParts>(GuardianDetail::archive, "GuardianDetailPanel");
 
 void StoreGrowth(const api::GuardianAddExpRequest::ResponseParam& answer) {
     UserContainer::SetGuardian(answer.user_guardian);

@@ -12,7 +12,7 @@ namespace orvane {
 
 namespace {
 
-const auto check = PartsCheck::Of<GuardianSimple::Parts>("ab/ui/strength/strength.ab", "GuardianSimple");
+const auto guardianSimpleCheck = PartsCheck::Of<GuardianSimple::Parts>("ab/ui/strength/strength.ab", "GuardianSimple");
 
 } // namespace
 

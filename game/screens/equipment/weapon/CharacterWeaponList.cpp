@@ -11,8 +11,8 @@ namespace orvane {
 
 namespace {
 
-enum SortType { Rarity, Atk, GetDay };
-constexpr SortBar::Key keys[] = {
+enum SortOfBearer { ByRarity, ByAttack, ByDay };
+constexpr SortBar::Key bearerKeys[] = {
     {"Rarity", "並び替え/レアリティ"}, {"Atk", "並び替え/ATK"}, {"Getday", "並び替え/入手日"}};
 
 } // namespace
@@ -21,7 +21,7 @@ CharacterWeaponList& CharacterWeaponList::Create(Node& parent) {
     return Instantiate("CharacterWeaponListPanel", parent).Add<CharacterWeaponList>();
 }
 
-CharacterWeaponList::CharacterWeaponList() : SortedList({.keys = keys}) {
+CharacterWeaponList::CharacterWeaponList() : SortedList({.keys = bearerKeys}) {
     SetHasHead(true);
 }
 
@@ -52,8 +52,8 @@ std::unique_ptr<FilterOf<WeaponData>> CharacterWeaponList::SavedFilter() const {
 std::optional<CharacterWeaponList::Rank> CharacterWeaponList::RankOf(const WeaponData& weapon) const {
     if (weapon.WeaponCategory() != character->WeaponCategory()) return std::nullopt;
     switch (KeyIndex()) {
-    case Atk: return Rank{Direction() * weapon.Attack()};
-    case GetDay: return Rank{Direction() * weapon.GetTime()};
+    case ByAttack: return Rank{Direction() * weapon.Attack()};
+    case ByDay: return Rank{Direction() * weapon.GetTime()};
     default: return Rank{Direction() * weapon.Rarity()};
     }
 }

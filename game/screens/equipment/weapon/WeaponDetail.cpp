@@ -29,8 +29,9 @@ struct SkillRowParts {
     Part<Node> iconHolder{"SkillIconPanel"};
 };
 
-const auto check = PartsCheck::Of<WeaponDetail::Parts>(WeaponDetail::archive, templateName);
-const auto rowCheck = PartsCheck::Of<SkillRowParts>(WeaponDetail::archive, templateName, "WeaponSkillDetailPanel3");
+const auto weaponDetailCheck = PartsCheck::Of<WeaponDetail::Parts>(WeaponDetail::archive, templateName);
+const auto weaponDetailRowCheck =
+    PartsCheck::Of<SkillRowParts>(WeaponDetail::archive, templateName, "WeaponSkillDetailPanel3");
 
 bool IsOwn(const WeaponData& weapon) {
     return weapon.UserData() && weapon.UserId() == GlobalMemoryData::Player().userId;

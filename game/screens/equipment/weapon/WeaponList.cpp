@@ -22,7 +22,7 @@ constexpr SortBar::Key keys[] = {{"Rarity", "レアリティ"}, {"Atk", "ATK"}, 
 constexpr float viewHeight = 482;
 constexpr float viewHeightWhileSelling = 392;
 
-const auto check =
+const auto weaponListCheck =
     PartsCheck::Of<WeaponList::Parts>("ab/ui/strength/strength.ab", "StrengthMainPanel", "WeaponListPanel");
 
 bool CanBeSold(const WeaponData& weapon) {

@@ -9,7 +9,7 @@ namespace orvane {
 
 namespace {
 
-const auto check = PartsCheck::Of<WeaponSimple::Parts>(WeaponDetail::archive, "WeaponSimple");
+const auto weaponSimpleCheck = PartsCheck::Of<WeaponSimple::Parts>(WeaponDetail::archive, "WeaponSimple");
 
 } // namespace
 

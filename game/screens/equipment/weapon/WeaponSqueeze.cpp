@@ -9,7 +9,7 @@ namespace orvane {
 
 namespace {
 
-enum Row { Rarity, Category, SkillCount, SkillType };
+enum Row { RarityRow, CategoryRow, SkillCountRow, SkillTypeRow };
 
 } // namespace
 
@@ -35,8 +35,8 @@ WeaponSqueeze::WeaponSqueeze(SkillRule skillRule)
 }
 
 bool WeaponSqueeze::Admits(const WeaponData& weapon) const {
-    return rows[Rarity].Admits(weapon.Rarity()) && rows[Category].Admits(weapon.WeaponCategory()) &&
-           rows[SkillCount].Admits(weapon.SkillCount()) && AdmitsSkills(weapon);
+    return rows[RarityRow].Admits(weapon.Rarity()) && rows[CategoryRow].Admits(weapon.WeaponCategory()) &&
+           rows[SkillCountRow].Admits(weapon.SkillCount()) && AdmitsSkills(weapon);
 }
 
 void WeaponSqueeze::Save() const {
@@ -44,8 +44,8 @@ void WeaponSqueeze::Save() const {
 }
 
 bool WeaponSqueeze::AdmitsSkills(const WeaponData& weapon) const {
-    const auto admits = [this](const WeaponSkillData& skill) { return rows[SkillType].Admits(skill.SkillType()); };
-    if (rows[SkillType].all) return true;
+    const auto admits = [this](const WeaponSkillData& skill) { return rows[SkillTypeRow].Admits(skill.SkillType()); };
+    if (rows[SkillTypeRow].all) return true;
     if (skillRule == SkillRule::AnySkill) return std::ranges::any_of(weapon.Skills(), admits);
     return !weapon.Skills().empty() && admits(weapon.Skills().front());
 }

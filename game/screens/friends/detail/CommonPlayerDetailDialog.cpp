@@ -18,7 +18,8 @@ struct PlayerDetailView {
     Part<Node> party{"PartyInfo"};
 };
 
-const auto check = PartsCheck::Of<PlayerDetailView>(PlayerDetail::Path, PlayerDetail::AssetDialog);
+const auto commonPlayerDetailDialogCheck =
+    PartsCheck::Of<PlayerDetailView>(PlayerDetail::Path, PlayerDetail::AssetDialog);
 
 } // namespace
 

@@ -10,7 +10,7 @@ namespace orvane {
 
 using PathConstant::Common::Dialog::PlayerDetail;
 
-static const auto check =
+static const auto playerDetailViewHeaderCheck =
     PartsCheck::Of<PlayerDetailViewHeader>(PlayerDetail::Path, PlayerDetail::AssetDialog, "HeaderInfo");
 
 void PlayerDetailViewHeader::Show(const api::PlayerInformation& player) const {

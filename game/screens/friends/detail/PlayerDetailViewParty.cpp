@@ -33,9 +33,10 @@ struct WeaponSlot {
     std::array<Part<Image>, 3> skills{Part<Image>("SkillIcon1"), Part<Image>("SkillIcon2"), Part<Image>("SkillIcon3")};
 };
 
-const auto checks = {PartsCheck::Of<PlayerDetailViewParty>(PlayerDetail::Path, PlayerDetail::AssetDialog, "PartyInfo"),
-                     PartsCheck::Of<UnitSlot>(PlayerDetail::Path, PlayerDetail::AssetDialog, "UnitContent"),
-                     PartsCheck::Of<WeaponSlot>(PlayerDetail::Path, PlayerDetail::AssetDialog, "WeaponContent")};
+const auto playerDetailViewPartyChecks = {
+    PartsCheck::Of<PlayerDetailViewParty>(PlayerDetail::Path, PlayerDetail::AssetDialog, "PartyInfo"),
+    PartsCheck::Of<UnitSlot>(PlayerDetail::Path, PlayerDetail::AssetDialog, "UnitContent"),
+    PartsCheck::Of<WeaponSlot>(PlayerDetail::Path, PlayerDetail::AssetDialog, "WeaponContent")};
 
 template <class Slot> Slot AddSlot(const Node& pattern, std::string name) {
     Node& copy = pattern.Copy();

@@ -11,7 +11,7 @@ namespace orvane {
 
 using PathConstant::Common::Dialog::PlayerDetail;
 
-static const auto check =
+static const auto playerDetailViewUserCheck =
     PartsCheck::Of<PlayerDetailViewUser::Parts>(PlayerDetail::Path, PlayerDetail::AssetDialog, "UserInfo");
 
 void PlayerDetailViewUser::OnCreate() {

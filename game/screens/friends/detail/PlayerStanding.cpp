@@ -14,7 +14,8 @@ using PathConstant::Common::Dialog::PlayerDetail;
 
 constexpr char noValue[] = "－";
 
-const auto check = PartsCheck::Of<PlayerStanding>(PlayerDetail::Path, PlayerDetail::AssetDialog, "UserInfo");
+const auto playerStandingCheck =
+    PartsCheck::Of<PlayerStanding>(PlayerDetail::Path, PlayerDetail::AssetDialog, "UserInfo");
 
 Markup WinRate(std::int64_t wins, std::int64_t losses) {
     if (wins + losses < 1) return Markup::Plain(noValue);

@@ -16,7 +16,7 @@ using CommonConstant::FOLLOW_STATUS;
 
 constexpr char templateName[] = "FriendContent";
 
-const auto check = PartsCheck::Of<FriendContent::Parts>(friendArchive, templateName);
+const auto friendContentCheck = PartsCheck::Of<FriendContent::Parts>(friendArchive, templateName);
 
 } // namespace
 

@@ -7,8 +7,9 @@
 
 namespace orvane {
 
-static const auto checks = {PartsCheck::Of<FriendListController::Parts>(friendArchive, friendTemplate, "Follow"),
-                            PartsCheck::Of<FriendListController::Parts>(friendArchive, friendTemplate, "Follower")};
+static const auto friendListChecks = {
+    PartsCheck::Of<FriendListController::Parts>(friendArchive, friendTemplate, "Follow"),
+    PartsCheck::Of<FriendListController::Parts>(friendArchive, friendTemplate, "Follower")};
 
 void FriendListController::OnCreate() {
     parts = BindParts<Parts>(GetNode());

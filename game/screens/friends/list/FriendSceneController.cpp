@@ -15,7 +15,7 @@ namespace {
 
 constexpr float entrySeconds = 0.2f;
 
-const auto element = ElementType::Behaviour<FriendSceneController>("FriendSceneController");
+const auto friendSceneElement = ElementType::Behaviour<FriendSceneController>("FriendSceneController");
 
 } // namespace
 

@@ -15,7 +15,7 @@ namespace {
 
 constexpr char instruction[] = "フォームをタップして、探したいユーザーIDを入れて検索してください。";
 
-const auto check = PartsCheck::Of<FriendSearchController::Parts>(friendArchive, friendTemplate, "Search");
+const auto friendSearchCheck = PartsCheck::Of<FriendSearchController::Parts>(friendArchive, friendTemplate, "Search");
 
 const std::string& OwnKey() {
     return GlobalMemoryData::Player().header.user_key;

@@ -8,7 +8,7 @@ namespace orvane {
 
 using CommonConstant::FOLLOW_STATUS;
 
-static const auto check =
+static const auto friendSearchResultCheck =
     PartsCheck::Of<FriendSearchResultController::Parts>(friendArchive, friendTemplate, "SearchResult");
 
 void FriendSearchResultController::OnCreate() {

@@ -2,7 +2,7 @@
 
 namespace orvane {
 
-static const auto check =
+static const auto friendTabCheck =
     PartsCheck::Of<FriendTabController::FriendTab>(friendArchive, friendTemplate, "TabPanel/Follow");
 
 void FriendTabController::OnCreate() {

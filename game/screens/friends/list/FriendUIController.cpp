@@ -19,7 +19,7 @@ struct FriendParts {
     Part<Node> search{"Search"};
 };
 
-const auto check = PartsCheck::Of<FriendParts>(friendArchive, friendTemplate);
+const auto friendUICheck = PartsCheck::Of<FriendParts>(friendArchive, friendTemplate);
 
 } // namespace
 

@@ -11,7 +11,7 @@
 namespace orvane {
 namespace {
 
-constexpr char templateName[] = "CommentChangePanel";
+constexpr char commentChangeTemplate[] = "CommentChangePanel";
 
 struct CommentChangeParts {
     std::array<Part<Button>, 3> words{Part<Button>("Button1"), Part<Button>("Button2"), Part<Button>("Button3")};
@@ -19,12 +19,12 @@ struct CommentChangeParts {
     Part<Button> change{"ChangeButton"};
 };
 
-const auto check = PartsCheck::Of<CommentChangeParts>(profileArchive, templateName);
+const auto commentChangeModalCheck = PartsCheck::Of<CommentChangeParts>(profileArchive, commentChangeTemplate);
 
 } // namespace
 
 CommentChangeModalController& CommentChangeModalController::CreateModal(PlayerInfoBasePanelController& panel) {
-    return CreateDialog<CommentChangeModalController>(templateName, DialogSizeType::MEDIUM, panel);
+    return CreateDialog<CommentChangeModalController>(commentChangeTemplate, DialogSizeType::MEDIUM, panel);
 }
 
 void CommentChangeModalController::Initialize() {

@@ -7,22 +7,23 @@
 namespace orvane {
 namespace {
 
-constexpr char templateName[] = "CommentSelectPanel";
-constexpr char rowName[] = "BaseButton";
+constexpr char commentSelectTemplate[] = "CommentSelectPanel";
+constexpr char commentRowName[] = "BaseButton";
 
 struct WordParts {
     Part<Button> inUse{"ButtonOn"};
     Part<Button> unused{"ButtonOff"};
 };
 
-const auto checks = {PartsCheck::Of<SortedPickerDialog::Parts>(profileArchive, templateName),
-                     PartsCheck::Of<WordParts>(profileArchive, templateName, rowName)};
+const auto commentSelectModalChecks = {
+    PartsCheck::Of<SortedPickerDialog::Parts>(profileArchive, commentSelectTemplate),
+    PartsCheck::Of<WordParts>(profileArchive, commentSelectTemplate, commentRowName)};
 
 } // namespace
 
 CommentSelectModalController& CommentSelectModalController::CreateModal(PlayerInfoBasePanelController& panel,
                                                                         int position) {
-    return CreateDialog<CommentSelectModalController>(templateName, DialogSizeType::MEDIUM, panel, position);
+    return CreateDialog<CommentSelectModalController>(commentSelectTemplate, DialogSizeType::MEDIUM, panel, position);
 }
 
 CommentSelectModalController::CommentSelectModalController(Handle<PlayerInfoBasePanelController> panel, int position)
@@ -37,7 +38,7 @@ void CommentSelectModalController::Initialize() {
 }
 
 std::vector<SortedPickerDialog::Row> CommentSelectModalController::MakeRows() {
-    const Part<Node> pattern(Front(), rowName);
+    const Part<Node> pattern(Front(), commentRowName);
     std::vector<Row> made;
     for (const api::UserComment& owned : panel->Profile().user_comment) {
         const auto master = MasterContainer::GetCommentMaster(owned.comment_id);

@@ -15,8 +15,8 @@
 namespace orvane {
 namespace {
 
-constexpr char templateName[] = "FavoriteSelectPanel";
-constexpr char rowName[] = "BaseCharaIcon";
+constexpr char favoriteSelectTemplate[] = "FavoriteSelectPanel";
+constexpr char favoriteRowName[] = "BaseCharaIcon";
 
 struct CandidateParts {
     Part<Node> icon{"IconPanel"};
@@ -24,13 +24,14 @@ struct CandidateParts {
     Part<Node> chosenMark{"NowSelectIcon"};
 };
 
-const auto checks = {PartsCheck::Of<SortedPickerDialog::Parts>(profileArchive, templateName),
-                     PartsCheck::Of<CandidateParts>(profileArchive, templateName, rowName)};
+const auto favoriteSelectModalChecks = {
+    PartsCheck::Of<SortedPickerDialog::Parts>(profileArchive, favoriteSelectTemplate),
+    PartsCheck::Of<CandidateParts>(profileArchive, favoriteSelectTemplate, favoriteRowName)};
 
 } // namespace
 
 FavoriteSelectModalController& FavoriteSelectModalController::CreateModal(PlayerInfoBasePanelController& panel) {
-    auto& dialog = CreateDialog<FavoriteSelectModalController>(templateName, DialogSizeType::LARGE, panel);
+    auto& dialog = CreateDialog<FavoriteSelectModalController>(favoriteSelectTemplate, DialogSizeType::LARGE, panel);
     dialog.SetText("お気に入りキャラ選択");
     return dialog;
 }
@@ -41,7 +42,7 @@ FavoriteSelectModalController::FavoriteSelectModalController(Handle<PlayerInfoBa
       panel(std::move(panel)) {}
 
 std::vector<SortedPickerDialog::Row> FavoriteSelectModalController::MakeRows() {
-    const Part<Node> pattern(Front(), rowName);
+    const Part<Node> pattern(Front(), favoriteRowName);
     std::vector<Row> made;
     for (const api::FavoriteCharacter& owned : panel->Profile().favorite_character) {
         const auto master = MasterContainer::GetCharacterMaster(owned.character_id);

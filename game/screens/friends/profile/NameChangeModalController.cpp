@@ -13,9 +13,9 @@
 namespace orvane {
 namespace {
 
-constexpr char templateName[] = "UserNameChangePanel";
+constexpr char nameChangeTemplate[] = "UserNameChangePanel";
 
-const auto check = PartsCheck::Of<NameChangeModalController::Parts>(profileArchive, templateName);
+const auto nameChangeModalCheck = PartsCheck::Of<NameChangeModalController::Parts>(profileArchive, nameChangeTemplate);
 
 bool IsWhiteSpace(char32_t letter) {
     constexpr std::u32string_view scattered = U"\t\n\v\f\r \x85\u00A0\u1680\u2028\u2029\u202F\u205F\u3000";
@@ -26,7 +26,7 @@ bool IsWhiteSpace(char32_t letter) {
 
 NameChangeModalController& NameChangeModalController::CreateModal(NameChanged nameChanged, std::string currentName) {
     auto& dialog =
-        CreateDialog<NameChangeModalController>(templateName, DialogSizeType::MEDIUM, std::move(currentName));
+        CreateDialog<NameChangeModalController>(nameChangeTemplate, DialogSizeType::MEDIUM, std::move(currentName));
     dialog.SetNameChangedFunction(std::move(nameChanged));
     return dialog;
 }

@@ -26,15 +26,16 @@ namespace {
 using PathConstant::Common::Dialog::PlayerDetail;
 using Panel = PlayerInfoBasePanelController;
 
-constexpr char templateName[] = "PlayerInfoTop";
+constexpr char playerInfoTemplate[] = "PlayerInfoTop";
 
-const auto checks = {PartsCheck::Of<Panel::Parts>(profileArchive, templateName),
-                     PartsCheck::Of<Panel::DetailParts>(PlayerDetail::Path, PlayerDetail::AssetDialog)};
+const auto playerInfoBasePanelChecks = {
+    PartsCheck::Of<Panel::Parts>(profileArchive, playerInfoTemplate),
+    PartsCheck::Of<Panel::DetailParts>(PlayerDetail::Path, PlayerDetail::AssetDialog)};
 
 } // namespace
 
 Panel& PlayerInfoBasePanelController::Create(Node& parent, Shared<PlayerRecord> profile) {
-    return Instantiate(templateName, parent).Add<Panel>(std::move(profile));
+    return Instantiate(playerInfoTemplate, parent).Add<Panel>(std::move(profile));
 }
 
 void PlayerInfoBasePanelController::OnCreate() {

@@ -15,7 +15,7 @@
 namespace orvane {
 
 namespace {
-const auto element = ElementType::Behaviour<PlayerInfoSceneController>("PlayerInfoSceneController");
+const auto playerInfoSceneElement = ElementType::Behaviour<PlayerInfoSceneController>("PlayerInfoSceneController");
 } // namespace
 
 void PlayerInfoSceneController::Read(const Attributes& attributes) {

@@ -14,7 +14,8 @@ struct ConfirmParts {
     Part<Node> characterPanel{"CharacterPanel"};
 };
 
-const auto check = PartsCheck::Of<ConfirmParts>(LotteryArchives::dialogs, "LotteryCharacterSelectConfirmDialog");
+const auto lotteryCharacterSelectConfirmDialogCheck =
+    PartsCheck::Of<ConfirmParts>(LotteryArchives::dialogs, "LotteryCharacterSelectConfirmDialog");
 
 } // namespace
 

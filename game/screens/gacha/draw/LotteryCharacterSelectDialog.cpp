@@ -23,7 +23,8 @@ struct SelectParts {
     Part<Button> select{"SelectButton"};
 };
 
-const auto check = PartsCheck::Of<SelectParts>(LotteryArchives::dialogs, "LotteryCharacterSelectDialog");
+const auto lotteryCharacterSelectDialogCheck =
+    PartsCheck::Of<SelectParts>(LotteryArchives::dialogs, "LotteryCharacterSelectDialog");
 
 constexpr auto pickExplanation = "タップでキャラを選択し、決定ボタンを押してください。";
 constexpr auto listExplanation = "11連召喚実行後、貰えるキャラの一覧です。\nキャラをタップで詳細を確認できます。";

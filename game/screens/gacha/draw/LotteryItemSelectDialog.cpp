@@ -23,7 +23,8 @@ struct ItemSelectParts {
     Part<Button> ticketButton{"TicketButton"};
 };
 
-const auto check = PartsCheck::Of<ItemSelectParts>(LotteryArchives::dialogs, "LotteryCheckDialog");
+const auto lotteryItemSelectDialogCheck =
+    PartsCheck::Of<ItemSelectParts>(LotteryArchives::dialogs, "LotteryCheckDialog");
 
 // Here the ticket of goods 1 stands for both kinds. Nothing is counted while the player has no entry for it.
 GachaPayment TicketsFor(const api::MasterGacha& gacha, int type) {

@@ -11,7 +11,8 @@ struct QuartzCheckParts {
     Part<Button> cancel{"CancelButton"};
 };
 
-const auto check = PartsCheck::Of<QuartzCheckParts>(LotteryArchives::dialogs, "LotteryQuartzCheckDialog");
+const auto lotteryQuartzCheckDialogCheck =
+    PartsCheck::Of<QuartzCheckParts>(LotteryArchives::dialogs, "LotteryQuartzCheckDialog");
 
 } // namespace
 

@@ -28,7 +28,8 @@ struct CardParts {
     RarityFrames frames;
 };
 
-const auto check = PartsCheck::Of<CardParts>(LotteryArchives::dialogs, "LotterySelectCharacterItem");
+const auto lotterySelectCharacterItemCheck =
+    PartsCheck::Of<CardParts>(LotteryArchives::dialogs, "LotterySelectCharacterItem");
 
 } // namespace
 

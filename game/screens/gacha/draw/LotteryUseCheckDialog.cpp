@@ -35,7 +35,8 @@ struct UseCheckParts {
     Part<Button> lottery{"LotteryButton"};
 };
 
-const auto check = PartsCheck::Of<UseCheckParts>(LotteryArchives::dialogs, "LotteryUseCheckDialog");
+const auto lotteryUseCheckDialogCheck =
+    PartsCheck::Of<UseCheckParts>(LotteryArchives::dialogs, "LotteryUseCheckDialog");
 
 constexpr auto quartzQuestion =
     "クォーツ<color=#EF0034FF>{0}</color>個を消費して召喚を行います。\nよろしいでしょうか？";

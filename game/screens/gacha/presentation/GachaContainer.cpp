@@ -10,7 +10,8 @@ namespace {
 
 using SetMode = MoviePlayer::SetMode;
 
-const auto check = PartsCheck::Of<GachaContainer::Parts>("ab/builtin/scenes.ab", "LotteryProductionScene");
+const auto gachaContainerCheck =
+    PartsCheck::Of<GachaContainer::Parts>("ab/builtin/scenes.ab", "LotteryProductionScene");
 
 Node& CopyInto(Node& parent, const Node& pattern, std::string name) {
     Node& copy = pattern.Copy(parent);

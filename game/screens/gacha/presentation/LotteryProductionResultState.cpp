@@ -33,7 +33,8 @@ struct StatusParts {
     Part<Node> newMark{"New"};
 };
 
-const auto check = PartsCheck::Of<StatusParts>("ab/builtin/scenes.ab", "LotteryProductionScene", "Status");
+const auto lotteryProductionResultStateCheck =
+    PartsCheck::Of<StatusParts>("ab/builtin/scenes.ab", "LotteryProductionScene", "Status");
 
 void StartTweens(Node& node) {
     PlayNamed(node, "", nullptr, TweenScope::Node);

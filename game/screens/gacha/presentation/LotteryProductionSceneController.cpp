@@ -15,7 +15,8 @@ namespace orvane {
 
 namespace {
 
-const auto element = ElementType::Behaviour<LotteryProductionSceneController>("LotteryProductionSceneController");
+const auto lotteryProductionSceneElement =
+    ElementType::Behaviour<LotteryProductionSceneController>("LotteryProductionSceneController");
 
 constexpr float effectsShare = 0.2f;
 constexpr float musicFadeSeconds = 1;

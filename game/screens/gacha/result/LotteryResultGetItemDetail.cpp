@@ -18,7 +18,7 @@ struct RowParts {
     Part<Text> count{"CountNum"};
 };
 
-const auto check = PartsCheck::Of<RowParts>(LotteryArchives::result, "LotteryResultGetItem");
+const auto lotteryResultGetItemDetailCheck = PartsCheck::Of<RowParts>(LotteryArchives::result, "LotteryResultGetItem");
 
 // In the order in which the kinds first appear.
 std::vector<api::RewardArray> MergedItems() {

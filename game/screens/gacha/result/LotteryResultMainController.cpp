@@ -59,9 +59,10 @@ struct CellParts {
     Part<Image> limitBreakMark{"LimitBreakItem"};
 };
 
-const auto check = PartsCheck::Of<ResultParts>(LotteryArchives::result, "LotteryResultMainPanel");
+const auto lotteryResultMainCheck = PartsCheck::Of<ResultParts>(LotteryArchives::result, "LotteryResultMainPanel");
 const auto singleCheck = PartsCheck::Of<SingleParts>(LotteryArchives::result, "LotteryResultMainPanel", "Single");
-const auto cellCheck = PartsCheck::Of<CellParts>(LotteryArchives::result, "LotteryResultMainPanel", "BaseIcon");
+const auto lotteryResultMainCellCheck =
+    PartsCheck::Of<CellParts>(LotteryArchives::result, "LotteryResultMainPanel", "BaseIcon");
 
 void MarkItem(const CellParts& cell, const api::RewardArray& item) {
     const auto material = MasterContainer::GetMaterialMaster(item.id);

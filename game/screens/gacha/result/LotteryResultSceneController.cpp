@@ -15,7 +15,8 @@ namespace orvane {
 
 namespace {
 
-const auto element = ElementType::Behaviour<LotteryResultSceneController>("LotteryResultSceneController");
+const auto lotteryResultSceneElement =
+    ElementType::Behaviour<LotteryResultSceneController>("LotteryResultSceneController");
 
 // Holds the screen's archives for as long as the scene lasts.
 class LotteryResultResourceLoadState final : public SceneProcState {

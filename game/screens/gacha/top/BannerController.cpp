@@ -9,7 +9,7 @@ namespace orvane {
 
 namespace {
 
-const auto element = ElementType::Behaviour<BannerController>("BannerController");
+const auto bannerElement = ElementType::Behaviour<BannerController>("BannerController");
 
 } // namespace
 

@@ -45,7 +45,7 @@ struct BannerParts {
     Part<Button> lotteryDetail{"LotteryDetailButton", Presence::Optional};
 };
 
-const auto check = PartsCheck::Of<LotteryBaseController::Parts>(LotteryArchives::top, "LotteryBasePanel");
+const auto lotteryBaseCheck = PartsCheck::Of<LotteryBaseController::Parts>(LotteryArchives::top, "LotteryBasePanel");
 const auto goodsCheck = PartsCheck::Of<GoodsParts>(LotteryArchives::top, "LotteryBasePanel");
 
 // An offer's assets are named after its archive.

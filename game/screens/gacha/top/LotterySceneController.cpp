@@ -18,7 +18,7 @@ namespace orvane {
 
 namespace {
 
-const auto element = ElementType::Behaviour<LotterySceneController>("LotterySceneController");
+const auto lotterySceneElement = ElementType::Behaviour<LotterySceneController>("LotterySceneController");
 
 // Builds the screen, and holds its archives for as long as the scene lasts.
 class LotteryResourceLoadState final : public SceneProcState {

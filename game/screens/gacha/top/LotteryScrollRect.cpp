@@ -8,7 +8,7 @@ namespace orvane {
 
 namespace {
 
-const auto element = ElementType::Part<LotteryScrollRect>("LotteryScrollRect");
+const auto lotteryScrollRectElement = ElementType::Part<LotteryScrollRect>("LotteryScrollRect");
 
 } // namespace
 

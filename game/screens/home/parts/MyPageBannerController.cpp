@@ -15,7 +15,7 @@ constexpr double secondsBetweenChanges = 5;
 constexpr float unitsPerSlideFrame = 15; // Gives a slide its length. Each frame covers a quarter of what is left.
 constexpr int snapBackFrames = 30;
 
-const auto check = MyPagePart::Check<MyPageBannerController::Parts>("Banner");
+const auto myPageBannerCheck = MyPagePart::Check<MyPageBannerController::Parts>("Banner");
 
 } // namespace
 

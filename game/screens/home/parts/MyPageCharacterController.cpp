@@ -27,7 +27,7 @@ struct CharacterParts {
     Part<Image> picture{"Picture"};
 };
 
-const auto check = MyPagePart::Check<CharacterParts>("Character");
+const auto myPageCharacterCheck = MyPagePart::Check<CharacterParts>("Character");
 
 template <class T> auto AssetOf(const MyPageSceneController& home, std::string_view path, std::string_view name) {
     const auto archive = home.Assets().Archive(path);

@@ -15,7 +15,7 @@ struct QuestParts {
     Part<Text> place{"CityName"};
 };
 
-const auto check = MyPagePart::Check<QuestParts>("Quest");
+const auto myPageQuestCheck = MyPagePart::Check<QuestParts>("Quest");
 
 } // namespace
 

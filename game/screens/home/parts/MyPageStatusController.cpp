@@ -20,7 +20,7 @@ struct StatusParts {
 
 constexpr int mostStars = 5;
 
-const auto check = MyPagePart::Check<StatusParts>("Status");
+const auto myPageStatusCheck = MyPagePart::Check<StatusParts>("Status");
 
 } // namespace
 

@@ -38,7 +38,7 @@ struct Comparison {
     Part<Node> down;
 };
 
-struct Parts {
+struct AutoOrderParts {
     Comparison attack{"TotalAttack"};
     Comparison hp{"Hp"};
     Comparison supportAttack{"Atk"};
@@ -50,7 +50,7 @@ struct Parts {
 };
 
 constexpr char panelName[] = "RecommendPartyInfoPanel";
-const auto check = PartsCheck::Of<Parts>(partyArchive, panelName);
+const auto autoOrderCheck = PartsCheck::Of<AutoOrderParts>(partyArchive, panelName);
 
 } // namespace
 
@@ -81,7 +81,7 @@ Routine AutoOrderController::Recommend(int index) {
 }
 
 Task<bool> AutoOrderController::Compare(PartyTotals present, PartyTotals proposed) {
-    const auto parts = BindParts<Parts>(*panel);
+    const auto parts = BindParts<AutoOrderParts>(*panel);
     parts.attack.Show(present.attack, proposed.attack);
     parts.hp.Show(present.hp, proposed.hp);
     parts.supportAttack.Show(present.supportAttack, proposed.supportAttack, Comparison::Sign::OfChange);

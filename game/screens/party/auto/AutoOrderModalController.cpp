@@ -8,7 +8,7 @@ namespace orvane {
 
 namespace {
 
-struct Parts {
+struct AutoOrderModalParts {
     Part<ChangeButtonGroup> orders{"ParamSelectPanel"};
     Part<Button> anyAttribute{"AttributeAll"};
     Part<Node> anyOn{"OnText"};
@@ -23,7 +23,7 @@ struct AttributeChoice {
 };
 
 constexpr char content[] = "PartySqueezePanel";
-const auto check = PartsCheck::Of<Parts>(partyArchive, content);
+const auto autoOrderModalCheck = PartsCheck::Of<AutoOrderModalParts>(partyArchive, content);
 
 using Attribute = PartyData::Attribute;
 constexpr AttributeChoice attributeChoices[]{
@@ -41,7 +41,7 @@ AutoOrderModalController& AutoOrderModalController::Create() {
 }
 
 void AutoOrderModalController::Initialize() {
-    const auto parts = BindParts<Parts>(Front());
+    const auto parts = BindParts<AutoOrderModalParts>(Front());
     SetText(Localization::GetText(Labels::KEY_PARTY_TXT_08));
 
     const auto offer = [this](Button& button, Attribute attribute) {
@@ -63,7 +63,7 @@ void AutoOrderModalController::Initialize() {
 }
 
 void AutoOrderModalController::ShowPolicy() {
-    const auto parts = BindParts<Parts>(Front());
+    const auto parts = BindParts<AutoOrderModalParts>(Front());
     const bool isAny = policy.attribute == Attribute::All;
     parts.anyAttribute->SetButtonImage(isAny ? "cmntabbtn_60_on" : "cmntabbtn_60_all");
     parts.anyOn.SetActive(isAny);

@@ -10,7 +10,7 @@
 namespace orvane {
 
 namespace {
-const auto check = PartsCheck::Of<PartyOrderTopController::Parts>(partyArchive, "PartyOrderTop");
+const auto partyOrderTopCheck = PartsCheck::Of<PartyOrderTopController::Parts>(partyArchive, "PartyOrderTop");
 } // namespace
 
 void PartyOrderTopController::SetDisplayPartyIndex(int index) {

@@ -15,7 +15,8 @@ namespace {
 using CommonConstant::BATTLE_MODE;
 using Description = SkillPopupController::Description;
 
-const auto check = PartsCheck::Of<PartySkillListPanelController::Parts>(partyArchive, "PartySkillListPanel");
+const auto partySkillListPanelCheck =
+    PartsCheck::Of<PartySkillListPanelController::Parts>(partyArchive, "PartySkillListPanel");
 
 constexpr int positions = 3; // In every group of icons.
 

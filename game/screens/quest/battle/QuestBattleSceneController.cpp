@@ -17,7 +17,7 @@ namespace orvane {
 
 namespace {
 
-const auto element = ElementType::Behaviour<QuestBattleSceneController>("QuestBattleSceneController");
+const auto questBattleSceneElement = ElementType::Behaviour<QuestBattleSceneController>("QuestBattleSceneController");
 
 } // namespace
 

@@ -11,7 +11,7 @@
 
 namespace orvane {
 
-static const auto checks = {
+static const auto helperCardChecks = {
     PartsCheck::Of<HelperCard>(RentalUnitSelectSceneController::archive, "RentalUnitSelect", "QuestHelper"),
     PartsCheck::Of<HelperCard>(RentalUnitSelectSceneController::archive, "RentalUnitConfirmDialog")};
 

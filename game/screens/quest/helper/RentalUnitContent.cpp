@@ -12,7 +12,7 @@ struct RowParts {
     Part<Button> detail{"DetailButton"};
 };
 
-const auto check =
+const auto rentalUnitContentCheck =
     PartsCheck::Of<RowParts>(RentalUnitSelectSceneController::archive, "RentalUnitSelect", "QuestHelper");
 
 } // namespace

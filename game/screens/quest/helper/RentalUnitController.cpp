@@ -7,7 +7,7 @@
 
 namespace orvane {
 
-static const auto check =
+static const auto rentalUnitCheck =
     PartsCheck::Of<RentalUnitController::Parts>(RentalUnitSelectSceneController::archive, "RentalUnitSelect");
 
 void RentalUnitController::OnCreate() {

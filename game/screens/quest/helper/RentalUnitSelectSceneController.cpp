@@ -24,7 +24,8 @@
 namespace orvane {
 namespace {
 
-const auto element = ElementType::Behaviour<RentalUnitSelectSceneController>("RentalUnitSelectSceneController");
+const auto rentalUnitSelectSceneElement =
+    ElementType::Behaviour<RentalUnitSelectSceneController>("RentalUnitSelectSceneController");
 
 void StoreMapStart(const api::MapStartRequest::ResponseParam& answer) {
     MapShareData::SetMapData(MakeShared<api::Map>(answer.map));

@@ -13,7 +13,7 @@
 namespace orvane {
 namespace {
 
-const auto check = PartsCheck::Of<QuestBaseController::Parts>(PathConstant::Quest::Path, "QuestListSheet");
+const auto questBaseCheck = PartsCheck::Of<QuestBaseController::Parts>(PathConstant::Quest::Path, "QuestListSheet");
 
 bool IsUnknown(const api::UserQuest& quest) {
     if (MasterContainer::GetQuestMaster(quest.quest_id)) return false;

@@ -17,7 +17,7 @@ struct BuyParts {
     Part<Text> period{"TipText"};
 };
 
-const auto check = PartsCheck::Of<BuyParts>(Quest::Path, Quest::AssetBuy);
+const auto questBuyContentConfirmDialogCheck = PartsCheck::Of<BuyParts>(Quest::Path, Quest::AssetBuy);
 
 } // namespace
 

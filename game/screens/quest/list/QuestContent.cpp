@@ -26,9 +26,9 @@ struct TimedParts {
     Part<Text> price{"CoinText"};
 };
 
-const auto checks = {PartsCheck::Of<QuestContent::Parts>(Quest::Path, Quest::AssetMain),
-                     PartsCheck::Of<QuestContent::Parts>(Quest::Path, Quest::AssetEventTime),
-                     PartsCheck::Of<TimedParts>(Quest::Path, Quest::AssetEventTime)};
+const auto questContentChecks = {PartsCheck::Of<QuestContent::Parts>(Quest::Path, Quest::AssetMain),
+                                 PartsCheck::Of<QuestContent::Parts>(Quest::Path, Quest::AssetEventTime),
+                                 PartsCheck::Of<TimedParts>(Quest::Path, Quest::AssetEventTime)};
 
 Markup Fill(Labels label, int number) {
     return Format(Localization::GetText(label), number);

@@ -21,7 +21,7 @@ namespace {
 using CommonConstant::QUEST_DIFFICULTY;
 using PathConstant::Quest;
 
-const auto check = PartsCheck::Of<QuestMainController::MainParts>(Quest::Path, Quest::AssetUI, "Main");
+const auto questMainCheck = PartsCheck::Of<QuestMainController::MainParts>(Quest::Path, Quest::AssetUI, "Main");
 
 } // namespace
 

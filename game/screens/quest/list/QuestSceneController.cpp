@@ -22,7 +22,7 @@
 namespace orvane {
 namespace {
 
-const auto element = ElementType::Behaviour<QuestSceneController>("QuestSceneController");
+const auto questSceneElement = ElementType::Behaviour<QuestSceneController>("QuestSceneController");
 
 } // namespace
 

@@ -19,8 +19,9 @@ struct QuestMainSection {
     Part<Text> verse{"VerseText"};
 };
 
-const auto checks = {PartsCheck::Of<ChapterParts>(Quest::Path, Quest::AssetChapter),
-                     PartsCheck::Of<QuestMainSection>(Quest::Path, Quest::AssetChapter, "SectionContent")};
+const auto questSelectChapterDialogChecks = {
+    PartsCheck::Of<ChapterParts>(Quest::Path, Quest::AssetChapter),
+    PartsCheck::Of<QuestMainSection>(Quest::Path, Quest::AssetChapter, "SectionContent")};
 
 } // namespace
 

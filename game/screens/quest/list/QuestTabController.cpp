@@ -4,8 +4,8 @@
 
 namespace orvane {
 
-static const auto check = PartsCheck::Of<QuestTabController::QuestTab>(PathConstant::Quest::Path,
-                                                                       PathConstant::Quest::AssetUI, "QuestTab/Main");
+static const auto questTabCheck = PartsCheck::Of<QuestTabController::QuestTab>(
+    PathConstant::Quest::Path, PathConstant::Quest::AssetUI, "QuestTab/Main");
 
 void QuestTabController::OnCreate() {
     AddTab(QuestType::Main, "Main");

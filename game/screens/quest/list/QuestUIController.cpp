@@ -23,7 +23,7 @@ struct PanelParts {
     Part<Node> missions{"MissionCondition"};
 };
 
-const auto check = PartsCheck::Of<PanelParts>(PathConstant::Quest::Path, PathConstant::Quest::AssetUI);
+const auto questUICheck = PartsCheck::Of<PanelParts>(PathConstant::Quest::Path, PathConstant::Quest::AssetUI);
 
 } // namespace
 

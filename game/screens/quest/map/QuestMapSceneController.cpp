@@ -37,7 +37,7 @@ constexpr float entrySeconds = 0.2f;
 constexpr float itemSeconds = 1;
 constexpr float faceOffSeconds = 0.2f; // For which a party is seen beside its enemy.
 
-const auto element = ElementType::Behaviour<QuestMapSceneController>("QuestMapSceneController");
+const auto questMapSceneElement = ElementType::Behaviour<QuestMapSceneController>("QuestMapSceneController");
 
 bool IsManual() {
     return MapShareData::QuestMapAutoMode() == MapAutoType::Manual;

@@ -19,7 +19,7 @@ constexpr float musicShareUnderJingle = 0.2f; // Of the volume that the player h
 constexpr float musicDipSeconds = 0.1f;
 constexpr float musicReturnSeconds = 3;
 
-const auto check = PartsCheck::Of<CharaIconController::Parts>(resultArchive, "ResultCharacter");
+const auto charaIconCheck = PartsCheck::Of<CharaIconController::Parts>(resultArchive, "ResultCharacter");
 
 } // namespace
 

@@ -26,7 +26,7 @@ struct DisplayParts {
     Part<Button> next{"NextButton"};
 };
 
-const auto check = PartsCheck::Of<DisplayParts>(resultArchive, "GetCharaImageDisplay");
+const auto getCharaDisplayCheck = PartsCheck::Of<DisplayParts>(resultArchive, "GetCharaImageDisplay");
 
 template <class Window, class Master>
 void Present(const DisplayParts& parts, const Part<Window>& window, int id, const Master& master) {

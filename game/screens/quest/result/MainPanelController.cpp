@@ -21,7 +21,7 @@
 namespace orvane {
 namespace {
 
-const auto check = PartsCheck::Of<MainPanelController::BoardParts>(resultArchive, "BG_base");
+const auto mainPanelCheck = PartsCheck::Of<MainPanelController::BoardParts>(resultArchive, "BG_base");
 
 bool MayBeFollowed(const api::UserFriend& helper) {
     using CommonConstant::FOLLOW_STATUS;

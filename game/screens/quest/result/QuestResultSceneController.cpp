@@ -19,7 +19,7 @@
 namespace orvane {
 namespace {
 
-const auto element = ElementType::Behaviour<QuestResultSceneController>("QuestResultSceneController");
+const auto questResultSceneElement = ElementType::Behaviour<QuestResultSceneController>("QuestResultSceneController");
 
 } // namespace
 

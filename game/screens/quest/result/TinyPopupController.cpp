@@ -13,7 +13,7 @@ namespace {
 
 constexpr char popTween[] = "TinyPopup";
 
-const auto check = PartsCheck::Of<TinyPopupController::Parts>(resultArchive, "TinyPopup");
+const auto tinyPopupCheck = PartsCheck::Of<TinyPopupController::Parts>(resultArchive, "TinyPopup");
 
 std::string SupportActionName(int id) {
     const auto master = MasterContainer::GetSupportActionMaster(id);

@@ -6,7 +6,8 @@
 
 namespace orvane {
 
-static const auto check = PartsCheck::Of<TreasureListBoxController::Parts>(resultArchive, "TreasureListBox");
+static const auto treasureListBoxCheck =
+    PartsCheck::Of<TreasureListBoxController::Parts>(resultArchive, "TreasureListBox");
 
 void TreasureListBoxController::Initialize(std::span<const api::RewardArray> rewards, std::span<const int> types) {
     parts.items->Initialize(rewards, types);

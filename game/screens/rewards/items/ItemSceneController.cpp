@@ -18,7 +18,7 @@ namespace orvane {
 
 namespace {
 
-const auto element = ElementType::Behaviour<ItemSceneController>("ItemSceneController");
+const auto itemSceneElement = ElementType::Behaviour<ItemSceneController>("ItemSceneController");
 
 // With what has come back since the last answer, or an item would be spent on a bar that the header shows as full.
 bool IsStaminaFull() {

@@ -6,7 +6,8 @@
 namespace orvane {
 
 namespace {
-const auto check = PartsCheck::Of<UserItemConsumeListViewCell::Parts>(UserItemUseDialog::archive, "ItemListItem");
+const auto userItemConsumeListViewCellCheck =
+    PartsCheck::Of<UserItemConsumeListViewCell::Parts>(UserItemUseDialog::archive, "ItemListItem");
 } // namespace
 
 void UserItemConsumeListViewCell::Show(const Data& row) {

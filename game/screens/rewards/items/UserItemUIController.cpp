@@ -17,7 +17,7 @@ struct ScreenParts {
     Part<Node> skill{"SkillArea"};
 };
 
-const auto check = PartsCheck::Of<ScreenParts>(UserItemUseDialog::archive, "Item");
+const auto userItemUICheck = PartsCheck::Of<ScreenParts>(UserItemUseDialog::archive, "Item");
 
 // A button's words when it is lit, and when it is not.
 struct Wording {

@@ -10,7 +10,7 @@ namespace orvane {
 
 namespace {
 
-const auto element = ElementType::Behaviour<LoginBonusSceneController>("LoginBonusSceneController");
+const auto loginBonusSceneElement = ElementType::Behaviour<LoginBonusSceneController>("LoginBonusSceneController");
 
 class LoginBonusFinishState final : public SceneProcState {
 public:

@@ -10,7 +10,7 @@ namespace orvane {
 
 namespace {
 
-const auto check =
+const auto loginBonusUICheck =
     PartsCheck::Of<LoginBonusUIController::Parts>(LoginBonusUIController::AssetPath, LoginBonusUIController::AssetUI);
 
 constexpr std::size_t openTween = 0;

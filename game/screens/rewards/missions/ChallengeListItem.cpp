@@ -13,7 +13,7 @@ namespace {
 
 using Look = PathConstant::Challenge;
 
-const auto check = PartsCheck::Of<ChallengeListItem::Parts>(Look::Path, Look::AssetContent);
+const auto challengeListItemCheck = PartsCheck::Of<ChallengeListItem::Parts>(Look::Path, Look::AssetContent);
 
 constexpr float leastGauge = 0.1f; // A mission that has begun shows a sliver.
 

@@ -14,7 +14,8 @@ namespace {
 using enum ChallengeType;
 using Look = PathConstant::Challenge;
 
-const auto check = PartsCheck::Of<ChallengeProgressController::Parts>(Look::Path, Look::AssetUI, "ProgressArea");
+const auto challengeProgressCheck =
+    PartsCheck::Of<ChallengeProgressController::Parts>(Look::Path, Look::AssetUI, "ProgressArea");
 
 constexpr int BADGE_MAX_NUM = 333;
 

@@ -21,7 +21,7 @@ namespace {
 using CommonConstant::ERROR_CODE;
 using ReceiveRequest = api::ChallengeReceiveRewardRequest;
 
-const auto element = ElementType::Behaviour<ChallengeSceneController>("ChallengeSceneController");
+const auto challengeSceneElement = ElementType::Behaviour<ChallengeSceneController>("ChallengeSceneController");
 
 void StoreReceived(const ReceiveRequest::ResponseParam& answer) {
     StoreMoney(answer.coin, answer.quartz);

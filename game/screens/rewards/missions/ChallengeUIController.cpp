@@ -9,7 +9,7 @@ namespace {
 
 using Look = PathConstant::Challenge;
 
-const auto check = PartsCheck::Of<ChallengeUIController::Parts>(Look::Path, Look::AssetUI);
+const auto challengeUICheck = PartsCheck::Of<ChallengeUIController::Parts>(Look::Path, Look::AssetUI);
 
 constexpr int historyLength = 50;
 

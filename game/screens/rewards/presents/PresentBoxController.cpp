@@ -7,7 +7,7 @@ namespace orvane {
 
 namespace {
 
-const auto check = PartsCheck::Of<PresentBoxController::Parts>(PresentBoxListItem::archive, "PresentBox");
+const auto presentBoxCheck = PartsCheck::Of<PresentBoxController::Parts>(PresentBoxListItem::archive, "PresentBox");
 
 constexpr Color selectedTabTextColor = Color::FromHex(0xFFFFFF);
 constexpr Color unselectedTabTextColor = Color::FromHex(0x323C46);

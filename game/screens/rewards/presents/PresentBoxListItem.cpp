@@ -7,7 +7,7 @@ namespace orvane {
 
 namespace {
 
-const auto check =
+const auto presentBoxListItemCheck =
     PartsCheck::Of<PresentBoxListItem::Parts>(PresentBoxListItem::archive, PresentBoxListItem::templateName);
 
 constexpr TimeLeftLabels timeLeftLabels{Labels::KEY_PRESENTBOX_06, Labels::KEY_PRESENTBOX_07,

@@ -20,7 +20,7 @@ namespace {
 using CommonConstant::ERROR_CODE;
 using Received = api::PresentReceiveRequest::ResponseParam;
 
-const auto element = ElementType::Behaviour<PresentBoxSceneController>("PresentBoxSceneController");
+const auto presentBoxSceneElement = ElementType::Behaviour<PresentBoxSceneController>("PresentBoxSceneController");
 
 // The answer does not say what was handed over, so a voice is known by its present having gone.
 void StoreVoices(const std::vector<api::UserPresent>& before, const std::vector<api::UserPresent>& after) {

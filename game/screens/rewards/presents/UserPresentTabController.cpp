@@ -11,7 +11,8 @@ namespace {
 
 using enum Localization::Labels;
 
-const auto check = PartsCheck::Of<UserPresentTabController::Parts>(PresentBoxListItem::archive, "PresentBoxArea");
+const auto userPresentTabCheck =
+    PartsCheck::Of<UserPresentTabController::Parts>(PresentBoxListItem::archive, "PresentBoxArea");
 
 constexpr int historyLength = CommonConstant::PRESENT_BOX_LIMIT::HISTORY;
 constexpr std::ptrdiff_t PRESENT_RECEIVE_ALL_NUM_PER_REQUEST = 10;

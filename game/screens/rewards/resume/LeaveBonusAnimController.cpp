@@ -10,7 +10,7 @@ namespace orvane {
 
 namespace {
 
-const auto element = ElementType::Behaviour<LeaveBonusAnimController>("LeaveBonusAnimController");
+const auto leaveBonusAnimElement = ElementType::Behaviour<LeaveBonusAnimController>("LeaveBonusAnimController");
 
 constexpr float secondsOfLastPicture = 1;
 

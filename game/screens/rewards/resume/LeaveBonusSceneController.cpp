@@ -23,7 +23,7 @@ namespace {
 
 using Trigger = SceneFlow::Trigger;
 
-const auto element = ElementType::Behaviour<LeaveBonusSceneController>("LeaveBonusSceneController");
+const auto leaveBonusSceneElement = ElementType::Behaviour<LeaveBonusSceneController>("LeaveBonusSceneController");
 
 void StoreHeader(const api::MypageGetRequest::ResponseParam& answer) {
     GlobalMemoryData::Player().SetHeaderUi(answer.header_ui);

@@ -14,7 +14,7 @@ namespace orvane {
 
 namespace {
 
-const auto element = ElementType::Behaviour<InitLoadSceneController>("InitLoadSceneController");
+const auto initLoadSceneElement = ElementType::Behaviour<InitLoadSceneController>("InitLoadSceneController");
 
 struct FirstLoad {
     bool complete = false;

@@ -12,7 +12,7 @@ namespace orvane {
 
 namespace {
 
-const auto element = ElementType::Behaviour<LogoSceneController>("LogoSceneController");
+const auto logoSceneElement = ElementType::Behaviour<LogoSceneController>("LogoSceneController");
 
 }
 

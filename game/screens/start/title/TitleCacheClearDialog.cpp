@@ -18,7 +18,7 @@ struct CacheParts {
 };
 
 using Title = PathConstant::BuiltIn::Title;
-const auto check = PartsCheck::Of<CacheParts>(Title::Path, Title::AssetCacheDialog);
+const auto titleCacheClearDialogCheck = PartsCheck::Of<CacheParts>(Title::Path, Title::AssetCacheDialog);
 
 Markup ResultText(std::size_t filesLeft) {
     if (filesLeft == 0) return Localization::GetText(Labels::KEY_TITLE_14);

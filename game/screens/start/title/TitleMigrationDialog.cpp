@@ -14,7 +14,7 @@ namespace orvane {
 namespace {
 
 using Title = PathConstant::BuiltIn::Title;
-const auto check = PartsCheck::Of<TitleMigrationDialog::Parts>(Title::Path, Title::AssetDataDialog);
+const auto titleMigrationDialogCheck = PartsCheck::Of<TitleMigrationDialog::Parts>(Title::Path, Title::AssetDataDialog);
 
 constexpr std::size_t shortestCode = 24;
 constexpr std::size_t shortestPassword = 8;

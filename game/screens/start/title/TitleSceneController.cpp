@@ -13,7 +13,7 @@
 namespace orvane {
 
 namespace {
-const auto element = ElementType::Behaviour<TitleSceneController>("TitleSceneController");
+const auto titleSceneElement = ElementType::Behaviour<TitleSceneController>("TitleSceneController");
 } // namespace
 
 void TitleSceneController::SceneStart() {

@@ -20,7 +20,7 @@ struct SupportParts {
 };
 
 using Title = PathConstant::BuiltIn::Title;
-const auto check = PartsCheck::Of<SupportParts>(Title::Path, Title::AssetSupDialog);
+const auto titleSupportDialogCheck = PartsCheck::Of<SupportParts>(Title::Path, Title::AssetSupDialog);
 
 void ShowPage(const std::string& url, Labels title) {
     CommonDialogWebView::Create(url, Localization::GetText(title)).Show();

@@ -16,7 +16,7 @@ namespace {
 
 using Title = PathConstant::BuiltIn::Title;
 
-const auto check = PartsCheck::Of<TitleUIController::Parts>(Title::Path, Title::AssetTop);
+const auto titleUICheck = PartsCheck::Of<TitleUIController::Parts>(Title::Path, Title::AssetTop);
 
 constexpr auto soundGroup = "Title";
 // A tap that was meant to skip the logo must not start the game.

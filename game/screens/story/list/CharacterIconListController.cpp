@@ -14,7 +14,8 @@ namespace orvane {
 
 namespace {
 
-const auto element = ElementType::Behaviour<CharacterIconListController>("CharacterIconListController");
+const auto characterIconListElement =
+    ElementType::Behaviour<CharacterIconListController>("CharacterIconListController");
 
 struct ListParts {
     Part<Node> content{"Content"};
@@ -29,7 +30,7 @@ struct CellParts {
 
 constexpr auto& archive = NovelSelectSceneController::archive;
 const auto listCheck = PartsCheck::Of<ListParts>(archive, "PassagePanel", "CharacterIconlList");
-const auto cellCheck = PartsCheck::Of<CellParts>(archive, "NovelCharacterCell");
+const auto characterIconListCellCheck = PartsCheck::Of<CellParts>(archive, "NovelCharacterCell");
 
 } // namespace
 

@@ -16,13 +16,14 @@ struct DialogParts {
     Part<Button> close{"CloseButton"};
 };
 
-struct CellParts {
+struct ChapterCellParts {
     Part<Text> number{"ChapterCellUpperText"};
     Part<Text> title{"ChapterCellLowerText"};
 };
 
 const auto dialogCheck = PartsCheck::Of<DialogParts>(NovelSelectSceneController::archive, templateName);
-const auto cellCheck = PartsCheck::Of<CellParts>(NovelSelectSceneController::archive, templateName, "SectionContent");
+const auto novelSelectChapterDialogCellCheck =
+    PartsCheck::Of<ChapterCellParts>(NovelSelectSceneController::archive, templateName, "SectionContent");
 
 } // namespace
 
@@ -39,7 +40,7 @@ void NovelSelectChapterDialog::Initialize() {
     for (std::size_t index = 0; index < chapters.size(); ++index) {
         Node& cell = parts.cell->Copy();
         cell.SetActive(true);
-        const auto texts = BindParts<CellParts>(cell);
+        const auto texts = BindParts<ChapterCellParts>(cell);
         texts.number->SetText(NovelUtility::ChapterLabel(chapters[index].part, chapters[index].number));
         texts.title->SetText(chapters[index].title);
         SetChoiceButton(cell.GetOrAdd<Button>(), index);

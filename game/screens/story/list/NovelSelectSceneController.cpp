@@ -21,7 +21,7 @@ namespace orvane {
 
 namespace {
 
-const auto element = ElementType::Behaviour<NovelSelectSceneController>("NovelSelectSceneController");
+const auto novelSelectSceneElement = ElementType::Behaviour<NovelSelectSceneController>("NovelSelectSceneController");
 
 constexpr char offerText[] =
     "<color=red>第{0}部{1}章《{2}》</color>のノベルはロックされています。"

@@ -15,7 +15,7 @@ namespace orvane {
 
 namespace {
 
-const auto element = ElementType::Behaviour<PassageListController>("PassageListController");
+const auto passageListElement = ElementType::Behaviour<PassageListController>("PassageListController");
 
 struct RowParts {
     Part<Button> button{"PassageCell"};
@@ -28,7 +28,7 @@ struct RowParts {
     Part<Node> openMark{"PassageCell/ClearMark"};
 };
 
-const auto check = PartsCheck::Of<RowParts>(NovelSelectSceneController::archive, "PassagePanel", "Row");
+const auto passageListCheck = PartsCheck::Of<RowParts>(NovelSelectSceneController::archive, "PassagePanel", "Row");
 
 } // namespace
 

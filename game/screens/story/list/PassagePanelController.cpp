@@ -14,7 +14,8 @@ namespace orvane {
 
 namespace {
 
-const auto check = PartsCheck::Of<PassagePanelController::Parts>(NovelSelectSceneController::archive, "PassagePanel");
+const auto passagePanelCheck =
+    PartsCheck::Of<PassagePanelController::Parts>(NovelSelectSceneController::archive, "PassagePanel");
 
 int FavoriteId() {
     return GlobalMemoryData::Player().favoriteCharacter.character_id;

@@ -6,7 +6,7 @@
 namespace orvane {
 
 namespace {
-const auto check = PartsCheck::Of<NovelMenuController::Parts>(NovelSceneController::archive, "OptionMenu");
+const auto novelMenuCheck = PartsCheck::Of<NovelMenuController::Parts>(NovelSceneController::archive, "OptionMenu");
 } // namespace
 
 void NovelMenuController::OnCreate() {

@@ -26,7 +26,7 @@ namespace orvane {
 
 namespace {
 
-const auto element = ElementType::Behaviour<NovelSceneController>("NovelSceneController");
+const auto novelSceneElement = ElementType::Behaviour<NovelSceneController>("NovelSceneController");
 
 Task<> ShowGetRewardDialog(int novelId) {
     const auto master = MasterContainer::GetNovelMaster(novelId);

@@ -11,7 +11,7 @@ namespace orvane {
 
 namespace {
 
-const auto check = PartsCheck::Of<NovelViewerController::Parts>(NovelSceneController::archive, "Novel");
+const auto novelViewerCheck = PartsCheck::Of<NovelViewerController::Parts>(NovelSceneController::archive, "Novel");
 
 constexpr float halfPictureX = 456; // From the middle of the screen.
 

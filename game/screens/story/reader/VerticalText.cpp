@@ -9,7 +9,7 @@ namespace orvane {
 
 namespace {
 
-const auto element = ElementType::Part<VerticalText>("VerticalText");
+const auto verticalTextElement = ElementType::Part<VerticalText>("VerticalText");
 
 constexpr std::u32string_view turned = U"「」『』（）｛｝［］〔〕〈〉《》【】()[]‘’“”〝〟ー－～〜＝＜＞：,";
 constexpr std::u32string_view lines = U"…‥―—"; // They are turned too.

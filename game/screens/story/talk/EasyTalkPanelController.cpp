@@ -4,7 +4,8 @@ namespace orvane {
 
 namespace {
 
-const auto check = PartsCheck::Of<EasyTalkPanelController::Parts>(EasyTalkPanelController::archive, "EasyTalkPanel");
+const auto easyTalkPanelCheck =
+    PartsCheck::Of<EasyTalkPanelController::Parts>(EasyTalkPanelController::archive, "EasyTalkPanel");
 
 constexpr double firstLineDelay = 0.8;
 

@@ -9,7 +9,7 @@
 namespace orvane {
 
 namespace {
-const auto element = ElementType::Behaviour<EasyTalkSceneController>("EasyTalkSceneController");
+const auto easyTalkSceneElement = ElementType::Behaviour<EasyTalkSceneController>("EasyTalkSceneController");
 } // namespace
 
 Routine EasyTalkSceneController::StartUp() {

@@ -33,8 +33,9 @@ struct VerticalParts : Pointer {
     Part<Image> caption{"direct"};
 };
 
-const PartsCheck checks[] = {PartsCheck::Of<HorizontalParts>(TutorialDirector::panelArchive, horizontalName),
-                             PartsCheck::Of<VerticalParts>(TutorialDirector::panelArchive, verticalName)};
+const PartsCheck tutorialFlickPanelsChecks[] = {
+    PartsCheck::Of<HorizontalParts>(TutorialDirector::panelArchive, horizontalName),
+    PartsCheck::Of<VerticalParts>(TutorialDirector::panelArchive, verticalName)};
 
 } // namespace
 

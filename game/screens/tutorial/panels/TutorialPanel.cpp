@@ -12,7 +12,7 @@ namespace {
 constexpr char templateName[] = "TutorialPanel";
 constexpr std::string_view faceSuffixes[] = {"", "_joy", "_anger", "_sorrow", "_smile"};
 
-const PartsCheck checks[] = {
+const PartsCheck tutorialPanelChecks[] = {
     PartsCheck::Of<TutorialPanel::Parts>(TutorialDirector::panelArchive, templateName),
     PartsCheck::Of<TutorialTalkPanel::Parts>(TutorialDirector::panelArchive, templateName, "TalkWindow"),
     PartsCheck::Of<TutorialDescriptionPanel::Parts>(TutorialDirector::panelArchive, templateName, "DescriptionArea"),

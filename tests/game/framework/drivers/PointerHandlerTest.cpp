@@ -10,10 +10,10 @@ namespace {
 
 using testing::ElementsAre;
 
-using enum PointerHandler::PointerEvent;
-
 class PointerHandlers : public testing::Test {
 protected:
+    using enum PointerHandler::PointerEvent;
+
     PointerHandlers() {
         for (const auto event : {OnDown, OnUp, OnTap, OnDoubleTap, OnHold})
             handler.AddEventListener(event, {&root, [this, event](Vec2) { heard.push_back(event); }});

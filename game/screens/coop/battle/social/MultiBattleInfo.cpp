@@ -7,7 +7,7 @@
 
 namespace orvane {
 
-static const auto check = PartsCheck::Of<MultiBattleInfo::Parts>(MultiLog::archive, "MultiBattleUI");
+static const auto multiBattleInfoCheck = PartsCheck::Of<MultiBattleInfo::Parts>(MultiLog::archive, "MultiBattleUI");
 
 void MultiBattleInfo::OnCreate() {
     parts = BindParts<Parts>(GetNode());

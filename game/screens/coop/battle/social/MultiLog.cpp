@@ -6,7 +6,7 @@
 namespace orvane {
 namespace {
 
-const auto check = PartsCheck::Of<MultiLog::Parts>(MultiLog::archive, "MultiLog");
+const auto multiLogCheck = PartsCheck::Of<MultiLog::Parts>(MultiLog::archive, "MultiLog");
 
 constexpr double dispTime = 3;
 constexpr std::size_t mostWaiting = 32; // A room's own lines never come near it.

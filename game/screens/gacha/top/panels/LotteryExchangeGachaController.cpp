@@ -7,7 +7,7 @@ namespace orvane {
 
 namespace {
 
-const auto check =
+const auto lotteryExchangeGachaCheck =
     PartsCheck::Of<LotteryExchangeGachaController::Parts>(LotteryArchives::top, "LotteryBasePanel", "SelectButton");
 
 } // namespace

@@ -24,7 +24,8 @@ struct LimitedParts {
     Part<Text> term{"TermText"};
 };
 
-const auto check = PartsCheck::Of<LimitedParts>(LotteryArchives::top, "LotteryBasePanel", "LimitedButton");
+const auto lotteryLimitedGachaCheck =
+    PartsCheck::Of<LimitedParts>(LotteryArchives::top, "LotteryBasePanel", "LimitedButton");
 
 } // namespace
 

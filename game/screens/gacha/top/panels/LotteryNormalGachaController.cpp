@@ -25,7 +25,8 @@ struct NormalParts {
     Part<Text> dailyQuartz{"DailyPriceText"};
 };
 
-const auto check = PartsCheck::Of<NormalParts>(LotteryArchives::top, "LotteryBasePanel", "NormalButton");
+const auto lotteryNormalGachaCheck =
+    PartsCheck::Of<NormalParts>(LotteryArchives::top, "LotteryBasePanel", "NormalButton");
 
 void ShowPrice(const Part<Text>& text, int price) {
     text->SetText(fmt::format("×{}", price));

@@ -17,7 +17,8 @@ struct StepupParts {
     Part<Text> price{"QuartzPriceText"};
 };
 
-const auto check = PartsCheck::Of<StepupParts>(LotteryArchives::top, "LotteryBasePanel", "StepUpButton");
+const auto lotteryStepupGachaCheck =
+    PartsCheck::Of<StepupParts>(LotteryArchives::top, "LotteryBasePanel", "StepUpButton");
 
 } // namespace
 

@@ -16,7 +16,8 @@ using Role = CommonIconFrameCharacter::Role;
 
 constexpr int cellCount = 7;
 
-const auto check = PartsCheck::Of<QuestMapPartyContent::Parts>(QuestMapArchives::ui, "QuestMapPartyContent");
+const auto questMapPartyContentCheck =
+    PartsCheck::Of<QuestMapPartyContent::Parts>(QuestMapArchives::ui, "QuestMapPartyContent");
 
 // These two give null when there is none.
 const api::UserCharacter* RecordOf(const api::PartyCharacter& member, QuestMapPartyContent::Characters characters) {

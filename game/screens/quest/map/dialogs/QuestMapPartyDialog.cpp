@@ -16,7 +16,7 @@ namespace orvane {
 
 namespace {
 
-constexpr char templateName[] = "QuestMapPartyDialog";
+constexpr char partyTemplate[] = "QuestMapPartyDialog";
 
 struct MenuParts {
     Part<Button> retire{"RetireButton"};
@@ -31,12 +31,12 @@ struct MenuParts {
     Part<Node> helper{"RentalUnitContent"};
 };
 
-const auto check = PartsCheck::Of<MenuParts>(QuestMapArchives::ui, templateName);
+const auto questMapPartyDialogCheck = PartsCheck::Of<MenuParts>(QuestMapArchives::ui, partyTemplate);
 
 } // namespace
 
 QuestMapPartyDialog& QuestMapPartyDialog::Create() {
-    return OpenDialog<QuestMapPartyDialog>(templateName, DialogSizeType::LARGE);
+    return OpenDialog<QuestMapPartyDialog>(partyTemplate, DialogSizeType::LARGE);
 }
 
 void QuestMapPartyDialog::Initialize() {

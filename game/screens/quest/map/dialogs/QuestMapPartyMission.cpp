@@ -18,7 +18,7 @@ struct SlotParts {
     Part<Text> description{"DescriptionText"};
 };
 
-const auto check = PartsCheck::Of<SlotParts>(QuestMapArchives::ui, "QuestMapMission");
+const auto questMapPartyMissionCheck = PartsCheck::Of<SlotParts>(QuestMapArchives::ui, "QuestMapMission");
 
 } // namespace
 

@@ -15,7 +15,8 @@ namespace {
 
 using Role = CommonIconFrameCharacter::Role;
 
-const auto check = PartsCheck::Of<QuestMapPartyUnit::Parts>(QuestMapArchives::ui, "QuestMapPartyContent", "Unit");
+const auto questMapPartyUnitCheck =
+    PartsCheck::Of<QuestMapPartyUnit::Parts>(QuestMapArchives::ui, "QuestMapPartyContent", "Unit");
 
 SpritePtr IconIn(const std::string& archive) {
     return AppAssetManager::GetAsset<Sprite>(archive, SpriteConstant::CharIcon::Square);

@@ -13,7 +13,7 @@ struct HelperParts {
     HelperFollowMarks marks;
 };
 
-const auto check = PartsCheck::Of<HelperParts>(QuestMapArchives::ui, "QuestMapRentalUnit");
+const auto questMapRentalUnitCheck = PartsCheck::Of<HelperParts>(QuestMapArchives::ui, "QuestMapRentalUnit");
 
 } // namespace
 

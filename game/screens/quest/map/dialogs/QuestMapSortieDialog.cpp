@@ -13,7 +13,7 @@ namespace orvane {
 
 namespace {
 
-constexpr char templateName[] = "QuestMapSortieDialog";
+constexpr char sortieTemplate[] = "QuestMapSortieDialog";
 
 struct SortieParts {
     Part<Button> yes{"YesButton"};
@@ -24,7 +24,7 @@ struct SortieParts {
     Part<Node> noHelper{"RentalUnitEmptyContent"};
 };
 
-const auto check = PartsCheck::Of<SortieParts>(QuestMapArchives::ui, templateName);
+const auto questMapSortieDialogCheck = PartsCheck::Of<SortieParts>(QuestMapArchives::ui, sortieTemplate);
 
 const std::vector<api::SortieParty>& OwnParties() {
     return MapPartyData::GetUserPartyList(GlobalMemoryData::Player().userId);
@@ -33,7 +33,7 @@ const std::vector<api::SortieParty>& OwnParties() {
 } // namespace
 
 QuestMapSortieDialog& QuestMapSortieDialog::Create(int firstPage) {
-    return OpenDialog<QuestMapSortieDialog>(templateName, DialogSizeType::LARGE, firstPage);
+    return OpenDialog<QuestMapSortieDialog>(sortieTemplate, DialogSizeType::LARGE, firstPage);
 }
 
 void QuestMapSortieDialog::Initialize() {

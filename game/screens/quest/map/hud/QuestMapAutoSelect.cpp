@@ -7,7 +7,8 @@
 
 namespace orvane {
 
-static const auto check = PartsCheck::Of<QuestMapAutoSelect::Parts>(QuestMapArchives::ui, "QuestMapAutoSelect");
+static const auto questMapAutoSelectCheck =
+    PartsCheck::Of<QuestMapAutoSelect::Parts>(QuestMapArchives::ui, "QuestMapAutoSelect");
 
 void QuestMapAutoSelect::OnCreate() {
     parts = BindParts<Parts>(GetNode());

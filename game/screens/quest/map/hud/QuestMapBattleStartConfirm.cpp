@@ -20,7 +20,8 @@ struct ConfirmParts {
     Part<Button> yes{"YesButton"};
 };
 
-const auto check = PartsCheck::Of<ConfirmParts>(QuestMapArchives::ui, "QuestMapUIPanel", "BattleStartConfirm");
+const auto questMapBattleStartConfirmCheck =
+    PartsCheck::Of<ConfirmParts>(QuestMapArchives::ui, "QuestMapUIPanel", "BattleStartConfirm");
 
 } // namespace
 

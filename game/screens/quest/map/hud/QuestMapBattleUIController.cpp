@@ -24,7 +24,7 @@ struct HudParts {
     Part<Button> menu{"MenuBtn"};
 };
 
-const auto check = PartsCheck::Of<HudParts>(QuestMapArchives::ui, "QuestMapHud");
+const auto questMapBattleUICheck = PartsCheck::Of<HudParts>(QuestMapArchives::ui, "QuestMapHud");
 
 } // namespace
 

@@ -22,7 +22,7 @@ struct TitleParts {
     Part<Node> conditions{"content"};
 };
 
-const auto check = PartsCheck::Of<TitleParts>(QuestMapArchives::ui, "QuestTitle");
+const auto questMapTitleCheck = PartsCheck::Of<TitleParts>(QuestMapArchives::ui, "QuestTitle");
 
 // Gives the right edge of its text.
 float FillRow(const Node& rows, std::size_t index, const api::UserQuestMission& mission) {

@@ -12,7 +12,7 @@ namespace {
 constexpr std::array guideTexts{"画面右上の出撃可能ボタンをタップしてください",
                                 "プレイヤーユニットをタップしてください", "行きたい地点をタップして進んでください"};
 
-const auto check = PartsCheck::Of<QuestMapUIController::Parts>(QuestMapArchives::ui, "QuestMapUIPanel");
+const auto questMapUICheck = PartsCheck::Of<QuestMapUIController::Parts>(QuestMapArchives::ui, "QuestMapUIPanel");
 
 } // namespace
 
