@@ -98,7 +98,7 @@ template <class Kind> void ScrollThousand(benchmark::State& state) {
     const auto list = World::Current().Scene().GetBelow<ScrollViewBase>(Search::ActiveOnly);
     Node& content = *list->CachedScrollRect()->Content();
     TimeScrolling(state, content);
-    if (const auto& first = list->Cells().front(); std::abs(first->Top() + content.Position().y) > 2 * first->Height())
+    if (const auto first = list->Cells().front(); std::abs(first->Top() + content.Position().y) > 2 * first->Height())
         state.SkipWithError("The rows have not followed the list.");
     TargetMilliseconds(state, 0.5);
 }
