@@ -3,6 +3,8 @@
 find_package(PkgConfig REQUIRED)
 find_package(Threads REQUIRED)
 find_package(Python3 REQUIRED COMPONENTS Interpreter)
+# engine/data/Record.h reads `boost::pfr::detail` and the text of `__PRETTY_FUNCTION__`, which other versions may change.
+# Known to work: Boost 1.81 with clang 19.
 find_package(Boost 1.81 REQUIRED)
 find_package(fmt REQUIRED)
 find_package(simdjson REQUIRED)

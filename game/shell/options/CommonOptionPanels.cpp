@@ -1,30 +1,18 @@
 #include "game/shell/options/CommonOptionPanels.h"
 
 #include "engine/ui/Slider.h"
-#include "game/data/settings/OptionSetting.h"
 #include "game/data/text/Localization.h"
-#include "game/media/sound/AppSound.h"
 #include "game/ui/InputLock.h"
 #include "game/ui/dialog/Ask.h"
+#include "game/ui/view/OptionSettingPanel.h"
 
 namespace orvane {
 
 namespace {
 
-using Volumes = OptionSetting::GameOptionParamVolume;
 using Push = OptionSetting::GameOptionParamPush;
 
 constexpr int switchedOn = 1;
-
-constexpr struct {
-    const char* slider;
-    AppSound::Sound channel;
-    int Volumes::* percent;
-} volumeRows[] = {
-    {"Bgm/VolumnSlider", AppSound::Sound::bgm, &Volumes::bgm},
-    {"Se/VolumnSlider", AppSound::Sound::se, &Volumes::se},
-    {"Voice/VolumnSlider", AppSound::Sound::voice, &Volumes::voice},
-};
 
 constexpr struct {
     const char* buttons;
@@ -46,15 +34,15 @@ Part<ChangeButtonGroup> BindSwitch(Component& panel, const char* path, int value
 } // namespace
 
 void CommonOptionVolume::OnCreate() {
-    for (const auto& row : volumeRows) {
-        const Part<Slider> slider(GetNode(), row.slider);
+    for (const auto& row : OptionSettingPanel::rows) {
+        const Part<Slider> slider(GetNode(), std::string(row.name) + "/VolumnSlider");
         slider->SetValueSilently(OptionSetting::GetVolume().*row.percent / 100.f);
         slider->Changed.Connect(this, [row](float volume) { AppSound::SetVolume(row.channel, volume); });
     }
 }
 
 void CommonOptionVolume::Save() {
-    for (const auto& row : volumeRows)
+    for (const auto& row : OptionSettingPanel::rows)
         OptionSetting::GetVolume().*row.percent = OptionSetting::VolumeToPercent(AppSound::GetVolume(row.channel));
 }
 

@@ -4,29 +4,13 @@
 #include "engine/scene/Part.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Text.h"
-#include "game/data/settings/OptionSetting.h"
 #include "game/data/text/Localization.h"
-#include "game/media/sound/AppSound.h"
 
 namespace orvane {
 
 namespace {
 
 const auto optionSettingPanelElement = ElementType::Behaviour<OptionSettingPanel>("OptionSettingPanel");
-
-using Volumes = OptionSetting::GameOptionParamVolume;
-
-struct Row {
-    const char* name;
-    AppSound::Sound channel;
-    int Volumes::* percent;
-};
-
-constexpr Row rows[] = {
-    {"Bgm", AppSound::Sound::bgm, &Volumes::bgm},
-    {"Se", AppSound::Sound::se, &Volumes::se},
-    {"Voice", AppSound::Sound::voice, &Volumes::voice},
-};
 
 } // namespace
 

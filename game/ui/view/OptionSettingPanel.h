@@ -1,6 +1,8 @@
 #pragma once
 
 #include "engine/scene/Component.h"
+#include "game/data/settings/OptionSetting.h"
+#include "game/media/sound/AppSound.h"
 
 namespace orvane {
 
@@ -9,6 +11,17 @@ namespace orvane {
 // "BgmSlider".
 class OptionSettingPanel : public Component {
 public:
+    struct Row {
+        const char* name;
+        AppSound::Sound channel;
+        int OptionSetting::GameOptionParamVolume::* percent;
+    };
+    static constexpr Row rows[] = {
+        {"Bgm", AppSound::Sound::bgm, &OptionSetting::GameOptionParamVolume::bgm},
+        {"Se", AppSound::Sound::se, &OptionSetting::GameOptionParamVolume::se},
+        {"Voice", AppSound::Sound::voice, &OptionSetting::GameOptionParamVolume::voice},
+    };
+
     void OnCreate() override;
 };
 
