@@ -4,16 +4,16 @@
 #include "engine/base/Log.h"
 #include "engine/input/Input.h"
 #include "engine/scene/Node.h"
-#include "game/framework/drivers/model/ModelEngineHandle.h"
-#include "game/framework/drivers/movie/MovieClipHandle.h"
-#include "game/framework/drivers/sound/CueSoundDriver.h"
-#include "game/framework/drivers/sprite/SpriteEngineHandle.h"
-#include "game/framework/drivers/text/TextPlaneHandle.h"
-#include "game/framework/drivers/ui/UIEngineDriver.h"
 #include "game/framework/http/HttpDaemon.h"
-#include "game/framework/kernel/InAppPurchase.h"
+#include "game/framework/movie/MovieClipHandle.h"
+#include "game/framework/purchase/InAppPurchase.h"
 #include "game/framework/resource/ResourceLoader.h"
 #include "game/framework/scene/SceneSwitcher.h"
+#include "game/framework/sound/CueSoundDriver.h"
+#include "game/framework/ui/ModelEngineHandle.h"
+#include "game/framework/ui/SpriteEngineHandle.h"
+#include "game/framework/ui/TextPlaneHandle.h"
+#include "game/framework/ui/UIEngineDriver.h"
 
 namespace orvane {
 namespace {

@@ -3,7 +3,7 @@
 #include "engine/base/Clock.h"
 #include "engine/draw/Camera.h"
 #include "engine/scene/ElementType.h"
-#include "game/framework/drivers/input/Gesture.h"
+#include "game/framework/input/Gesture.h"
 #include "game/map/CommonMapBgController.h"
 #include "game/ui/InputLock.h"
 

@@ -3,7 +3,7 @@
 #include "engine/draw/Skeleton.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Collider.h"
-#include "game/framework/drivers/input/Gesture.h"
+#include "game/framework/input/Gesture.h"
 #include "game/map/CommonMapStageBadge.h"
 #include "game/map/CommonMapUnit.h"
 #include "game/server/CommonConstant.h"

@@ -1,5 +1,5 @@
-#include "game/framework/drivers/sound/CueSoundDriver.h"
 #include "game/framework/scene/SceneSwitcher.h"
+#include "game/framework/sound/CueSoundDriver.h"
 #include "game/server/CommonConstant.h"
 #include "game/ui/Button.h"
 #include "tests/support/ExpectedError.h"

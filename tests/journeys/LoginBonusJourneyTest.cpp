@@ -1,7 +1,7 @@
 #include "game/data/app/GlobalMemoryData.h"
 #include "game/data/quest/MapShareData.h"
 #include "game/data/user/PlayerInfo.h"
-#include "game/framework/drivers/sound/CueSoundDriver.h"
+#include "game/framework/sound/CueSoundDriver.h"
 #include "game/screens/rewards/resume/LeaveBonusSceneController.h"
 #include "game/ui/layers/LayerController.h"
 #include "tests/support/Content.h"

@@ -6,7 +6,7 @@
 #include "game/battle/scene/BattleSceneController.h"
 #include "game/data/quest/MapPartyData.h"
 #include "game/data/quest/MapShareData.h"
-#include "game/framework/drivers/sound/CueSoundDriver.h"
+#include "game/framework/sound/CueSoundDriver.h"
 #include "game/server/requests/BattleRequests.h"
 #include "sample/server/Player.h"
 #include "sample/server/maps/MapRun.h"

@@ -8,7 +8,7 @@
 #include "game/data/equipment/GuardianData.h"
 #include "game/data/master/MasterContainer.h"
 #include "game/data/user/UserContainer.h"
-#include "game/framework/drivers/sound/CueSoundDriver.h"
+#include "game/framework/sound/CueSoundDriver.h"
 #include "tests/support/Content.h"
 
 namespace orvane::test {

@@ -1,8 +1,8 @@
 #include "tests/support/SoundRecorder.h"
 
 #include "engine/audio/AudioDevice.h"
-#include "game/framework/drivers/sound/CueSoundDriver.h"
-#include "game/framework/kernel/SoundChannel.h"
+#include "game/framework/sound/CueSoundDriver.h"
+#include "game/framework/sound/SoundChannel.h"
 
 #include <fmt/format.h>
 

@@ -6,7 +6,7 @@
 #include "engine/ui/Collider.h"
 #include "engine/ui/PointerEvents.h"
 #include "engine/ui/Toggle.h"
-#include "game/framework/drivers/sound/CueSoundDriver.h"
+#include "game/framework/sound/CueSoundDriver.h"
 #include "game/media/sound/AppSound.h"
 #include "game/ui/Button.h"
 #include "game/ui/InputLock.h"

@@ -10,7 +10,7 @@
 #include "game/battle/show/InvincibleShow.h"
 #include "game/battle/sound/BattleSoundManager.h"
 #include "game/data/character/CharacterData.h"
-#include "game/framework/drivers/input/Gesture.h"
+#include "game/framework/input/Gesture.h"
 #include "game/framework/tween/NamedTweens.h"
 #include "game/ui/layers/LayerController.h"
 

@@ -3,7 +3,7 @@
 #include "engine/scene/Part.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Animator.h"
-#include "game/framework/drivers/input/Gesture.h"
+#include "game/framework/input/Gesture.h"
 #include "game/media/sound/AppSound.h"
 
 #include <fmt/format.h>

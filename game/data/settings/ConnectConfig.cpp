@@ -4,7 +4,7 @@
 #include "engine/base/Services.h"
 #include "engine/data/Record.h"
 #include "engine/data/TextAsset.h"
-#include "game/framework/kernel/Http.h"
+#include "game/framework/http/Http.h"
 #include "game/framework/resource/BuiltinAssets.h"
 #include "game/framework/resource/ResourceLoader.h"
 #include "game/server/ApiSession.h"

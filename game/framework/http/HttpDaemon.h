@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/scene/Component.h"
-#include "game/framework/kernel/Http.h"
+#include "game/framework/http/Http.h"
 
 #include <set>
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/base/Signal.h"
-#include "game/framework/kernel/HttpRequest.h"
+#include "game/framework/http/HttpRequest.h"
 
 namespace orvane {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/framework/kernel/Resource.h"
+#include "game/framework/resource/Resource.h"
 
 namespace orvane {
 

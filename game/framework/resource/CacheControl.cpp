@@ -5,8 +5,8 @@
 #include "engine/base/Services.h"
 #include "engine/data/Files.h"
 #include "engine/data/Folders.h"
-#include "game/framework/kernel/Crypt.h"
-#include "game/framework/kernel/File.h"
+#include "game/framework/crypt/Crypt.h"
+#include "game/framework/file/File.h"
 
 #include <charconv>
 #include <utility>

@@ -4,6 +4,8 @@
 
 namespace orvane {
 
+static const Resource::Class<ResourceAssetBundle> assetBundleResource(Resource::TypeName::AssetBundle);
+
 Task<> ResourceAssetBundle::Setup(std::string bytes) {
     if (!isExpansion)
         FinishToLoad();

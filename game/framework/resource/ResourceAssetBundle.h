@@ -1,7 +1,7 @@
 #pragma once
 
-#include "game/framework/kernel/Resource.h"
 #include "game/framework/resource/AssetBundleOperator.h"
+#include "game/framework/resource/Resource.h"
 
 namespace orvane {
 

@@ -1,7 +1,7 @@
 #include "game/framework/resource/ResourceCatalog.h"
 
 #include "engine/base/Ascii.h"
-#include "game/framework/kernel/Crypt.h"
+#include "game/framework/crypt/Crypt.h"
 
 namespace orvane {
 

@@ -1,8 +1,8 @@
 #include "game/framework/resource/ResourceStorageRequest.h"
 
 #include "engine/base/Log.h"
-#include "engine/data/FileJob.h"
 #include "engine/net/HttpClient.h"
+#include "engine/platform/FileJob.h"
 #include "game/framework/resource/ResourceAssetBundle.h"
 
 namespace orvane {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/scene/Template.h"
-#include "game/framework/kernel/Resource.h"
+#include "game/framework/resource/Resource.h"
 
 namespace orvane {
 

@@ -1,7 +1,7 @@
 #include "game/framework/scenario/Scenario.h"
 
 #include "engine/base/Log.h"
-#include "game/framework/kernel/Script.h"
+#include "game/framework/script/Script.h"
 
 namespace orvane {
 namespace {

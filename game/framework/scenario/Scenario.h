@@ -1,7 +1,7 @@
 #pragma once
 
-#include "game/framework/kernel/ScriptVM.h"
 #include "game/framework/scenario/ScenarioContinuousCommand.h"
+#include "game/framework/script/ScriptVM.h"
 
 #include <map>
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/framework/kernel/ScriptValue.h"
+#include "game/framework/script/ScriptValue.h"
 
 namespace orvane {
 

@@ -4,7 +4,7 @@
 #include "engine/base/Parsing.h"
 #include "engine/base/Utf8.h"
 #include "engine/data/KeyValueStore.h"
-#include "game/framework/kernel/Crypt.h"
+#include "game/framework/crypt/Crypt.h"
 
 namespace orvane {
 namespace {

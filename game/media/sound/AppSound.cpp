@@ -3,7 +3,7 @@
 #include "engine/base/Log.h"
 #include "engine/data/TextAsset.h"
 #include "game/data/settings/OptionSetting.h"
-#include "game/framework/drivers/sound/CueSoundDriver.h"
+#include "game/framework/sound/CueSoundDriver.h"
 #include "game/media/assets/AppAssetManager.h"
 
 namespace orvane {

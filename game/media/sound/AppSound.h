@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/base/Routine.h"
-#include "game/framework/kernel/Sound.h"
+#include "game/framework/sound/Sound.h"
 #include "game/media/sound/SoundNames.h"
 #include "game/server/CommonConstant.h"
 

@@ -4,7 +4,7 @@
 #include "engine/scene/Template.h"
 #include "game/data/defence/PvpMapMakeShareData.h"
 #include "game/data/text/Localization.h"
-#include "game/framework/drivers/input/Gesture.h"
+#include "game/framework/input/Gesture.h"
 #include "game/map/CommonMapCameraController.h"
 #include "game/map/CommonMapController.h"
 #include "game/media/sound/AppSound.h"

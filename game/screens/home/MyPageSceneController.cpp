@@ -15,7 +15,7 @@
 #include "game/data/tutorial/Tutorial.h"
 #include "game/data/user/PlayerInfo.h"
 #include "game/data/user/UserContainer.h"
-#include "game/framework/kernel/InAppPurchase.h"
+#include "game/framework/purchase/InAppPurchase.h"
 #include "game/media/assets/AppAssetManager.h"
 #include "game/media/sound/AppSound.h"
 #include "game/screens/home/parts/MyPageBannerController.h"

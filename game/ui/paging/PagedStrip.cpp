@@ -3,7 +3,7 @@
 #include "engine/base/Clock.h"
 #include "engine/scene/Attributes.h"
 #include "engine/scene/ElementType.h"
-#include "game/framework/drivers/input/Gesture.h"
+#include "game/framework/input/Gesture.h"
 #include "game/framework/tween/QuickTween.h"
 #include "game/ui/Button.h"
 #include "game/ui/InputLock.h"

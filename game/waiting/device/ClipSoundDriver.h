@@ -1,7 +1,7 @@
 #pragma once
 
-#include "game/framework/drivers/sound/PooledSoundDriver.h"
-#include "game/framework/drivers/sound/ResourceSoundClip.h"
+#include "game/framework/sound/PooledSoundDriver.h"
+#include "game/framework/sound/ResourceSoundClip.h"
 
 namespace orvane {
 

@@ -1,7 +1,7 @@
 #include "game/waiting/quartz/PaidReceipt.h"
 
 #include "game/data/settings/AppLocalSettings.h"
-#include "game/framework/kernel/InAppPurchase.h"
+#include "game/framework/purchase/InAppPurchase.h"
 
 namespace orvane {
 namespace {

@@ -1,6 +1,6 @@
 #include "game/waiting/quartz/QuartzPurchasePlatformBase.h"
 
-#include "game/framework/kernel/InAppPurchase.h"
+#include "game/framework/purchase/InAppPurchase.h"
 #include "game/ui/dialog/Ask.h"
 #include "game/ui/dialog/CommonDialogYesNo.h"
 

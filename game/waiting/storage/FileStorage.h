@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/base/Callback.h"
-#include "engine/data/FileJob.h"
+#include "engine/platform/FileJob.h"
 
 #include <string_view>
 

@@ -1,7 +1,7 @@
 #include "engine/data/Files.h"
-#include "engine/data/FileJob.h"
 #include "engine/data/Folders.h"
 #include "engine/data/KeyValueStore.h"
+#include "engine/platform/FileJob.h"
 #include "tests/support/ExpectedError.h"
 #include "tests/support/TestWorld.h"
 

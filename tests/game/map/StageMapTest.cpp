@@ -2,7 +2,7 @@
 #include "engine/draw/Skeleton.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Collider.h"
-#include "game/framework/drivers/input/Gesture.h"
+#include "game/framework/input/Gesture.h"
 #include "game/map/CommonMapCameraController.h"
 #include "game/map/CommonMapController.h"
 #include "game/map/CommonMapRouteController.h"

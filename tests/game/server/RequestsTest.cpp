@@ -5,7 +5,7 @@
 #include "engine/data/Json.h"
 #include "engine/data/JsonValue.h"
 #include "game/framework/Boot.h"
-#include "game/framework/kernel/Http.h"
+#include "game/framework/http/Http.h"
 #include "game/server/ApiSession.h"
 #include "game/server/Send.h"
 #include "game/server/requests/AccountRequests.h"

@@ -1,7 +1,7 @@
 #include "engine/data/TextAsset.h"
 #include "engine/ui/PageView.h"
 #include "engine/ui/ScrollArea.h"
-#include "game/framework/drivers/sound/CueSoundDriver.h"
+#include "game/framework/sound/CueSoundDriver.h"
 #include "game/media/sound/AppSound.h"
 #include "game/ui/dialog/Ask.h"
 #include "game/ui/dialog/CommonDialogMultiDisp.h"

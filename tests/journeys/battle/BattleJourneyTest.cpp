@@ -10,7 +10,7 @@
 #include "game/data/character/CharacterData.h"
 #include "game/data/quest/MapShareData.h"
 #include "game/data/tutorial/Tutorial.h"
-#include "game/framework/drivers/sound/CueSoundDriver.h"
+#include "game/framework/sound/CueSoundDriver.h"
 #include "game/ui/layers/LayerController.h"
 #include "game/ui/view/DigitRow.h"
 #include "sample/server/Player.h"

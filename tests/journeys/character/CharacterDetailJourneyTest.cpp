@@ -5,7 +5,7 @@
 #include "game/data/tutorial/ReportStep.h"
 #include "game/data/user/Materials.h"
 #include "game/data/user/UserContainer.h"
-#include "game/framework/drivers/sound/CueSoundDriver.h"
+#include "game/framework/sound/CueSoundDriver.h"
 #include "game/screens/character/detail/CharacterDetail.h"
 #include "game/screens/character/skills/SkillExplanation.h"
 #include "game/ui/Button.h"

@@ -4,7 +4,7 @@
 #include "engine/ui/InputField.h"
 #include "game/battle/field/numbers/BulletTotalDamage.h"
 #include "game/battle/field/numbers/DamageNum.h"
-#include "game/framework/drivers/sound/CueSoundDriver.h"
+#include "game/framework/sound/CueSoundDriver.h"
 #include "game/media/assets/AppAssetManager.h"
 #include "game/media/sound/AppSound.h"
 #include "game/screens/debug/InitLoadEditor.h"

@@ -2,8 +2,8 @@
 
 #include "engine/base/Parsing.h"
 #include "engine/ui/Text.h"
-#include "game/framework/drivers/sound/CueSoundDriver.h"
 #include "game/framework/scene/SceneSwitcher.h"
+#include "game/framework/sound/CueSoundDriver.h"
 #include "game/ui/Button.h"
 #include "sample/server/Rows.h"
 

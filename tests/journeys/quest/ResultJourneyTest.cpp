@@ -9,7 +9,7 @@
 #include "game/data/tutorial/Tutorial.h"
 #include "game/data/user/PlayerInfo.h"
 #include "game/data/user/UserContainer.h"
-#include "game/framework/drivers/sound/CueSoundDriver.h"
+#include "game/framework/sound/CueSoundDriver.h"
 #include "game/server/records/AccountRecords.h"
 #include "game/shell/menu/CommonHeader.h"
 #include "game/ui/icon/SkillIconFrame.h"

@@ -2,7 +2,7 @@
 #include "game/data/app/GlobalMemoryData.h"
 #include "game/data/settings/AppLocalSettings.h"
 #include "game/data/user/PlayerInfo.h"
-#include "game/framework/kernel/InAppPurchase.h"
+#include "game/framework/purchase/InAppPurchase.h"
 #include "game/waiting/quartz/QuartzPurchasePlatformBase.h"
 #include "tests/journeys/waiting/QuartzStore.h"
 

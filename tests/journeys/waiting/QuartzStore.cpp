@@ -1,6 +1,6 @@
 #include "tests/journeys/waiting/QuartzStore.h"
 
-#include "game/framework/kernel/InAppPurchase.h"
+#include "game/framework/purchase/InAppPurchase.h"
 #include "game/waiting/quartz/QuartzProductDialog.h"
 
 namespace orvane::test {

@@ -1,5 +1,5 @@
 #include "engine/platform/LocalBilling.h"
-#include "game/framework/drivers/purchase/BillingInAppWrapper.h"
+#include "game/framework/purchase/BillingInAppWrapper.h"
 #include "game/server/requests/CurrencyRequests.h"
 #include "sample/server/Possessions.h"
 #include "tests/sample/server/ServerClient.h"

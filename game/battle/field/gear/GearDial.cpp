@@ -2,7 +2,7 @@
 
 #include "engine/scene/ElementType.h"
 #include "game/battle/field/FieldArchives.h"
-#include "game/framework/drivers/input/Gesture.h"
+#include "game/framework/input/Gesture.h"
 #include "game/framework/tween/NamedTweens.h"
 #include "game/ui/Button.h"
 

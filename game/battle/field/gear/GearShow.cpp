@@ -9,7 +9,7 @@
 #include "game/battle/rules/BattleContainer.h"
 #include "game/data/app/GlobalMemoryData.h"
 #include "game/data/tutorial/Tutorial.h"
-#include "game/framework/drivers/input/Gesture.h"
+#include "game/framework/input/Gesture.h"
 #include "game/framework/tween/NamedTweens.h"
 #include "game/media/sound/AppSound.h"
 #include "game/ui/particles/ObjectParticleMove.h"

@@ -9,7 +9,7 @@
 #include "game/battle/rules/BattleContainer.h"
 #include "game/battle/rules/units/EnemyUnit.h"
 #include "game/battle/rules/units/PlayerUnit.h"
-#include "game/framework/drivers/input/Gesture.h"
+#include "game/framework/input/Gesture.h"
 #include "game/media/sound/AppSound.h"
 
 namespace orvane {

@@ -3,7 +3,7 @@
 #include "engine/scene/ElementType.h"
 #include "engine/scene/Template.h"
 #include "game/data/master/MasterContainer.h"
-#include "game/framework/drivers/input/Gesture.h"
+#include "game/framework/input/Gesture.h"
 #include "game/framework/tween/NamedTweens.h"
 #include "game/map/CommonMapCameraController.h"
 #include "game/map/CommonMapController.h"

@@ -10,7 +10,7 @@
 #include "game/data/coop/MultiShareData.h"
 #include "game/data/settings/AppLocalSettings.h"
 #include "game/data/user/PlayerInfo.h"
-#include "game/framework/drivers/input/Gesture.h"
+#include "game/framework/input/Gesture.h"
 #include "game/screens/coop/recruit/MultiConditionSelectDialog.h"
 #include "game/server/Send.h"
 #include "game/server/records/BattleRecords.h"

@@ -5,7 +5,7 @@
 #include "engine/ui/Text.h"
 #include "engine/ui/Toggle.h"
 #include "game/data/settings/AppLocalSettings.h"
-#include "game/framework/drivers/sound/CueSoundDriver.h"
+#include "game/framework/sound/CueSoundDriver.h"
 #include "game/screens/debug/ChoiceList.h"
 #include "game/screens/debug/OnTap.h"
 

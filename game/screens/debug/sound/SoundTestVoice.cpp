@@ -4,7 +4,7 @@
 #include "engine/scene/ElementType.h"
 #include "engine/ui/InputField.h"
 #include "game/data/master/MasterContainer.h"
-#include "game/framework/drivers/sound/CueSoundDriver.h"
+#include "game/framework/sound/CueSoundDriver.h"
 #include "game/media/assets/AppAssetManager.h"
 #include "game/media/assets/AssetBundleList.h"
 #include "game/screens/debug/ChoiceList.h"

@@ -3,7 +3,7 @@
 #include "engine/movie/MoviePlayer.h"
 #include "engine/scene/Part.h"
 #include "engine/ui/Image.h"
-#include "game/framework/drivers/input/Gesture.h"
+#include "game/framework/input/Gesture.h"
 #include "game/media/assets/LoadedAssets.h"
 #include "game/screens/gacha/presentation/MovieArchives.h"
 #include "game/screens/gacha/presentation/PresentationChoice.h"

@@ -4,7 +4,7 @@
 #include "engine/base/Log.h"
 #include "engine/net/HttpClient.h"
 #include "game/data/settings/ConnectConfig.h"
-#include "game/framework/kernel/File.h"
+#include "game/framework/file/File.h"
 #include "game/framework/resource/CacheControl.h"
 #include "game/framework/resource/ResourceLoader.h"
 

@@ -5,7 +5,7 @@
 #include "engine/scene/Template.h"
 #include "engine/ui/Collider.h"
 #include "game/data/master/MasterContainer.h"
-#include "game/framework/drivers/input/Gesture.h"
+#include "game/framework/input/Gesture.h"
 #include "game/media/assets/AppAssetManager.h"
 #include "game/screens/gacha/GachaVoices.h"
 

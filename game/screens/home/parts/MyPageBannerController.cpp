@@ -1,7 +1,7 @@
 #include "game/screens/home/parts/MyPageBannerController.h"
 
 #include "engine/base/Clock.h"
-#include "game/framework/drivers/input/Gesture.h"
+#include "game/framework/input/Gesture.h"
 #include "game/framework/tween/NamedTweens.h"
 #include "game/screens/home/MyPageSceneController.h"
 

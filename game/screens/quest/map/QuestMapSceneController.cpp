@@ -9,7 +9,7 @@
 #include "game/data/settings/OptionSetting.h"
 #include "game/data/tutorial/ReportStep.h"
 #include "game/data/user/PlayerInfo.h"
-#include "game/framework/drivers/input/Gesture.h"
+#include "game/framework/input/Gesture.h"
 #include "game/map/CommonMapCameraController.h"
 #include "game/map/CommonMapController.h"
 #include "game/media/sound/AppSound.h"

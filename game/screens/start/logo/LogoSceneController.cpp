@@ -1,7 +1,7 @@
 #include "game/screens/start/logo/LogoSceneController.h"
 
 #include "engine/scene/ElementType.h"
-#include "game/framework/drivers/input/Gesture.h"
+#include "game/framework/input/Gesture.h"
 #include "game/framework/util/GameTimer.h"
 #include "game/shell/push/NotificationManager.h"
 #include "game/ui/layers/LayerController.h"

@@ -1,7 +1,7 @@
 #include "game/screens/story/reader/NovelViewerController.h"
 
 #include "engine/base/Clock.h"
-#include "game/framework/drivers/input/Gesture.h"
+#include "game/framework/input/Gesture.h"
 #include "game/media/sound/AppSound.h"
 #include "game/screens/story/reader/NovelSceneController.h"
 #include "game/ui/InputLock.h"

@@ -1,6 +1,6 @@
 #include "engine/base/Clock.h"
 #include "engine/base/Log.h"
-#include "game/framework/drivers/input/Gesture.h"
+#include "game/framework/input/Gesture.h"
 #include "game/screens/tutorial/commands/Commands.h"
 #include "game/screens/tutorial/commands/Placing.h"
 #include "game/ui/layers/LayerController.h"

@@ -19,7 +19,7 @@
 #include "game/data/character/CharacterData.h"
 #include "game/data/master/MasterContainer.h"
 #include "game/data/settings/OptionSetting.h"
-#include "game/framework/drivers/sound/CueSoundDriver.h"
+#include "game/framework/sound/CueSoundDriver.h"
 #include "game/media/sound/AppSound.h"
 #include "tests/support/Content.h"
 #include "tests/support/ExpectedError.h"

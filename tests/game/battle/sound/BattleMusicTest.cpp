@@ -2,7 +2,7 @@
 
 #include "engine/data/TextAsset.h"
 #include "game/framework/Boot.h"
-#include "game/framework/drivers/sound/CueSoundDriver.h"
+#include "game/framework/sound/CueSoundDriver.h"
 #include "tests/support/Battles.h"
 #include "tests/support/Content.h"
 

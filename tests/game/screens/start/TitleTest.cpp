@@ -4,7 +4,7 @@
 #include "game/data/app/GlobalMemoryData.h"
 #include "game/data/settings/OperatorSettings.h"
 #include "game/data/user/PlayerInfo.h"
-#include "game/framework/drivers/sound/CueSoundDriver.h"
+#include "game/framework/sound/CueSoundDriver.h"
 #include "game/media/sound/AppSound.h"
 #include "game/screens/start/title/TitleInformState.h"
 #include "game/server/records/Envelope.h"

@@ -1,0 +1,24 @@
+#include "game/framework/ui/ResourceTextPlane.h"
+
+#include "engine/base/Utf8.h"
+
+namespace orvane {
+
+static const Resource::Class<ResourceTextPlane> textResource(Resource::TypeName::TextPlane);
+
+Task<> ResourceTextPlane::Setup(std::string bytes) {
+    constexpr std::u32string_view space = U" \t\n\v\f\r\u0085\u00A0\u1680\u2000\u2001\u2002\u2003\u2004\u2005"
+                                          U"\u2006\u2007\u2008\u2009\u200A\u2028\u2029\u202F\u205F\u3000\uFEFF";
+    co_await NextFrame();
+    std::u32string characters = utf8::Decode(bytes);
+    characters.erase(characters.find_last_not_of(space) + 1).erase(0, characters.find_first_not_of(space));
+    text = utf8::Encode(characters);
+    FinishToLoad();
+}
+
+void ResourceTextPlane::Dispose() {
+    text.clear();
+    FinalDispose();
+}
+
+} // namespace orvane
