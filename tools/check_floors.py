@@ -21,7 +21,7 @@ NARROW = {
 }
 
 # Floors whose rooms still include each other in circles.
-CIRCULAR = ["game/data", "game/shell"]
+CIRCULAR = ["game/shell"]
 
 
 def folder_of(path, folders):

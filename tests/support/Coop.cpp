@@ -1,11 +1,11 @@
 #include "tests/support/Coop.h"
 
-#include "game/data/app/AppTime.h"
 #include "game/data/app/GlobalMemoryData.h"
 #include "game/data/coop/MultiShareData.h"
 #include "game/data/coop/RelayManager.h"
 #include "game/data/user/PlayerInfo.h"
 #include "game/framework/scene/SceneSwitcher.h"
+#include "game/server/AppTime.h"
 #include "game/server/Send.h"
 #include "game/server/requests/MultiRequests.h"
 #include "game/ui/layers/LayerController.h"

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/server/AppTime.h"
 #include "game/server/requests/AccountRequests.h"
 
 #include <string>
@@ -13,7 +14,7 @@ public:
     enum class VersionCheckState { None, NewVersionAppReleased, ExternalDataUpdated };
 
     static constexpr std::string_view Language = "ja-JP";
-    static constexpr int UtcOffset = 9; // Hours east of UTC.
+    static constexpr int UtcOffset = AppTime::UtcOffset;
     static constexpr int ResourceVersion = 1;
     static std::string ClientVersion();
     static int PlatformType();

@@ -21,14 +21,15 @@ struct Memory {
         session.latestVersionApp = AppInfo::ClientVersion();
         session.latestVersionRes = AppInfo::ResourceVersion;
         // Before the login nobody knows whose account the ids would be booked to.
-        session.tutorialIds = [this] { return isLogin && tutorial ? tutorial->TutorialIds() : std::vector<int>(); };
+        session.tutorialIds = [this] {
+            const Handle<Tutorial> tutorial = GlobalMemoryData::TutorialManager();
+            return isLogin && tutorial ? tutorial->TutorialIds() : std::vector<int>();
+        };
     }
 
     ApiSession& session = Service<ApiSession>();
     bool isLogin = false;
     bool isTitleScenePassed = false;
-    PlayerInfo player;
-    Handle<Tutorial> tutorial;
 };
 
 ApiSession& Session() {
@@ -90,11 +91,11 @@ void GlobalMemoryData::SetTitleScenePassed(bool value) {
 }
 
 PlayerInfo& GlobalMemoryData::Player() {
-    return Service<Memory>().player;
+    return Service<PlayerInfo>();
 }
 
 Handle<Tutorial> GlobalMemoryData::TutorialManager() {
-    return Service<Memory>().tutorial;
+    return Service<Handle<Tutorial>>();
 }
 
 void GlobalMemoryData::Reset() {
@@ -104,7 +105,8 @@ void GlobalMemoryData::Reset() {
     memory.session.isMaintenance = false;
     memory.session.maintenanceData = nullptr;
     Service<Logout>().Happened.Fire();
-    if (!memory.tutorial) memory.tutorial = World::Current().Overlays().AddChild("Tutorial").Add<Tutorial>();
+    auto& tutorial = Service<Handle<Tutorial>>();
+    if (!tutorial) tutorial = World::Current().Overlays().AddChild("Tutorial").Add<Tutorial>();
 }
 
 } // namespace orvane

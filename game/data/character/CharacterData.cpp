@@ -1,9 +1,9 @@
 #include "game/data/character/CharacterData.h"
 
-#include "game/data/app/AppTime.h"
 #include "game/data/character/CharacterGrowth.h"
 #include "game/data/master/IdList.h"
 #include "game/data/master/MasterContainer.h"
+#include "game/server/AppTime.h"
 
 #include <algorithm>
 #include <array>

@@ -3,7 +3,7 @@
 #include "engine/base/Numbers.h"
 #include "game/data/app/GlobalMemoryData.h"
 #include "game/data/app/HandOver.h"
-#include "game/data/character/CharacterStatusCalculator.h"
+#include "game/data/growth/CharacterStatusCalculator.h"
 #include "game/data/master/MasterContainer.h"
 #include "game/data/user/PlayerInfo.h"
 #include "game/server/CommonConstant.h"

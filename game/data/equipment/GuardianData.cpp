@@ -1,8 +1,8 @@
 #include "game/data/equipment/GuardianData.h"
 
 #include "engine/base/Numbers.h"
+#include "game/data/items/Materials.h"
 #include "game/data/master/MasterContainer.h"
-#include "game/data/user/UserContainer.h"
 
 namespace orvane {
 
@@ -36,8 +36,7 @@ int GuardianData::LimitBreakLevelMax() const {
 
 int GuardianData::Orb() const {
     const auto limitBreaks = MasterContainer::GetGuardianLimitBreakMasterList(GuardianId());
-    const auto held = limitBreaks.empty() ? nullptr : UserContainer::GetUserMaterialId(limitBreaks[0]->material_id);
-    return held ? held->number : 0;
+    return limitBreaks.empty() ? 0 : CountMaterial(limitBreaks[0]->material_id);
 }
 
 } // namespace orvane

@@ -2,7 +2,7 @@
 
 #include "engine/base/OrderedMap.h"
 #include "engine/base/Services.h"
-#include "game/data/master/MasterGachaContainer.h"
+#include "game/data/gacha/MasterGachaContainer.h"
 #include "game/server/CommonConstant.h"
 
 #include <algorithm>

@@ -4,9 +4,9 @@
 #include "engine/base/Random.h"
 #include "engine/data/Json.h"
 #include "engine/data/JsonValue.h"
-#include "game/data/app/AppTime.h"
 #include "game/data/master/MasterContainer.h"
 #include "game/data/master/MasterStore.h"
+#include "game/server/AppTime.h"
 #include "game/server/CommonConstant.h"
 
 namespace orvane {

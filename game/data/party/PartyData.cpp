@@ -4,8 +4,8 @@
 #include "engine/base/Numbers.h"
 #include "game/data/character/CharacterData.h"
 #include "game/data/character/CharacterGrowth.h"
-#include "game/data/character/CharacterStatusCalculator.h"
 #include "game/data/equipment/GuardianData.h"
+#include "game/data/growth/CharacterStatusCalculator.h"
 #include "game/data/user/UserContainer.h"
 
 #include <algorithm>

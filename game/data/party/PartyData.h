@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/data/party/Party.h"
+#include "game/data/user/Party.h"
 #include "game/server/CommonConstant.h"
 
 #include <array>

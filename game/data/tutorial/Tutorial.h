@@ -7,8 +7,8 @@
 namespace orvane {
 
 // What the screens know of the tutorial: its progress, and the steps that they report to it. It lives across scenes, as
-// `GlobalMemoryData::TutorialManager`. The scripts are played by `TutorialDirector`, which needs the screens and so
-// lies above them.
+// `Service<Handle<Tutorial>>()`, which screens call `GlobalMemoryData::TutorialManager`. The scripts are played by
+// `TutorialDirector`, which needs the screens and so lies above them.
 class Tutorial : public Component {
 public:
     // The moments that a script can wait for.

@@ -1,15 +1,14 @@
 #include "game/data/user/UserContainer.h"
 
 #include "engine/base/Log.h"
-#include "engine/base/Numbers.h"
 #include "engine/base/Services.h"
-#include "game/data/app/GlobalMemoryData.h"
 #include "game/data/character/CharacterData.h"
 #include "game/data/character/FigureArchive.h"
 #include "game/data/equipment/GuardianData.h"
 #include "game/data/gacha/UserGachaContainer.h"
+#include "game/data/items/HeldItems.h"
 #include "game/data/master/MasterContainer.h"
-#include "game/data/party/Party.h"
+#include "game/data/user/Party.h"
 #include "game/data/user/PlayerInfo.h"
 
 #include <algorithm>
@@ -46,18 +45,6 @@ struct PartyTable {
     int max = 0;
 };
 
-// Things that are held in a number, under the member `Id` of their record.
-template <class Record, auto Id> struct Stock : OrderedMap<Record> {
-    void Replace(const Record& record) { this->Set(record.*Id, MakeShared<Record>(record)); }
-
-    void Add(const Record& change) {
-        if (const auto held = this->Find(change.*Id))
-            held->number = ClampToInt(std::int64_t{held->number} + change.number);
-        else
-            Replace(change);
-    }
-};
-
 struct Possessions {
     OrderedMap<CharacterData> characters;
     std::unordered_map<std::int64_t, std::int64_t> userCharacterIds; // By master id.
@@ -66,15 +53,16 @@ struct Possessions {
     OrderedMap<GearAbilityData> guardianAbilities;
     std::unordered_map<std::int64_t, OrderedMap<WeaponData>> weapons; // By owner.
     int weaponUpperLimit = 0;
-    Stock<api::UserItem, &api::UserItem::user_item_id> items;
-    Stock<api::UserMaterial, &api::UserMaterial::user_material_id> materials;
-    Stock<api::UserGoods, &api::UserGoods::user_goods_id> goods;
     PartyTable questParties;
     PartyTable pvpParties;
 };
 
 Possessions& Held() {
     return Service<Possessions>();
+}
+
+HeldItems& Items() {
+    return Service<HeldItems>();
 }
 
 // Screens read the master row of all that is held, so a thing without one would close them to the player.
@@ -101,6 +89,7 @@ std::string ResourcePath(const auto& master, std::string_view kind, int id) {
 
 void UserContainer::Clear() {
     Held() = {};
+    Items() = {};
     UserGachaContainer::Clear();
 }
 
@@ -112,9 +101,9 @@ void UserContainer::SetUpdateUserData(const api::UpdateUser& update) {
         SetCharacter(character);
         SetUserCharacterVoices(character.user_character_id, character.voice_list, false);
     }
-    for (const auto& material : update.user_material_list) Held().materials.Add(material);
-    for (const auto& item : update.user_item_list) Held().items.Add(item);
-    for (const auto& goods : update.user_goods_list) Held().goods.Add(goods);
+    for (const auto& material : update.user_material_list) Items().materials.Add(material);
+    for (const auto& item : update.user_item_list) Items().items.Add(item);
+    for (const auto& goods : update.user_goods_list) Items().goods.Add(goods);
 }
 
 // Archives
@@ -271,7 +260,7 @@ Shared<WeaponData> UserContainer::GetWeapon(const WeaponData& weapon) {
 }
 
 std::vector<Shared<WeaponData>> UserContainer::GetWeaponList() {
-    return Held().weapons[GlobalMemoryData::Player().userId].Values();
+    return Held().weapons[Service<PlayerInfo>().userId].Values();
 }
 
 void UserContainer::DeleteWeapon(const api::UserWeapon& record) {
@@ -284,7 +273,7 @@ void UserContainer::DeleteWeapon(const WeaponData& weapon) {
 }
 
 void UserContainer::DeleteOtherUserWeapon() {
-    std::erase_if(Held().weapons, [](const auto& owner) { return owner.first != GlobalMemoryData::Player().userId; });
+    std::erase_if(Held().weapons, [](const auto& owner) { return owner.first != Service<PlayerInfo>().userId; });
 }
 
 int UserContainer::WeaponUpperLimit() {
@@ -298,15 +287,15 @@ void UserContainer::SetWeaponUpperLimit(int limit) {
 // Items, materials and goods
 
 void UserContainer::SetUserItem(const api::UserItem& record) {
-    Held().items.Replace(record);
+    Items().items.Replace(record);
 }
 
 void UserContainer::SetUserMaterial(const api::UserMaterial& record) {
-    Held().materials.Replace(record);
+    Items().materials.Replace(record);
 }
 
 void UserContainer::SetUserGoods(const api::UserGoods& record) {
-    Held().goods.Replace(record);
+    Items().goods.Replace(record);
 }
 
 void UserContainer::SetItemRequestResponse(const api::ItemGetRequest::ResponseParam& answer) {
@@ -316,42 +305,42 @@ void UserContainer::SetItemRequestResponse(const api::ItemGetRequest::ResponsePa
 }
 
 Shared<api::UserItem> UserContainer::GetUserItem(std::int64_t userItemId) {
-    return Held().items.Find(userItemId);
+    return Items().items.Find(userItemId);
 }
 
 Shared<api::UserMaterial> UserContainer::GetUserMaterial(std::int64_t userMaterialId) {
-    return Held().materials.Find(userMaterialId);
+    return Items().materials.Find(userMaterialId);
 }
 
 Shared<api::UserGoods> UserContainer::GetUserGoods(std::int64_t userGoodsId) {
-    return Held().goods.Find(userGoodsId);
+    return Items().goods.Find(userGoodsId);
 }
 
 Shared<api::UserMaterial> UserContainer::GetUserMaterialId(int materialId) {
-    return Held().materials.First([&](const auto& material) { return material.material_id == materialId; });
+    return Items().materials.First([&](const auto& material) { return material.material_id == materialId; });
 }
 
 Shared<api::UserGoods> UserContainer::GetUserGoodsId(int goodsId) {
-    return Held().goods.First([&](const auto& goods) { return goods.goods_id == goodsId; });
+    return Items().goods.First([&](const auto& goods) { return goods.goods_id == goodsId; });
 }
 
 std::vector<Shared<api::UserMaterial>> UserContainer::GetUserMaterialList() {
-    return Held().materials.Values();
+    return Items().materials.Values();
 }
 
 std::vector<Shared<api::UserGoods>> UserContainer::GetUserGoodsList() {
-    return Held().goods.Values();
+    return Items().goods.Values();
 }
 
 std::vector<Shared<api::UserMaterial>> UserContainer::GetUserMaterialSelectList(int effectType) {
-    return Held().materials.Where([&](const api::UserMaterial& material) {
+    return Items().materials.Where([&](const api::UserMaterial& material) {
         const auto master = MasterContainer::GetMaterialMaster(material.material_id);
         return master && master->effect_type == effectType;
     });
 }
 
 void UserContainer::DeleteUserItem(std::int64_t userItemId) {
-    Held().items.Erase(userItemId);
+    Items().items.Erase(userItemId);
 }
 
 // Parties

@@ -2,9 +2,9 @@
 
 #include "engine/data/Record.h"
 #include "engine/net/HttpClient.h"
-#include "game/data/app/AppTime.h"
 #include "game/data/settings/ConnectConfig.h"
 #include "game/framework/resource/ResourceLoader.h"
+#include "game/server/AppTime.h"
 
 ORVANE_RECORD(orvane::ResourceVersionList);
 

@@ -4,11 +4,11 @@
 
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
-#include "game/data/app/AppTime.h"
 #include "game/data/character/CharacterData.h"
 #include "game/data/master/MasterContainer.h"
 #include "game/data/user/UserContainer.h"
 #include "game/media/sound/BattleVoices.h"
+#include "game/server/AppTime.h"
 
 namespace orvane {
 namespace {

@@ -2,7 +2,6 @@
 
 #include "engine/base/Clock.h"
 #include "engine/scene/Template.h"
-#include "game/data/app/AppTime.h"
 #include "game/data/app/GlobalMemoryData.h"
 #include "game/data/coop/MultiShareData.h"
 #include "game/data/coop/RelayManager.h"
@@ -12,6 +11,7 @@
 #include "game/screens/coop/RoomReport.h"
 #include "game/screens/coop/party/MultiPartySelectDialog.h"
 #include "game/screens/coop/recruit/MultiConditionSelectDialog.h"
+#include "game/server/AppTime.h"
 #include "game/ui/InputLock.h"
 #include "game/ui/dialog/Ask.h"
 #include "game/ui/layers/LayerController.h"

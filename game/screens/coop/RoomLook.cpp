@@ -2,10 +2,10 @@
 
 #include "engine/base/Numbers.h"
 #include "engine/ui/Image.h"
-#include "game/data/app/AppTime.h"
 #include "game/data/character/FigureArchive.h"
 #include "game/data/master/MasterContainer.h"
 #include "game/data/user/UserContainer.h"
+#include "game/server/AppTime.h"
 #include "game/server/room/RelayRoomData.h"
 #include "game/ui/SpriteConstant.h"
 #include "game/ui/icon/ArchivePicture.h"

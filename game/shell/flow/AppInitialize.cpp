@@ -1,7 +1,6 @@
 #include "game/shell/flow/AppInitialize.h"
 
 #include "engine/base/Services.h"
-#include "game/data/app/AppTime.h"
 #include "game/data/app/GlobalMemoryData.h"
 #include "game/data/settings/ConnectConfig.h"
 #include "game/data/settings/DeviceIdentifier.h"
@@ -11,6 +10,7 @@
 #include "game/data/tutorial/Tutorial.h"
 #include "game/media/sound/AppSound.h"
 #include "game/server/ApiSession.h"
+#include "game/server/AppTime.h"
 #include "game/server/records/Envelope.h"
 #include "game/shell/flow/HttpErrorManager.h"
 #include "game/shell/flow/SceneFlow.h"

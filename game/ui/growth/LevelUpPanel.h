@@ -4,7 +4,7 @@
 #include "engine/scene/Part.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
-#include "game/data/character/ExperienceMeal.h"
+#include "game/data/growth/ExperienceMeal.h"
 #include "game/ui/Button.h"
 
 namespace orvane {

@@ -1,9 +1,9 @@
 #include "game/ui/growth/LimitBreakExecute.h"
 
 #include "game/data/character/CharacterData.h"
-#include "game/data/character/LimitBreakCost.h"
 #include "game/data/equipment/GuardianData.h"
-#include "game/data/user/Materials.h"
+#include "game/data/growth/LimitBreakCost.h"
+#include "game/data/items/Materials.h"
 #include "game/data/user/UserContainer.h"
 #include "game/media/sound/AppSound.h"
 #include "game/server/Send.h"

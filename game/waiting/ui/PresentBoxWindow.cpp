@@ -1,8 +1,8 @@
 #include "game/waiting/ui/PresentBoxWindow.h"
 
-#include "game/data/app/AppTime.h"
 #include "game/data/text/Localization.h"
 #include "game/screens/rewards/presents/PresentBoxController.h"
+#include "game/server/AppTime.h"
 #include "game/server/CommonConstant.h"
 
 namespace orvane {

@@ -1,7 +1,7 @@
 #include "game/shell/flow/HttpErrorManager.h"
 
-#include "game/data/app/AppTime.h"
 #include "game/data/app/GlobalMemoryData.h"
+#include "game/server/AppTime.h"
 #include "game/server/Send.h"
 #include "game/server/requests/AccountRequests.h"
 #include "game/ui/InputLock.h"

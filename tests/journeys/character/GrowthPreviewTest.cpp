@@ -1,5 +1,5 @@
 #include "engine/scene/World.h"
-#include "game/data/user/Materials.h"
+#include "game/data/items/Materials.h"
 #include "game/server/CommonConstant.h"
 #include "game/ui/Button.h"
 #include "tests/journeys/character/Growth.h"

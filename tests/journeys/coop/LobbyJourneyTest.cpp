@@ -1,7 +1,7 @@
-#include "game/data/app/AppTime.h"
 #include "game/data/coop/MultiShareData.h"
 #include "game/data/coop/RelayManager.h"
 #include "game/screens/coop/recruit/QuestSelectItemController.h"
+#include "game/server/AppTime.h"
 #include "game/server/requests/MultiRequests.h"
 #include "game/ui/Button.h"
 #include "tests/journeys/coop/Lobby.h"

@@ -1,6 +1,6 @@
 #include "engine/draw/Skeleton.h"
 #include "game/data/app/GlobalMemoryData.h"
-#include "game/data/character/CharacterStatusCalculator.h"
+#include "game/data/growth/CharacterStatusCalculator.h"
 #include "game/data/quest/MapPartyData.h"
 #include "game/data/quest/MapShareData.h"
 #include "game/data/settings/OptionSetting.h"

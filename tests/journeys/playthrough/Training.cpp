@@ -1,8 +1,8 @@
 #include "tests/journeys/playthrough/Training.h"
 
 #include "game/data/character/CharacterData.h"
+#include "game/data/items/Materials.h"
 #include "game/data/party/PartyData.h"
-#include "game/data/user/Materials.h"
 #include "game/data/user/UserContainer.h"
 #include "tests/journeys/character/Growth.h"
 #include "tests/journeys/playthrough/Ways.h"

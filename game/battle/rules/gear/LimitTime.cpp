@@ -1,7 +1,7 @@
 #include "game/battle/rules/gear/LimitTime.h"
 
 #include "game/battle/rules/BattleContainer.h"
-#include "game/data/app/AppTime.h"
+#include "game/server/AppTime.h"
 
 #include <cmath>
 

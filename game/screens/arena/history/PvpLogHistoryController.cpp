@@ -2,9 +2,9 @@
 
 #include "engine/scene/Template.h"
 #include "engine/ui/Text.h"
-#include "game/data/app/AppTime.h"
 #include "game/screens/arena/history/RecordWidgets.h"
 #include "game/screens/quest/map/dialogs/QuestMapPartyUnit.h"
+#include "game/server/AppTime.h"
 #include "game/server/CommonConstant.h"
 #include "game/ui/Button.h"
 

@@ -3,7 +3,7 @@
 #include "engine/scene/Template.h"
 #include "game/data/app/GlobalMemoryData.h"
 #include "game/data/character/CharacterData.h"
-#include "game/data/character/LimitBreakCost.h"
+#include "game/data/growth/LimitBreakCost.h"
 #include "game/data/tutorial/ReportStep.h"
 #include "game/data/user/PlayerInfo.h"
 #include "game/data/user/UserContainer.h"

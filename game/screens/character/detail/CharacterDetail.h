@@ -2,7 +2,7 @@
 
 #include "engine/base/Routine.h"
 #include "engine/base/Shared.h"
-#include "game/data/character/CharacterValues.h"
+#include "game/data/growth/CharacterValues.h"
 #include "game/media/assets/LoadedAssets.h"
 #include "game/ui/growth/PagedDetail.h"
 

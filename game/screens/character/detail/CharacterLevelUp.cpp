@@ -1,8 +1,8 @@
 #include "game/screens/character/detail/CharacterLevelUp.h"
 
 #include "game/data/character/CharacterData.h"
+#include "game/data/items/Materials.h"
 #include "game/data/tutorial/ReportStep.h"
-#include "game/data/user/Materials.h"
 #include "game/data/user/UserContainer.h"
 #include "game/media/sound/AppSound.h"
 #include "game/server/Send.h"

@@ -1,10 +1,10 @@
 #include "game/screens/character/detail/LimitBreakSelect.h"
 
 #include "game/data/character/CharacterData.h"
-#include "game/data/character/LimitBreakCost.h"
+#include "game/data/growth/LimitBreakCost.h"
+#include "game/data/items/Materials.h"
 #include "game/data/master/MasterContainer.h"
 #include "game/data/text/Localization.h"
-#include "game/data/user/Materials.h"
 #include "game/ui/growth/GrowthArchives.h"
 #include "game/ui/growth/LimitBreakMarks.h"
 #include "game/ui/growth/ValueTexts.h"

@@ -2,7 +2,7 @@
 
 #include "engine/scene/Part.h"
 #include "engine/ui/Text.h"
-#include "game/data/character/CharacterValues.h"
+#include "game/data/growth/CharacterValues.h"
 
 #include <array>
 

@@ -3,7 +3,7 @@
 #include "engine/ui/ScrollArea.h"
 #include "game/data/app/GlobalMemoryData.h"
 #include "game/data/character/CharacterData.h"
-#include "game/data/character/CharacterStatusCalculator.h"
+#include "game/data/growth/CharacterStatusCalculator.h"
 #include "game/data/settings/AppLocalSettings.h"
 #include "game/data/tutorial/ReportStep.h"
 #include "game/data/user/UserContainer.h"

@@ -1,7 +1,7 @@
 #include "game/screens/character/list/CharacterSimple.h"
 
 #include "game/data/character/CharacterData.h"
-#include "game/data/character/CharacterStatusCalculator.h"
+#include "game/data/growth/CharacterStatusCalculator.h"
 #include "game/data/user/UserContainer.h"
 #include "game/screens/character/list/StrengthMainController.h"
 #include "game/ui/SpriteConstant.h"

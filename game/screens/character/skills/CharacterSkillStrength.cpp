@@ -3,9 +3,9 @@
 #include "engine/scene/Template.h"
 #include "game/data/character/CharacterSkillData.h"
 #include "game/data/character/SpecialAttackData.h"
+#include "game/data/items/Materials.h"
 #include "game/data/master/MasterContainer.h"
 #include "game/data/text/Localization.h"
-#include "game/data/user/Materials.h"
 #include "game/ui/growth/GrowthArchives.h"
 #include "game/ui/icon/ShowSprite.h"
 

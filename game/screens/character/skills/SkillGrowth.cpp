@@ -1,7 +1,7 @@
 #include "game/screens/character/skills/SkillGrowth.h"
 
 #include "game/data/character/CharacterData.h"
-#include "game/data/user/Materials.h"
+#include "game/data/items/Materials.h"
 #include "game/data/user/UserContainer.h"
 #include "game/media/sound/AppSound.h"
 #include "game/screens/character/skills/CharacterSkillGivingCheck.h"

@@ -5,7 +5,6 @@
 #include "game/battle/hud/BattleHud.h"
 #include "game/battle/rules/BattleContainer.h"
 #include "game/battle/rules/units/BattleEnhancer.h"
-#include "game/data/app/AppTime.h"
 #include "game/data/app/GlobalMemoryData.h"
 #include "game/data/coop/RelayManager.h"
 #include "game/data/master/MasterContainer.h"
@@ -16,6 +15,7 @@
 #include "game/screens/coop/battle/social/MultiBattleInfo.h"
 #include "game/screens/coop/battle/social/MultiLog.h"
 #include "game/screens/coop/battle/social/MultiStampManager.h"
+#include "game/server/AppTime.h"
 #include "game/server/Send.h"
 #include "game/server/requests/MultiRequests.h"
 

@@ -1,7 +1,6 @@
 #include "game/screens/coop/meetup/MultiMeetUp.h"
 
 #include "engine/ui/Text.h"
-#include "game/data/app/AppTime.h"
 #include "game/data/coop/MultiShareData.h"
 #include "game/data/coop/RelayManager.h"
 #include "game/framework/tween/NamedTweens.h"
@@ -13,6 +12,7 @@
 #include "game/screens/coop/meetup/MultiBattleStartCheckDialog.h"
 #include "game/screens/coop/meetup/MultiPlayerInfoContent.h"
 #include "game/screens/coop/stamps/MultiStampSelect.h"
+#include "game/server/AppTime.h"
 #include "game/shell/menu/CommonHeader.h"
 #include "game/ui/Button.h"
 #include "game/ui/InputLock.h"

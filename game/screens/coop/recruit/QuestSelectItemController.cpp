@@ -1,12 +1,12 @@
 #include "game/screens/coop/recruit/QuestSelectItemController.h"
 
 #include "engine/ui/Text.h"
-#include "game/data/app/AppTime.h"
 #include "game/data/app/GlobalMemoryData.h"
 #include "game/data/master/MasterContainer.h"
 #include "game/data/user/PlayerInfo.h"
 #include "game/screens/coop/MultiTopArchives.h"
 #include "game/screens/coop/RoomLook.h"
+#include "game/server/AppTime.h"
 #include "game/server/CommonConstant.h"
 #include "game/ui/Button.h"
 #include "game/ui/icon/ShowSprite.h"

@@ -1,10 +1,10 @@
 #include "game/screens/coop/yell/MultiYellTarget.h"
 
 #include "engine/base/Log.h"
-#include "game/data/app/AppTime.h"
-#include "game/data/user/MultiYellTreasureBoxContainer.h"
+#include "game/data/coop/MultiYellTreasureBoxContainer.h"
 #include "game/screens/coop/yell/MultiYellTreasureBoxController.h"
 #include "game/screens/coop/yell/YellRequests.h"
+#include "game/server/AppTime.h"
 #include "game/ui/InputLock.h"
 
 namespace orvane {

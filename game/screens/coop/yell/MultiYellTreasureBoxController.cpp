@@ -1,14 +1,14 @@
 #include "game/screens/coop/yell/MultiYellTreasureBoxController.h"
 
 #include "engine/scene/Template.h"
-#include "game/data/app/AppTime.h"
+#include "game/data/coop/MultiYellTreasureBoxContainer.h"
 #include "game/data/master/MasterContainer.h"
 #include "game/data/text/Localization.h"
-#include "game/data/user/MultiYellTreasureBoxContainer.h"
 #include "game/framework/tween/NamedTweens.h"
 #include "game/screens/coop/yell/MultiYellTarget.h"
 #include "game/screens/coop/yell/YellDialogs.h"
 #include "game/screens/coop/yell/YellRequests.h"
+#include "game/server/AppTime.h"
 #include "game/ui/InputLock.h"
 #include "game/ui/dialog/CommonDialogBase.h"
 

@@ -2,7 +2,7 @@
 
 #include "engine/scene/ElementType.h"
 #include "engine/scene/Template.h"
-#include "game/data/user/MultiYellTreasureBoxContainer.h"
+#include "game/data/coop/MultiYellTreasureBoxContainer.h"
 #include "game/media/assets/AppAssetManager.h"
 #include "game/media/assets/PathConstant.h"
 #include "game/media/sound/AppSound.h"

@@ -1,6 +1,6 @@
 #include "game/screens/coop/yell/YellRequests.h"
 
-#include "game/data/user/MultiYellTreasureBoxContainer.h"
+#include "game/data/coop/MultiYellTreasureBoxContainer.h"
 #include "game/data/user/UserContainer.h"
 #include "game/server/Send.h"
 #include "game/server/requests/MultiRequests.h"

@@ -1,8 +1,8 @@
 #include "game/screens/equipment/guardian/GuardianDetail.h"
 
 #include "engine/scene/Template.h"
-#include "game/data/character/LimitBreakCost.h"
 #include "game/data/equipment/GuardianData.h"
+#include "game/data/growth/LimitBreakCost.h"
 #include "game/data/master/MasterContainer.h"
 #include "game/data/user/UserContainer.h"
 #include "game/screens/equipment/guardian/GuardianGearAbility.h"

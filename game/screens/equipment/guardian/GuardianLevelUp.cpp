@@ -1,8 +1,8 @@
 #include "game/screens/equipment/guardian/GuardianLevelUp.h"
 
 #include "game/data/equipment/GuardianData.h"
+#include "game/data/items/Materials.h"
 #include "game/data/master/MasterContainer.h"
-#include "game/data/user/Materials.h"
 #include "game/data/user/UserContainer.h"
 #include "game/media/sound/AppSound.h"
 #include "game/screens/equipment/guardian/GuardianDetail.h"

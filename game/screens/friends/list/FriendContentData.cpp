@@ -1,9 +1,9 @@
 #include "game/screens/friends/list/FriendContentData.h"
 
-#include "game/data/app/AppTime.h"
 #include "game/data/master/MasterContainer.h"
 #include "game/data/user/UserContainer.h"
 #include "game/media/assets/AppAssetManager.h"
+#include "game/server/AppTime.h"
 #include "game/ui/SpriteConstant.h"
 
 namespace orvane {

@@ -2,8 +2,8 @@
 
 #include "engine/base/Log.h"
 #include "game/data/app/GlobalMemoryData.h"
+#include "game/data/gacha/MasterGachaContainer.h"
 #include "game/data/gacha/UserGachaContainer.h"
-#include "game/data/master/MasterGachaContainer.h"
 #include "game/data/tutorial/Tutorial.h"
 #include "game/data/user/PlayerInfo.h"
 #include "game/data/user/UserContainer.h"

@@ -1,7 +1,7 @@
 #include "game/screens/gacha/draw/GachaPayment.h"
 
+#include "game/data/gacha/MasterGachaContainer.h"
 #include "game/data/gacha/UserGachaContainer.h"
-#include "game/data/master/MasterGachaContainer.h"
 #include "game/server/CommonConstant.h"
 
 namespace orvane {

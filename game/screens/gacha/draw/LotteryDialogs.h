@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/base/Handle.h"
-#include "game/data/master/MasterGachaContainer.h"
+#include "game/data/gacha/MasterGachaContainer.h"
 
 namespace orvane {
 

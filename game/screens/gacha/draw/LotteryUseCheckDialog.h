@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/data/master/MasterGachaContainer.h"
+#include "game/data/gacha/MasterGachaContainer.h"
 #include "game/shell/flow/SceneBaseController.h"
 #include "game/ui/dialog/CommonDialogBase.h"
 

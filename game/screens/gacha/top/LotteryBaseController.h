@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/scene/Part.h"
-#include "game/data/master/MasterGachaContainer.h"
+#include "game/data/gacha/MasterGachaContainer.h"
 
 namespace orvane {
 

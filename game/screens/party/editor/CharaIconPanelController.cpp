@@ -1,7 +1,7 @@
 #include "game/screens/party/editor/CharaIconPanelController.h"
 
 #include "game/data/equipment/GuardianData.h"
-#include "game/data/party/Party.h"
+#include "game/data/user/Party.h"
 #include "game/screens/equipment/guardian/GuardianInfoController.h"
 #include "game/screens/party/PartyArchive.h"
 #include "game/screens/party/editor/CharacterInfoController.h"

@@ -2,8 +2,8 @@
 
 #include "game/data/character/CharacterData.h"
 #include "game/data/equipment/GuardianData.h"
-#include "game/data/party/Party.h"
 #include "game/data/text/Localization.h"
+#include "game/data/user/Party.h"
 #include "game/framework/tween/NamedTweens.h"
 #include "game/screens/party/PartyArchive.h"
 #include "game/ui/icon/SkillIconFrame.h"

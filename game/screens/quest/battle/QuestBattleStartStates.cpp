@@ -5,7 +5,6 @@
 #include "game/battle/hud/BattleHud.h"
 #include "game/battle/rules/BattleContainer.h"
 #include "game/battle/rules/BattleSetup.h"
-#include "game/data/app/GlobalMemoryData.h"
 #include "game/data/quest/MapPartyData.h"
 #include "game/data/quest/MapShareData.h"
 #include "game/data/tutorial/ReportStep.h"
@@ -15,11 +14,6 @@
 namespace orvane {
 
 namespace {
-
-bool IsInFirstTutorial() {
-    const Handle<Tutorial> tutorial = GlobalMemoryData::TutorialManager();
-    return tutorial && !tutorial->IsFinishedInitialTutorialScenario();
-}
 
 std::vector<Shared<CharacterData>> OthersOf(const api::BattleStage& stage) {
     std::vector<Shared<CharacterData>> characters;
@@ -68,7 +62,7 @@ void QuestBattleInitializeState::OnStart() {
         return SetResult("Back");
     }
     Scene().BuildScreen();
-    if (IsInFirstTutorial()) { // Its script frees them one by one.
+    if (IsInitialTutorialRunning()) { // Its script frees them one by one.
         Hud().DoActionButtonEnableState(false);
         Hud().Support().SetInteractable(false);
     }

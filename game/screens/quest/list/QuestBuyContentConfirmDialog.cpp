@@ -1,8 +1,8 @@
 #include "game/screens/quest/list/QuestBuyContentConfirmDialog.h"
 
-#include "game/data/app/AppTime.h"
 #include "game/data/text/Localization.h"
 #include "game/media/assets/PathConstant.h"
+#include "game/server/AppTime.h"
 #include "game/server/records/MasterTables.h"
 
 namespace orvane {

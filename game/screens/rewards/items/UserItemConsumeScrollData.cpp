@@ -1,10 +1,10 @@
 #include "game/screens/rewards/items/UserItemConsumeScrollData.h"
 
 #include "engine/ui/Image.h"
-#include "game/data/app/AppTime.h"
 #include "game/data/user/UserContainer.h"
 #include "game/media/assets/AppAssetManager.h"
 #include "game/screens/rewards/items/ItemBoxTexts.h"
+#include "game/server/AppTime.h"
 #include "game/server/records/CommonRecords.h"
 #include "game/ui/SpriteConstant.h"
 #include "game/ui/icon/ArchivePicture.h"

@@ -1,9 +1,9 @@
 #include "game/screens/rewards/missions/ChallengeListItem.h"
 
-#include "game/data/app/AppTime.h"
 #include "game/data/text/Localization.h"
 #include "game/media/assets/PathConstant.h"
 #include "game/screens/rewards/missions/UserChallengeCheck.h"
+#include "game/server/AppTime.h"
 
 #include <cmath>
 

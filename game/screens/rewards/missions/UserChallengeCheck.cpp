@@ -1,7 +1,7 @@
 #include "game/screens/rewards/missions/UserChallengeCheck.h"
 
-#include "game/data/app/AppTime.h"
 #include "game/data/text/TimeLeft.h"
+#include "game/server/AppTime.h"
 #include "game/server/CommonConstant.h"
 
 namespace orvane::UserChallengeCheck {

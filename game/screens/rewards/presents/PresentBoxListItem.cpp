@@ -1,7 +1,7 @@
 #include "game/screens/rewards/presents/PresentBoxListItem.h"
 
-#include "game/data/app/AppTime.h"
 #include "game/data/text/TimeLeft.h"
+#include "game/server/AppTime.h"
 
 namespace orvane {
 

@@ -1,9 +1,9 @@
 #include "game/screens/start/title/TitleInformState.h"
 
 #include "game/data/app/AppInfo.h"
-#include "game/data/app/AppTime.h"
 #include "game/data/app/GlobalMemoryData.h"
 #include "game/screens/start/title/TitleTexts.h"
+#include "game/server/AppTime.h"
 #include "game/server/records/Envelope.h"
 #include "game/ui/dialog/Ask.h"
 #include "game/ui/dialog/CommonDialogWebView.h"

@@ -1,8 +1,8 @@
 #include "game/battle/hud/BattleHud.h"
 
 #include "game/battle/rules/BattleContainer.h"
-#include "game/data/app/AppTime.h"
 #include "game/data/character/CharacterData.h"
+#include "game/server/AppTime.h"
 #include "game/server/records/BattleRecords.h"
 #include "tests/support/Content.h"
 #include "tests/support/Journey.h"

@@ -1,7 +1,7 @@
 // The gear, Bullet Time, the invincible time and the Clock Break.
 
 #include "game/battle/rules/BattleRule.h"
-#include "game/data/app/AppTime.h"
+#include "game/server/AppTime.h"
 #include "tests/support/RulesBattle.h"
 
 #include <gmock/gmock.h>

@@ -1,6 +1,6 @@
-#include "game/data/app/AppTime.h"
+#include "game/data/gacha/MasterGachaContainer.h"
 #include "game/data/gacha/UserGachaContainer.h"
-#include "game/data/master/MasterGachaContainer.h"
+#include "game/server/AppTime.h"
 #include "game/server/CommonConstant.h"
 #include "tests/support/Records.h"
 

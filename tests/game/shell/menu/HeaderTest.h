@@ -1,9 +1,9 @@
 #pragma once
 
 #include "engine/ui/Text.h"
-#include "game/data/app/AppTime.h"
 #include "game/data/app/GlobalMemoryData.h"
 #include "game/data/user/PlayerInfo.h"
+#include "game/server/AppTime.h"
 #include "game/shell/menu/CommandMenu.h"
 #include "game/shell/menu/CommonHeader.h"
 #include "tests/game/shell/ShellTest.h"

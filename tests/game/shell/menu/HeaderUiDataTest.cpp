@@ -1,6 +1,6 @@
 #include "game/shell/menu/HeaderUiData.h"
 
-#include "game/data/app/AppTime.h"
+#include "game/server/AppTime.h"
 
 #include <gtest/gtest.h>
 

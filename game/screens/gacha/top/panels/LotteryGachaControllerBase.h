@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/scene/Component.h"
+#include "game/data/gacha/MasterGachaContainer.h"
 #include "game/data/gacha/UserGachaContainer.h"
-#include "game/data/master/MasterGachaContainer.h"
 #include "game/screens/gacha/draw/LotteryDialogs.h"
 
 namespace orvane {

@@ -1,7 +1,7 @@
 #include "game/screens/quest/map/dialogs/QuestMapPartyUnit.h"
 
 #include "game/data/character/CharacterData.h"
-#include "game/data/character/CharacterStatusCalculator.h"
+#include "game/data/growth/CharacterStatusCalculator.h"
 #include "game/data/master/MasterContainer.h"
 #include "game/data/user/UserContainer.h"
 #include "game/media/assets/AppAssetManager.h"

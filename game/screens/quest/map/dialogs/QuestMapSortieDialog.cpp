@@ -1,5 +1,6 @@
 #include "game/screens/quest/map/dialogs/QuestMapSortieDialog.h"
 
+#include "game/data/app/GlobalMemoryData.h"
 #include "game/data/quest/MapPartyData.h"
 #include "game/data/text/Localization.h"
 #include "game/data/tutorial/ReportStep.h"

@@ -1,4 +1,4 @@
-#include "game/data/character/CharacterStatusCalculator.h"
+#include "game/data/growth/CharacterStatusCalculator.h"
 
 #include "engine/base/Numbers.h"
 #include "game/data/character/CharacterData.h"

@@ -1,4 +1,4 @@
-#include "game/data/app/AppTime.h"
+#include "game/server/AppTime.h"
 
 #include "engine/base/Clock.h"
 

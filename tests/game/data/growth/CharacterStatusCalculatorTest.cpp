@@ -1,6 +1,6 @@
 // All expected numbers were worked out by hand.
 
-#include "game/data/character/CharacterStatusCalculator.h"
+#include "game/data/growth/CharacterStatusCalculator.h"
 
 #include "game/data/character/CharacterData.h"
 #include "game/data/character/CharacterGrowth.h"

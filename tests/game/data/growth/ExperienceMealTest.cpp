@@ -1,4 +1,4 @@
-#include "game/data/character/ExperienceMeal.h"
+#include "game/data/growth/ExperienceMeal.h"
 #include "game/data/master/MasterContainer.h"
 #include "game/data/user/UserContainer.h"
 

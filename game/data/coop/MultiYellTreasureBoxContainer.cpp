@@ -1,4 +1,4 @@
-#include "game/data/user/MultiYellTreasureBoxContainer.h"
+#include "game/data/coop/MultiYellTreasureBoxContainer.h"
 
 #include "engine/base/OrderedMap.h"
 #include "game/data/app/HandOver.h"

@@ -1,8 +1,8 @@
-#include "game/data/character/CharacterValues.h"
+#include "game/data/growth/CharacterValues.h"
 
 #include "game/data/character/CharacterData.h"
 #include "game/data/character/CharacterGrowth.h"
-#include "game/data/character/CharacterStatusCalculator.h"
+#include "game/data/growth/CharacterStatusCalculator.h"
 
 namespace orvane {
 

@@ -1,4 +1,4 @@
-#include "game/data/party/Party.h"
+#include "game/data/user/Party.h"
 
 #include "game/server/CommonConstant.h"
 

@@ -1,10 +1,10 @@
-#include "game/data/character/LimitBreakCost.h"
+#include "game/data/growth/LimitBreakCost.h"
 
 #include "engine/base/Numbers.h"
 #include "game/data/character/CharacterData.h"
 #include "game/data/equipment/GuardianData.h"
+#include "game/data/items/Materials.h"
 #include "game/data/master/MasterContainer.h"
-#include "game/data/user/Materials.h"
 
 namespace orvane {
 

@@ -12,6 +12,7 @@ namespace orvane {
 // which players can change. Plain numbers are seconds since 1970-01-01 00:00 UTC; the game's zone is UTC+9.
 class AppTime {
 public:
+    static constexpr int UtcOffset = 9; // Hours east of UTC.
     static constexpr std::int64_t SecToTicks = TimeSpan::period::den;
 
     // Takes the `server_time` of an answer's header; nothing stands for an answer without a header. That, or a header

@@ -1,9 +1,8 @@
-#include "game/data/app/AppTime.h"
+#include "game/server/AppTime.h"
 
 #include "engine/base/Clock.h"
 #include "engine/base/Log.h"
 #include "engine/base/Services.h"
-#include "game/data/app/AppInfo.h"
 
 #include <stdexcept>
 
@@ -73,7 +72,7 @@ DateTime AppTime::GetNowLocalTime() {
 }
 
 TimeSpan AppTime::GetUtcOffset() {
-    return std::chrono::hours(AppInfo::UtcOffset);
+    return std::chrono::hours(UtcOffset);
 }
 
 std::int64_t AppTime::GetUtcOffsetSecond() {

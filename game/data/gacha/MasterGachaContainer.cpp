@@ -1,9 +1,9 @@
-#include "game/data/master/MasterGachaContainer.h"
+#include "game/data/gacha/MasterGachaContainer.h"
 
 #include "engine/base/Log.h"
 #include "engine/base/Services.h"
-#include "game/data/app/AppTime.h"
 #include "game/data/gacha/UserGachaContainer.h"
+#include "game/server/AppTime.h"
 #include "game/server/CommonConstant.h"
 
 #include <algorithm>
