@@ -17,7 +17,7 @@ class CommonMapStageController;
 // A stage map, as the screens that show one build and ask it: the ground, the stages, the roads between them, and the
 // figures. It knows nothing of what the map is for. The template "StageMap" carries it, with its camera.
 //
-//     map.AddCatalog(town.town_ab_key, town.town_ab_key + ".ab");       // and the vignettes, figures and templates
+//     map.AddCatalog(town.town_ab_key, Archives::Named(town.town_ab_key)); // and the vignettes, figures and templates
 //     co_await map.LoadCatalogs();
 //     map.CreateBg(town);
 //     map.CreateStage(archive, "QuestMapStage", vignettes, stages, routes);

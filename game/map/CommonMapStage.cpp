@@ -6,6 +6,7 @@
 #include "game/framework/input/Gesture.h"
 #include "game/map/CommonMapStageBadge.h"
 #include "game/map/CommonMapUnit.h"
+#include "game/media/assets/Archives.h"
 #include "game/server/CommonConstant.h"
 #include "game/ui/icon/ShowSprite.h"
 
@@ -18,7 +19,7 @@ using CommonConstant::STAGE_TYPE;
 constexpr Color outOfReach{0.5f, 0.5f, 0.5f};
 constexpr float effectSeconds = 1;
 
-const auto commonMapStageCheck = PartsCheck::Of<CommonMapStage::Parts>("ab/ui/questmap/questmap.ab", "QuestMapStage");
+const auto commonMapStageCheck = PartsCheck::Of<CommonMapStage::Parts>(Archives::questMap, "QuestMapStage");
 
 template <class Entry> bool BeginsWithAny(const std::vector<Entry>& list, int Entry::* type) {
     return !list.empty() && list.front().number > 0 && list.front().*type != 0;

@@ -1,12 +1,13 @@
 #include "game/map/CommonMapStageBadge.h"
 
 #include "engine/base/Clock.h"
+#include "game/media/assets/Archives.h"
 #include "game/ui/icon/ShowSprite.h"
 
 namespace orvane {
 
 static const auto commonMapStageBadgeCheck =
-    PartsCheck::Of<CommonMapStageBadge::Parts>("ab/ui/questmap/questmap.ab", "QuestMapStage", "Buff");
+    PartsCheck::Of<CommonMapStageBadge::Parts>(Archives::questMap, "QuestMapStage", "Buff");
 
 void CommonMapStageBadge::OnCreate() {
     parts = BindParts<Parts>(GetNode());

@@ -5,6 +5,7 @@
 #include "game/data/settings/ConnectConfig.h"
 #include "game/framework/Boot.h"
 #include "game/framework/resource/BuiltinAssets.h"
+#include "game/media/assets/Archives.h"
 #include "game/media/assets/PathConstant.h"
 #include "game/shell/flow/AppInitialize.h"
 #include "game/ui/layers/LayerController.h"
@@ -16,8 +17,8 @@ namespace {
 // The scenes, and what the loading cover and an error dialog need before any scene has loaded anything.
 bool MountFirstArchives() {
     constexpr std::string_view archives[] = {
-        "ab/builtin/scenes.ab",
-        "ab/builtin/figures.ab",
+        Archives::scenes,
+        Archives::figures,
         BuiltinAssets::archivePath,
         PathConstant::BuiltIn::Font::Path,
         PathConstant::BuiltIn::Atlas::Path,

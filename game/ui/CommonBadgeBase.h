@@ -2,13 +2,14 @@
 
 #include "engine/scene/Part.h"
 #include "engine/ui/Text.h"
+#include "game/media/assets/Archives.h"
 
 namespace orvane {
 
 // The number bubble on a button or an icon.
 class CommonBadgeBase : public Component {
 public:
-    static constexpr std::string_view BADGE_TEMPLATE_PATH = "ab/ui/common/button/badge.ab";
+    static constexpr std::string_view BADGE_TEMPLATE_PATH = Archives::badge;
     static constexpr std::string_view BADGE_TEMPLATE_NAME = "CommonBadgeBase";
 
     // Loads the badge's look for the rest of the run.

@@ -5,6 +5,7 @@
 #include "engine/scene/ElementType.h"
 #include "engine/scene/Template.h"
 #include "game/media/assets/AppAssetManager.h"
+#include "game/media/assets/Archives.h"
 
 namespace orvane {
 
@@ -15,7 +16,7 @@ const auto commonNewIconElement = ElementType::Part<CommonNewIcon>("NewIcon");
 } // namespace
 
 Task<> CommonNewIcon::LoadResource() {
-    AppAssetManager::Keep(co_await AppAssetManager::Load("ab/ui/common/newicon.ab"));
+    AppAssetManager::Keep(co_await AppAssetManager::Load(Archives::newIcon));
 }
 
 void CommonNewIcon::OnCreate() {

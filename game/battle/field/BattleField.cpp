@@ -10,7 +10,6 @@
 #include "engine/scene/Template.h"
 #include "engine/ui/Image.h"
 #include "game/battle/field/ChangeObjectPriority.h"
-#include "game/battle/field/FieldArchives.h"
 #include "game/battle/field/HitShow.h"
 #include "game/battle/field/Portrait.h"
 #include "game/battle/field/TurnShow.h"
@@ -25,13 +24,14 @@
 #include "game/battle/rules/BattleContainer.h"
 #include "game/battle/rules/units/PlayerUnit.h"
 #include "game/data/master/MasterContainer.h"
+#include "game/media/assets/Archives.h"
 #include "game/ui/SpriteConstant.h"
 
 namespace orvane {
 namespace {
 
 const auto battleFieldElement = ElementType::Behaviour<BattleField>("BattleField");
-const auto battleFieldCheck = PartsCheck::Of<BattleField::Parts>(FieldArchives::ui, "BattleField");
+const auto battleFieldCheck = PartsCheck::Of<BattleField::Parts>(Archives::battleUi, "BattleField");
 
 // A part of the HUD's canvas that the field's pause reaches.
 Node& AddSheet(Node& parent, std::string name) {
@@ -44,7 +44,7 @@ Node& AddSheet(Node& parent, std::string name) {
 
 std::vector<std::string> BattleField::Archives(int stageBgId) {
     const auto background = MasterContainer::GetMapStageBgMaster(stageBgId);
-    return {FieldArchives::ui, FieldArchives::effects, background ? background->asset_path : std::string()};
+    return {Archives::battleUi, Archives::effects, background ? background->asset_path : std::string()};
 }
 
 MotionSet BattleField::MotionsOf(const CharacterData& character) {
@@ -102,7 +102,7 @@ void BattleField::ShowBackground(int stageBgId) {
 // Reads now what would otherwise hold up the frame in which it is first shown.
 void BattleField::PrepareEffects(const BattleContainer& battle) {
     SpriteWarmer& warmer = GetNode().Add<SpriteWarmer>();
-    if (const auto archive = AssetLibrary::FindArchive(FieldArchives::effects)) {
+    if (const auto archive = AssetLibrary::FindArchive(Archives::effects)) {
         for (const std::string& name : archive->Names()) {
             // Hits come by the handful, and the first copy of a template takes several times as long as the next.
             if (const auto effect = archive->Get<Template>(name); effect && name.starts_with("Hit"))

@@ -6,10 +6,10 @@
 #include "engine/scene/Template.h"
 #include "engine/ui/Image.h"
 #include "game/battle/field/ChangeObjectPriority.h"
-#include "game/battle/field/FieldArchives.h"
 #include "game/battle/field/numbers/Digits.h"
 #include "game/data/quest/TreasureSummary.h"
 #include "game/framework/tween/NamedTweens.h"
+#include "game/media/assets/Archives.h"
 #include "game/media/sound/AppSound.h"
 #include "game/ui/particles/ParticleOrbitalTracking.h"
 
@@ -17,7 +17,7 @@ namespace orvane {
 namespace {
 
 const auto dropBoxViewElement = ElementType::Behaviour<DropBoxView>("DropBoxView");
-const auto dropBoxViewCheck = PartsCheck::Of<DropBoxView::Parts>(FieldArchives::ui, "Treasure");
+const auto dropBoxViewCheck = PartsCheck::Of<DropBoxView::Parts>(Archives::battleUi, "Treasure");
 
 using Rarity = CommonConstant::TREASURE_BOX_RARITY;
 

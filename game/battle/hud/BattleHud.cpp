@@ -8,15 +8,15 @@
 #include "game/data/user/UserContainer.h"
 #include "game/framework/tween/NamedTweens.h"
 #include "game/media/assets/AppAssetManager.h"
+#include "game/media/assets/Archives.h"
 #include "game/ui/SpriteConstant.h"
 
 namespace orvane {
 
 namespace {
 
-constexpr char archive[] = "ab/ui/common/battleui.ab";
-const auto upperCheck = PartsCheck::Of<BattleHud::UpperParts>(archive, "BattleUI");
-const auto lowerCheck = PartsCheck::Of<BattleHud::LowerParts>(archive, "BattleGuage");
+const auto upperCheck = PartsCheck::Of<BattleHud::UpperParts>(Archives::battleUi, "BattleUI");
+const auto lowerCheck = PartsCheck::Of<BattleHud::LowerParts>(Archives::battleUi, "BattleGuage");
 
 SupportIcon::Member LookOf(const SupportActionMember& member) {
     const std::string icons = UserContainer::GetCharacterKeyIcon(member.Unit().Character().CharacterId());

@@ -16,6 +16,7 @@
 #include "game/data/settings/AppLocalSettings.h"
 #include "game/data/user/UserContainer.h"
 #include "game/media/assets/AppAssetManager.h"
+#include "game/media/assets/Archives.h"
 #include "game/server/records/BattleRecords.h"
 #include "game/shell/menu/CommonHeader.h"
 
@@ -50,9 +51,8 @@ void BattleSceneController::StartSound(BattleMusic::Kind kind, bool isInvincible
 
 Task<> BattleSceneController::LoadStage() {
     std::vector<std::string> archives = BattleField::Archives(battle->stage->stage_bg_id);
-    archives.insert(archives.end(),
-                    {battle->IsBossStage() ? "ab/ui/battle/start/boss.ab" : "ab/ui/battle/start/normal.ab",
-                     ResultAnimation::archive, CommonVolumeDialog::archive});
+    archives.insert(archives.end(), {battle->IsBossStage() ? Archives::bossBattleStart : Archives::battleStart,
+                                     Archives::battleResult, Archives::volumeDialog});
     assets.Add(co_await AppAssetManager::Load(std::move(archives)));
 }
 

@@ -10,8 +10,6 @@ namespace orvane {
 //     co_await ResultAnimation::Play(canvas, ResultAnimation::Banner::Lose).Ended();
 class ResultAnimation : public Component {
 public:
-    static constexpr char archive[] = "ab/ui/battle/end/result_animations.ab";
-
     enum class Banner { Win, Lose, GameOver, TimeOver };
 
     // A banner whose template is missing has ended at once.

@@ -7,10 +7,10 @@
 #include "game/data/coop/RelayManager.h"
 #include "game/data/user/UserContainer.h"
 #include "game/media/assets/AppAssetManager.h"
+#include "game/media/assets/Archives.h"
 #include "game/media/assets/PathConstant.h"
 #include "game/media/sound/AppSound.h"
 #include "game/screens/coop/Departure.h"
-#include "game/screens/coop/MultiTopArchives.h"
 #include "game/screens/coop/MultiTopReceiver.h"
 #include "game/screens/coop/join/MultiRoomSelectController.h"
 #include "game/screens/coop/recruit/MultiSelectController.h"
@@ -78,7 +78,7 @@ Routine MultiTopSceneController::Visit() {
     if (!answer || !co_await Send(api::ItemGetRequest{}, UserContainer::SetItemRequestResponse))
         co_return HttpErrorManager::BackToTitleScene();
     assets = co_await AppAssetManager::Load(
-        {MultiTopArchives::top, MultiTopArchives::stamps, PathConstant::Common::UI::IconFrame::Path});
+        {Archives::multiTop, Archives::multiStamps, PathConstant::Common::UI::IconFrame::Path});
 
     MultiShareData::Get().isResume = false;
     RelayManager::Room().LeaveRoom(); // A room that was not left as it should have been; a resume enters it anew.

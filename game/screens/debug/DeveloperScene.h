@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/media/assets/Archives.h"
 #include "game/media/assets/LoadedAssets.h"
 #include "game/shell/flow/SceneBaseController.h"
 
@@ -13,9 +14,6 @@ namespace orvane {
 // What the scene does is up to the components on that panel.
 class DeveloperScene final : public SceneBaseController {
 public:
-    // Holds the panels.
-    static constexpr char archive[] = "ab/debug/tools.ab";
-
     void Read(const Attributes& attributes) override;
 
 private:
@@ -23,7 +21,7 @@ private:
     Routine StartUp();
 
     std::string panel;
-    std::vector<std::string> archives{archive};
+    std::vector<std::string> archives{Archives::developerTools};
     LoadedAssets assets;
 };
 

@@ -8,7 +8,6 @@
 #include "game/map/CommonMapCameraController.h"
 #include "game/map/CommonMapController.h"
 #include "game/media/sound/AppSound.h"
-#include "game/screens/defence/DefenceArchive.h"
 #include "game/screens/defence/PvpMapMakeDataController.h"
 #include "game/screens/defence/PvpMapMakeUIController.h"
 #include "game/screens/defence/dialogs/PvpMapMakeSelectMapDialog.h"
@@ -92,7 +91,7 @@ Routine PvpMapEditSceneController::StartUp() {
 }
 
 void PvpMapEditSceneController::MakeContent() {
-    ui = Instantiate(defenceUiTemplate, *canvas).Add<PvpMapMakeUIController>(data, GetHeaderSceneName());
+    ui = Instantiate("PvpMapMake", *canvas).Add<PvpMapMakeUIController>(data, GetHeaderSceneName());
     PvpMapMakeUITopController& top = ui->TopPanel();
     top.BackClicked.Connect(this, [this] { Start(OnSceneBack()); });
     top.SaveClicked.Connect(this, [this] { Start(OnSaveMap()); });

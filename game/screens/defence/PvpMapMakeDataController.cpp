@@ -5,9 +5,8 @@
 #include "game/data/master/MasterContainer.h"
 #include "game/data/user/UserContainer.h"
 #include "game/map/CommonMapController.h"
+#include "game/media/assets/Archives.h"
 #include "game/media/assets/PathConstant.h"
-#include "game/screens/defence/DefenceArchive.h"
-#include "game/screens/quest/map/QuestMapArchives.h"
 #include "game/ui/SpriteConstant.h"
 
 namespace orvane {
@@ -15,8 +14,6 @@ namespace orvane {
 namespace {
 
 using Model = PvpMapMakeShareData;
-
-constexpr char thumbnails[] = "ab/map/image/thumbnail.ab";
 
 std::vector<api::MapVignette> VignettesInUse() {
     std::vector<api::MapVignette> used;
@@ -42,19 +39,19 @@ std::string FigureKey(const api::Stage& stage) {
 
 Task<> PvpMapMakeDataController::LoadResources() {
     for (const char* path :
-         {defenceArchive, QuestMapArchives::ui, QuestMapArchives::roadChip, PathConstant::Common::UI::IconFrame::Path})
+         {Archives::pvpMapEdit, Archives::questMap, Archives::roadChip, PathConstant::Common::UI::IconFrame::Path})
         map->AddCatalog(path);
 
     std::string& ground = Model::MapData().town.town_ab_key;
     if (const auto master = MasterContainer::GetMapBgMaster(Model::MapData().map_bg_id)) ground = master->asset_path;
-    map->AddCatalog(ground, ground + ".ab");
+    map->AddCatalog(ground, Archives::Named(ground));
     for (const api::MapVignette& vignette : VignettesInUse()) AddCatalog(vignette);
     AddFigureCatalogs();
     co_await map->LoadCatalogs();
 }
 
 void PvpMapMakeDataController::AddCatalog(const api::MapVignette& vignette) {
-    map->AddCatalog(vignette.file_name, vignette.asset_path + ".ab");
+    map->AddCatalog(vignette.file_name, Archives::Named(vignette.asset_path));
 }
 
 // Any party may come to stand on the map, and any monster to be seen again. The icons are for the parties' cards.
@@ -75,7 +72,7 @@ Task<> PvpMapMakeDataController::LoadVignettes() {
 }
 
 Task<> PvpMapMakeDataController::LoadThumbnails() {
-    map->AddCatalog(thumbnails);
+    map->AddCatalog(Archives::mapThumbnails);
     return map->LoadCatalogs();
 }
 
@@ -84,7 +81,7 @@ SpritePtr PvpMapMakeDataController::PictureOf(const api::MapVignette& vignette) 
 }
 
 SpritePtr PvpMapMakeDataController::PictureOf(const api::MapBg& bg) const {
-    return map->GetAsset<Sprite>(thumbnails, bg.file_name);
+    return map->GetAsset<Sprite>(Archives::mapThumbnails, bg.file_name);
 }
 
 // The board
@@ -95,14 +92,14 @@ void PvpMapMakeDataController::MakeMap(Gesture& gesture, Callback<CommonMapStage
     for (const api::Stage& stage : record.stage_list) stages.push_back(Model::GetStageInfo(stage.stage_id));
 
     map->CreateBg(record.town);
-    map->CreateStage(QuestMapArchives::ui, "QuestMapStage", VignettesInUse(), stages, record.stage_route_list);
+    map->CreateStage(Archives::questMap, "QuestMapStage", VignettesInUse(), stages, record.stage_route_list);
     RefreshAllStages();
     for (const Handle<CommonMapStage>& stage : map->Stages()) {
         stage->SetStageEvent(gesture, onClickStage);
         stage->SetCaution();
         stage->PvpBuffAnimStart();
     }
-    map->CreateRoute(record.stage_route_list, map->GetAsset<Template>(QuestMapArchives::roadChip, "RoadChip"));
+    map->CreateRoute(record.stage_route_list, map->GetAsset<Template>(Archives::roadChip, "RoadChip"));
     map->ShowAllRoad();
     if (const Handle<CommonMapStage> start = map->GetStageStart()) {
         start->SetDisableColor();
@@ -112,7 +109,7 @@ void PvpMapMakeDataController::MakeMap(Gesture& gesture, Callback<CommonMapStage
 
 Task<> PvpMapMakeDataController::ChangeBg(api::MapBg bg) {
     map->RemoveCatalog(std::exchange(Model::MapData().town.town_ab_key, bg.asset_path));
-    map->AddCatalog(bg.asset_path, bg.asset_path + ".ab");
+    map->AddCatalog(bg.asset_path, Archives::Named(bg.asset_path));
     co_await map->LoadCatalogs();
     Model::MapData().map_bg_id = bg.bg_id;
     map->ReplaceBg(Model::MapData().town, bg.asset_path);

@@ -4,7 +4,7 @@
 #include "game/data/defence/PvpMapMakeShareData.h"
 #include "game/data/text/Localization.h"
 #include "game/map/CommonMapController.h"
-#include "game/screens/defence/DefenceArchive.h"
+#include "game/media/assets/Archives.h"
 #include "game/screens/defence/PvpMapMakeDataController.h"
 #include "game/screens/defence/dialogs/PvpMapMakeSortieDialog.h"
 #include "game/screens/defence/panels/PvpMapMakeUIAnnounceController.h"
@@ -26,7 +26,7 @@ using enum PvpMapMakeUIController::UI;
 constexpr int zoomSteps = 10;
 constexpr float zoomedScale = 2;
 
-const auto pvpMapMakeUICheck = PartsCheck::Of<PvpMapMakeUIController::Parts>(defenceArchive, defenceUiTemplate);
+const auto pvpMapMakeUICheck = PartsCheck::Of<PvpMapMakeUIController::Parts>(Archives::pvpMapEdit, "PvpMapMake");
 
 // All that can be chosen on a zoomed stage, but for its party.
 auto ChoicesOf(const api::Stage& stage) {

@@ -3,6 +3,7 @@
 #include "engine/base/Log.h"
 #include "game/data/character/CharacterData.h"
 #include "game/data/master/MasterContainer.h"
+#include "game/media/assets/Archives.h"
 #include "game/server/Send.h"
 #include "game/server/requests/FriendRequests.h"
 #include "game/ui/icon/CharacterIconFrame.h"
@@ -11,7 +12,7 @@
 namespace orvane {
 
 static const auto helperFollowModalCheck =
-    PartsCheck::Of<HelperFollowModalController::Parts>("ab/ui/questresult/questresult.ab", "HelperFollowModal");
+    PartsCheck::Of<HelperFollowModalController::Parts>(Archives::questResult, "HelperFollowModal");
 
 HelperFollowModalController& HelperFollowModalController::Create(const DialogContent& content) {
     auto& dialog = CreateDialog<HelperFollowModalController>(content, DialogSizeType::MEDIUM);

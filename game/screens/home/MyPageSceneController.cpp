@@ -16,6 +16,7 @@
 #include "game/data/user/UserContainer.h"
 #include "game/framework/purchase/InAppPurchase.h"
 #include "game/media/assets/AppAssetManager.h"
+#include "game/media/assets/Archives.h"
 #include "game/media/sound/AppSound.h"
 #include "game/screens/home/parts/MyPageBannerController.h"
 #include "game/screens/home/parts/MyPageBgController.h"
@@ -113,7 +114,7 @@ Task<> MyPageSceneController::PrepareStore() {
 }
 
 Task<> MyPageSceneController::LoadArchives() {
-    std::vector<std::string> paths{MyPagePart::archive};
+    std::vector<std::string> paths{Archives::myPage};
     if (const auto quest = AreaQuest()) paths.push_back(quest->mypage_resource_path);
     if (const auto master = FavoriteMaster()) {
         const std::string voices = UserContainer::GetCharacterKeyVoice(master->character_id);

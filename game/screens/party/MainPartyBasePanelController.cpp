@@ -5,10 +5,10 @@
 #include "game/data/character/CharacterData.h"
 #include "game/data/equipment/GuardianData.h"
 #include "game/data/text/Localization.h"
+#include "game/media/assets/Archives.h"
 #include "game/screens/character/detail/CharacterDetail.h"
 #include "game/screens/character/list/StrengthMainController.h"
 #include "game/screens/equipment/guardian/GuardianDetail.h"
-#include "game/screens/party/PartyArchive.h"
 #include "game/screens/party/PartyListPanelController.h"
 #include "game/screens/party/auto/AutoOrderController.h"
 #include "game/screens/party/editor/CharaIconPanelController.h"
@@ -22,7 +22,7 @@ namespace orvane {
 namespace {
 
 constexpr char templateName[] = "MainPartyBasePanel";
-const auto mainPartyBasePanelCheck = PartsCheck::Of<MainPartyBasePanelController::Parts>(partyArchive, templateName);
+const auto mainPartyBasePanelCheck = PartsCheck::Of<MainPartyBasePanelController::Parts>(Archives::party, templateName);
 
 constexpr int guardianSlot = CharaIconPanelController::guardianSlot;
 

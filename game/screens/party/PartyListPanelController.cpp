@@ -6,7 +6,7 @@
 #include "game/data/equipment/GuardianData.h"
 #include "game/data/growth/CharacterValues.h"
 #include "game/data/text/Localization.h"
-#include "game/screens/party/PartyArchive.h"
+#include "game/media/assets/Archives.h"
 #include "game/screens/party/PartyEdits.h"
 #include "game/screens/party/PartyTotals.h"
 #include "game/ui/icon/CharacterIconFrame.h"
@@ -39,9 +39,9 @@ struct UnitParts {
 
 constexpr char content[] = "PartylistPanel";
 constexpr char rowTemplate[] = "PartyContent";
-const auto partyListPanelCheck = PartsCheck::Of<Parts>(partyArchive, content);
-const auto partyListPanelRowCheck = PartsCheck::Of<RowParts>(partyArchive, rowTemplate);
-const auto unitCheck = PartsCheck::Of<UnitParts>(partyArchive, rowTemplate, "UnitInfo1");
+const auto partyListPanelCheck = PartsCheck::Of<Parts>(Archives::party, content);
+const auto partyListPanelRowCheck = PartsCheck::Of<RowParts>(Archives::party, rowTemplate);
+const auto unitCheck = PartsCheck::Of<UnitParts>(Archives::party, rowTemplate, "UnitInfo1");
 
 constexpr int memberCells = 6;
 constexpr float secondsBeforeScrolling = 0.1f;

@@ -6,10 +6,10 @@
 #include "game/data/user/UserContainer.h"
 #include "game/framework/tween/NamedTweens.h"
 #include "game/media/assets/AppAssetManager.h"
+#include "game/media/assets/Archives.h"
 #include "game/media/sound/AppSound.h"
 #include "game/screens/character/list/StrengthMainController.h"
 #include "game/screens/party/MainPartyBasePanelController.h"
-#include "game/screens/party/PartyArchive.h"
 #include "game/server/Send.h"
 #include "game/shell/flow/HttpErrorManager.h"
 #include "game/ui/InputLock.h"
@@ -35,7 +35,7 @@ Routine PartySceneController::StartUp() {
     InputLock::Lock();
     // First, as what the player owns decides which archives are needed.
     if (!co_await FetchPossessions()) co_return HttpErrorManager::BackToTitleScene();
-    assets = co_await AppAssetManager::Load(partyArchive);
+    assets = co_await AppAssetManager::Load(Archives::party);
     assets.Add(co_await StrengthMainController::LoadResources());
 
     AppSound::PlayBgm(AppSound::bgm_mainbgm, "Mypage");

@@ -3,6 +3,7 @@
 #include "game/data/app/GlobalMemoryData.h"
 #include "game/data/text/Localization.h"
 #include "game/data/user/PlayerInfo.h"
+#include "game/media/assets/Archives.h"
 #include "game/screens/shop/ShopSceneController.h"
 #include "game/server/CommonConstant.h"
 
@@ -40,9 +41,9 @@ struct RecoverParts {
     Part<Button> no{"NoButton"};
 };
 
-const auto shopDialogsChecks = {PartsCheck::Of<ConfirmParts>(ShopSceneController::archive, ConfirmParts::look),
-                                PartsCheck::Of<ResultParts>(ShopSceneController::archive, ResultParts::look),
-                                PartsCheck::Of<RecoverParts>(ShopSceneController::archive, RecoverParts::look)};
+const auto shopDialogsChecks = {PartsCheck::Of<ConfirmParts>(Archives::shop, ConfirmParts::look),
+                                PartsCheck::Of<ResultParts>(Archives::shop, ResultParts::look),
+                                PartsCheck::Of<RecoverParts>(Archives::shop, RecoverParts::look)};
 
 } // namespace
 

@@ -7,6 +7,7 @@
 #include "game/data/user/PlayerInfo.h"
 #include "game/data/user/UserContainer.h"
 #include "game/media/assets/AppAssetManager.h"
+#include "game/media/assets/Archives.h"
 #include "game/media/assets/PathConstant.h"
 #include "game/media/sound/AppSound.h"
 #include "game/screens/shop/ShopUIController.h"
@@ -43,7 +44,7 @@ Routine ShopSceneController::StartUp() {
     InputLock::Lock();
     AppSound::PlayBgm(AppSound::bgm_mainbgm, "Mypage");
     const std::string navigator = NavigatorArchive();
-    assets = co_await AppAssetManager::Load({archive, navigator});
+    assets = co_await AppAssetManager::Load({Archives::shop, navigator});
     if (!co_await LearnWeaponLimit()) {
         ChangeScene(SceneFlow::Trigger::Back);
         co_return;

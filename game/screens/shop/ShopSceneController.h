@@ -8,8 +8,6 @@ namespace orvane {
 // The screen on which Quartz is spent. The player's favourite character keeps the shop.
 class ShopSceneController : public SceneBaseController {
 public:
-    static constexpr char archive[] = "ab/ui/shop/shop.ab";
-
     void Read(const Attributes& attributes) override;
 
 private:

@@ -6,6 +6,7 @@
 #include "game/data/user/PlayerInfo.h"
 #include "game/data/user/UserContainer.h"
 #include "game/framework/tween/NamedTweens.h"
+#include "game/media/assets/Archives.h"
 #include "game/screens/shop/ShopDialogs.h"
 #include "game/screens/shop/ShopSceneController.h"
 #include "game/server/CommonConstant.h"
@@ -23,7 +24,7 @@ namespace {
 
 constexpr char templateName[] = "shopTop";
 
-const auto shopUICheck = PartsCheck::Of<ShopUIController::Parts>(ShopSceneController::archive, templateName);
+const auto shopUICheck = PartsCheck::Of<ShopUIController::Parts>(Archives::shop, templateName);
 
 // Behind the indicator; the refusal is the caller's to show.
 template <class Request> Task<Answer<typename Request::ResponseParam>> Order(Request request) {

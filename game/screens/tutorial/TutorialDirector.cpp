@@ -8,6 +8,7 @@
 #include "game/data/settings/AppLocalSettings.h"
 #include "game/framework/scenario/Scenario.h"
 #include "game/media/assets/AppAssetManager.h"
+#include "game/media/assets/Archives.h"
 #include "game/screens/tutorial/commands/CommandTable.h"
 #include "game/server/CommonConstant.h"
 #include "game/server/records/MasterTables.h"
@@ -20,10 +21,10 @@ namespace orvane {
 namespace {
 
 constexpr std::pair<const char*, const char*> catalogs[] = {
-    {"Tutorial", TutorialDirector::panelArchive},
-    {"InitTutorialScript", "ab/tutorial/script/initialscript.ab"},
-    {"UnitTutorialScript", "ab/tutorial/script/unitscript.ab"},
-    {"TutorialImage", "ab/ui/tutorial/tutorialimage.ab"},
+    {"Tutorial", Archives::tutorial},
+    {"InitTutorialScript", Archives::initialTutorialScript},
+    {"UnitTutorialScript", Archives::unitTutorialScript},
+    {"TutorialImage", Archives::tutorialImages},
 };
 
 // Functions that all scripts share. Scripts can load nothing themselves.

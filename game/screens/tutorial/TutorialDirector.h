@@ -15,8 +15,6 @@ class Scenario;
 // A script that fails takes its masks and locks with it.
 class TutorialDirector : public Component {
 public:
-    static constexpr char panelArchive[] = "ab/ui/tutorial/tutorial.ab";
-
     // The last step of the first load. From then on scenes start their tutorials.
     static Task<> LoadResource();
     static TutorialDirector& Instance();

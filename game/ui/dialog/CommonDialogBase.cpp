@@ -1,6 +1,7 @@
 #include "game/ui/dialog/CommonDialogBase.h"
 
 #include "engine/base/Log.h"
+#include "game/media/assets/PathConstant.h"
 #include "game/media/sound/AppSound.h"
 #include "game/ui/InputLock.h"
 #include "game/ui/dialog/DialogPager.h"
@@ -11,7 +12,7 @@ namespace orvane {
 namespace {
 
 const auto commonDialogBaseCheck =
-    PartsCheck::Of<CommonDialogBase::FrameParts>("ab/builtin/dialogs.ab", "CommonDialogBase");
+    PartsCheck::Of<CommonDialogBase::FrameParts>(PathConstant::BuiltIn::Dialog::Path, "CommonDialogBase");
 
 constexpr float unseenScale = 0.001f;
 

@@ -1,12 +1,15 @@
 #include "game/ui/dialog/DialogPager.h"
 
+#include "game/media/assets/PathConstant.h"
 #include "game/ui/dialog/CommonDialogBase.h"
 
 namespace orvane {
 
 namespace {
-const auto frameCheck = PartsCheck::Of<DialogPager::Parts>("ab/builtin/dialogs.ab", "CommonDialogBase", "Base");
-const auto contentCheck = PartsCheck::Of<DialogPager::Parts>("ab/builtin/dialogs.ab", "CommonDialogMultiDisp");
+const auto frameCheck =
+    PartsCheck::Of<DialogPager::Parts>(PathConstant::BuiltIn::Dialog::Path, "CommonDialogBase", "Base");
+const auto contentCheck =
+    PartsCheck::Of<DialogPager::Parts>(PathConstant::BuiltIn::Dialog::Path, "CommonDialogMultiDisp");
 } // namespace
 
 DialogPager::DialogPager(CommonDialogBase& dialog, const Node& root) : dialog(dialog), parts(BindParts<Parts>(root)) {

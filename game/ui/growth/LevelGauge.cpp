@@ -1,14 +1,14 @@
 #include "game/ui/growth/LevelGauge.h"
 
 #include "engine/scene/ElementType.h"
-#include "game/ui/growth/GrowthArchives.h"
+#include "game/media/assets/Archives.h"
 
 namespace orvane {
 
 namespace {
 
 const auto levelGaugeElement = ElementType::Behaviour<LevelGauge>("LevelGauge");
-const auto levelGaugeCheck = PartsCheck::Of<LevelGauge::Parts>(GrowthArchives::detail, "DetailLevelGauge");
+const auto levelGaugeCheck = PartsCheck::Of<LevelGauge::Parts>(Archives::characterDetail, "DetailLevelGauge");
 
 constexpr float barWidth = 360;
 constexpr Color previewColor{0.2667f, 1, 0.18f};

@@ -3,8 +3,8 @@
 #include "engine/scene/Template.h"
 #include "game/data/master/MasterContainer.h"
 #include "game/framework/tween/NamedTweens.h"
+#include "game/media/assets/Archives.h"
 #include "game/ui/InputLock.h"
-#include "game/ui/growth/GrowthArchives.h"
 #include "game/ui/growth/LevelGauge.h"
 #include "game/ui/icon/ShowSprite.h"
 #include "game/ui/particles/ParticleSystemCompleteEvent.h"
@@ -18,8 +18,8 @@ struct StageParts {
     Part<Node> badge{"LevelUpIcon"};
 };
 
-const auto levelUpPanelCheck = PartsCheck::Of<LevelUpPanel::Parts>(GrowthArchives::detail, "DetailLevelUpPanel");
-const auto stageCheck = PartsCheck::Of<StageParts>(GrowthArchives::detail, "DetailStage");
+const auto levelUpPanelCheck = PartsCheck::Of<LevelUpPanel::Parts>(Archives::characterDetail, "DetailLevelUpPanel");
+const auto stageCheck = PartsCheck::Of<StageParts>(Archives::characterDetail, "DetailStage");
 
 constexpr float unheldOpacity = 0.4f;
 

@@ -5,13 +5,13 @@
 #include "game/data/growth/LimitBreakCost.h"
 #include "game/data/items/Materials.h"
 #include "game/data/user/UserContainer.h"
+#include "game/media/assets/Archives.h"
 #include "game/media/sound/AppSound.h"
 #include "game/server/Send.h"
 #include "game/server/requests/CharacterRequests.h"
 #include "game/server/requests/GuardianRequests.h"
 #include "game/ui/InputLock.h"
 #include "game/ui/SpriteConstant.h"
-#include "game/ui/growth/GrowthArchives.h"
 #include "game/ui/growth/LimitBreakMarks.h"
 #include "game/ui/icon/CharacterIconFrame.h"
 
@@ -20,7 +20,7 @@ namespace orvane {
 namespace {
 
 constexpr char content[] = "LimitBreakExecutPanel";
-const auto limitBreakExecuteCheck = PartsCheck::Of<LimitBreakExecute::Parts>(GrowthArchives::limitBreak, content);
+const auto limitBreakExecuteCheck = PartsCheck::Of<LimitBreakExecute::Parts>(Archives::limitBreak, content);
 
 void StoreCharacter(const api::CharacterLimitBreakRequest::ResponseParam& answer) {
     UserContainer::SetCharacter(answer.character);

@@ -1,8 +1,8 @@
 #include "game/ui/growth/LimitBreakView.h"
 
 #include "engine/scene/Template.h"
+#include "game/media/assets/Archives.h"
 #include "game/ui/Button.h"
-#include "game/ui/growth/GrowthArchives.h"
 #include "game/ui/growth/LimitBreakMarks.h"
 #include "game/ui/icon/ArchivePicture.h"
 #include "game/ui/icon/GladPicture.h"
@@ -11,7 +11,7 @@ namespace orvane {
 
 namespace {
 
-const auto limitBreakViewCheck = PartsCheck::Of<LimitBreakView::Parts>(GrowthArchives::limitBreak, "LimitBreakStage");
+const auto limitBreakViewCheck = PartsCheck::Of<LimitBreakView::Parts>(Archives::limitBreak, "LimitBreakStage");
 
 constexpr float pictureEffectZ = -60;
 constexpr float markEffectZ = -80;

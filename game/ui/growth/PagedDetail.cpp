@@ -1,9 +1,11 @@
 #include "game/ui/growth/PagedDetail.h"
 
 #include "game/framework/tween/NamedTweens.h"
+#include "game/media/assets/AppAssetManager.h"
+#include "game/media/assets/Archives.h"
+#include "game/media/assets/PathConstant.h"
 #include "game/ui/InputLock.h"
 #include "game/ui/SpriteConstant.h"
-#include "game/ui/growth/GrowthArchives.h"
 #include "game/ui/growth/WholeBodyView.h"
 #include "game/ui/icon/ArchivePicture.h"
 #include "game/ui/icon/ShowSprite.h"
@@ -11,8 +13,13 @@
 namespace orvane {
 
 namespace {
-const auto pagedDetailCheck = PartsCheck::Of<PagedDetail::StageParts>(GrowthArchives::detail, "DetailStage");
+const auto pagedDetailCheck = PartsCheck::Of<PagedDetail::StageParts>(Archives::characterDetail, "DetailStage");
 } // namespace
+
+Task<LoadedAssets> PagedDetail::LoadWith(std::string_view own) {
+    return AppAssetManager::Load({PathConstant::Common::UI::IconFrame::Path, Archives::characterDetail,
+                                  Archives::limitBreak, Archives::levelUpEffect, own});
+}
 
 void PagedDetail::Begin(int count, Callback<std::int64_t> onClosed) {
     closed = std::move(onClosed);

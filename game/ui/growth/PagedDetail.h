@@ -2,6 +2,7 @@
 
 #include "engine/scene/Part.h"
 #include "engine/ui/Image.h"
+#include "game/media/assets/LoadedAssets.h"
 #include "game/ui/Button.h"
 #include "game/ui/paging/PagedStrip.h"
 
@@ -25,6 +26,9 @@ public:
     };
 
 protected:
+    // Loads what every detail needs, and one more archive.
+    static Task<LoadedAssets> LoadWith(std::string_view own);
+
     // Shows the first of `count` entries. The input lock is held until its picture is there, and then freed, whoever
     // took it. `closed` gets the id that was shown last.
     void Begin(int count, Callback<std::int64_t> closed);

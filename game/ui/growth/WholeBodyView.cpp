@@ -1,10 +1,10 @@
 #include "game/ui/growth/WholeBodyView.h"
 
 #include "engine/scene/Template.h"
+#include "game/media/assets/Archives.h"
 #include "game/ui/Button.h"
 #include "game/ui/InputLock.h"
 #include "game/ui/SpriteConstant.h"
-#include "game/ui/growth/GrowthArchives.h"
 #include "game/ui/icon/ArchivePicture.h"
 #include "game/ui/icon/ShowSprite.h"
 
@@ -12,7 +12,7 @@ namespace orvane {
 
 namespace {
 constexpr char templateName[] = "WholeBodyCharacterPanel";
-const auto wholeBodyViewCheck = PartsCheck::Of<WholeBodyView::Parts>(GrowthArchives::detail, templateName);
+const auto wholeBodyViewCheck = PartsCheck::Of<WholeBodyView::Parts>(Archives::characterDetail, templateName);
 } // namespace
 
 void WholeBodyView::Open(Node& parent, std::string archive) {

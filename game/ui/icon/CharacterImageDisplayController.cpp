@@ -3,6 +3,7 @@
 #include "engine/scene/ElementType.h"
 #include "engine/ui/Image.h"
 #include "game/data/character/FigureArchive.h"
+#include "game/media/assets/Archives.h"
 #include "game/ui/icon/ArchivePicture.h"
 
 #include <fmt/format.h>
@@ -32,7 +33,7 @@ int CharacterImageDisplayController::GetTestDataId(std::int64_t id) {
 }
 
 std::string CharacterImageDisplayController::GetCharaImagePath(std::int64_t id) {
-    return fmt::format("ab/unit/ch/ch020000{:02}.ab", GetTestDataId(id));
+    return Archives::Character(2000000 + GetTestDataId(id));
 }
 
 } // namespace orvane

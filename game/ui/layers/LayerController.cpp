@@ -3,6 +3,7 @@
 #include "engine/data/AssetLibrary.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/World.h"
+#include "game/framework/resource/BuiltinAssets.h"
 #include "game/ui/SlidingPanel.h"
 #include "game/ui/layers/LayerDialog.h"
 #include "game/ui/layers/LayerLoading.h"
@@ -24,22 +25,22 @@ struct LayerParts {
     Part<Node> touch{"Touch"};
 };
 
-constexpr auto archive = "ab/builtin/resources.ab";
+constexpr const char* layerArchive = BuiltinAssets::archivePath.data();
 constexpr auto layerTemplate = "GameLayer/Templates/GameLayer";
 const auto layerChecks = {
-    PartsCheck::Of<LayerParts>(archive, layerTemplate),
-    PartsCheck::Of<LayerDialog::Parts>(archive, layerTemplate, "Dialog/Canvas"),
-    PartsCheck::Of<LayerDialog::Parts>(archive, layerTemplate, "ErrorDialog/Canvas"),
-    PartsCheck::Of<LayerTutorial::Parts>(archive, layerTemplate, "Tutorial"),
-    PartsCheck::Of<LayerLoading::Parts>(archive, layerTemplate, "Loading"),
-    PartsCheck::Of<Loading::Parts>(archive, layerTemplate, "Loading/Canvas/Load"),
-    PartsCheck::Of<Waiting::Parts>(archive, layerTemplate, "Loading/Canvas/Wait"),
-    PartsCheck::Of<LayerTouch::Parts>(archive, layerTemplate, "Touch"),
+    PartsCheck::Of<LayerParts>(layerArchive, layerTemplate),
+    PartsCheck::Of<LayerDialog::Parts>(layerArchive, layerTemplate, "Dialog/Canvas"),
+    PartsCheck::Of<LayerDialog::Parts>(layerArchive, layerTemplate, "ErrorDialog/Canvas"),
+    PartsCheck::Of<LayerTutorial::Parts>(layerArchive, layerTemplate, "Tutorial"),
+    PartsCheck::Of<LayerLoading::Parts>(layerArchive, layerTemplate, "Loading"),
+    PartsCheck::Of<Loading::Parts>(layerArchive, layerTemplate, "Loading/Canvas/Load"),
+    PartsCheck::Of<Waiting::Parts>(layerArchive, layerTemplate, "Loading/Canvas/Wait"),
+    PartsCheck::Of<LayerTouch::Parts>(layerArchive, layerTemplate, "Touch"),
 };
 
 struct Layers {
     Layers() {
-        AssetLibrary::MountPackaged(archive);
+        AssetLibrary::MountPackaged(layerArchive);
         parts = BindParts<LayerParts>(Instantiate(layerTemplate, World::Current().Overlays()));
         dialog = parts.dialog->Add<LayerDialog>();
         loading = parts.loading->Add<LayerLoading>();

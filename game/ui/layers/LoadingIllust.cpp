@@ -1,5 +1,6 @@
 #include "game/ui/layers/LoadingIllust.h"
 
+#include "game/media/assets/PathConstant.h"
 #include "game/ui/IgnoreInputLock.h"
 
 namespace orvane {
@@ -8,11 +9,11 @@ namespace {
 
 constexpr double minimumSeconds = 2;
 
-constexpr auto illustArchive = "ab/builtin/loadillust.ab";
 const auto loadingIllustChecks = {
-    PartsCheck::Of<LoadingIllust::Parts>(illustArchive, "LoadIllustPanel"),
-    PartsCheck::Of<LoadingIllust::ReadingParts>(illustArchive, "LoadIllustPanel", "SummaryPanel"),
-    PartsCheck::Of<LoadingIllust::ReadingParts>(illustArchive, "LoadIllustPanel", "TipsPanel"),
+    PartsCheck::Of<LoadingIllust::Parts>(PathConstant::BuiltIn::Loading::Path, "LoadIllustPanel"),
+    PartsCheck::Of<LoadingIllust::ReadingParts>(PathConstant::BuiltIn::Loading::Path, "LoadIllustPanel",
+                                                "SummaryPanel"),
+    PartsCheck::Of<LoadingIllust::ReadingParts>(PathConstant::BuiltIn::Loading::Path, "LoadIllustPanel", "TipsPanel"),
 };
 
 } // namespace

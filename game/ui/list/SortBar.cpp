@@ -2,13 +2,14 @@
 
 #include "engine/base/Ascii.h"
 #include "engine/ui/Text.h"
+#include "game/media/assets/PathConstant.h"
 #include "game/ui/Button.h"
 
 namespace orvane {
 
 namespace {
 
-const auto sortBarCheck = PartsCheck::Of<SortBar::Parts>("ab/builtin/dialogs.ab", "SortBar");
+const auto sortBarCheck = PartsCheck::Of<SortBar::Parts>(PathConstant::BuiltIn::Dialog::Path, "SortBar");
 
 } // namespace
 

@@ -1,10 +1,11 @@
 #include "game/ui/list/WindowListItemBase.h"
 
+#include "game/media/assets/PathConstant.h"
 namespace orvane {
 
 namespace {
 const auto windowListItemBaseCheck =
-    PartsCheck::Of<WindowListItemBase::Parts>("ab/builtin/dialogs.ab", "WindowListItemBase");
+    PartsCheck::Of<WindowListItemBase::Parts>(PathConstant::BuiltIn::Dialog::Path, "WindowListItemBase");
 } // namespace
 
 void WindowListItemBase::SetIcon(SpritePtr sprite) {

@@ -2,13 +2,15 @@
 
 #include "engine/draw/Camera.h"
 #include "engine/scene/ElementType.h"
+#include "game/media/assets/PathConstant.h"
 
 namespace orvane {
 
 namespace {
 
 const auto pinchInOutElement = ElementType::Behaviour<PinchInOutController>("PinchInOutController");
-const auto pinchInOutCheck = PartsCheck::Of<PinchInOutController::Parts>("ab/builtin/dialogs.ab", "PinchInOutView");
+const auto pinchInOutCheck =
+    PartsCheck::Of<PinchInOutController::Parts>(PathConstant::BuiltIn::Dialog::Path, "PinchInOutView");
 
 constexpr float spreadPerScale = 100;
 

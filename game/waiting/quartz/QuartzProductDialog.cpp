@@ -6,6 +6,7 @@
 #include "game/data/text/Localization.h"
 #include "game/data/user/PlayerInfo.h"
 #include "game/media/assets/AppAssetManager.h"
+#include "game/media/assets/Archives.h"
 #include "game/server/CommonConstant.h"
 #include "game/server/Send.h"
 #include "game/server/requests/CurrencyRequests.h"
@@ -37,8 +38,8 @@ struct ProductParts {
 };
 
 const auto quartzProductDialogChecks = {
-    PartsCheck::Of<QuartzProductDialog::Parts>(QuartzPurchaseInfo::archive, productTemplate),
-    PartsCheck::Of<ProductParts>(QuartzPurchaseInfo::archive, rowTemplateName)};
+    PartsCheck::Of<QuartzProductDialog::Parts>(Archives::quartzPurchase, productTemplate),
+    PartsCheck::Of<ProductParts>(Archives::quartzPurchase, rowTemplateName)};
 
 Markup HowOftenItSells(const api::CurrencyProduct& product) {
     if (product.limit_account >= 1)
@@ -70,7 +71,7 @@ void ShowThanks(Shared<QuartzPurchaseInfo> info, const std::string& productName)
 
 Task<> QuartzProductDialog::BeginVisit() {
     const auto info = MakeShared<QuartzPurchaseInfo>();
-    info->assets = co_await AppAssetManager::Load(QuartzPurchaseInfo::archive);
+    info->assets = co_await AppAssetManager::Load(Archives::quartzPurchase);
     Reopen(info);
 }
 

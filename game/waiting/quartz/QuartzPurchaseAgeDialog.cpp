@@ -1,6 +1,7 @@
 #include "game/waiting/quartz/QuartzPurchaseAgeDialog.h"
 
 #include "game/data/text/Localization.h"
+#include "game/media/assets/Archives.h"
 #include "game/waiting/quartz/QuartzProductDialog.h"
 
 namespace orvane {
@@ -10,7 +11,7 @@ constexpr char ageTemplate[] = "QuartzPurchaseAgeDialog";
 constexpr int comingOfAge = 20;
 
 const auto quartzPurchaseAgeDialogCheck =
-    PartsCheck::Of<QuartzPurchaseAgeDialog::Parts>(QuartzPurchaseInfo::archive, ageTemplate);
+    PartsCheck::Of<QuartzPurchaseAgeDialog::Parts>(Archives::quartzPurchase, ageTemplate);
 
 std::string LimitTable(const std::vector<api::PurchaseAgeLimit>& brackets) {
     std::string table;

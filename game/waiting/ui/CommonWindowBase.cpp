@@ -1,10 +1,11 @@
 #include "game/waiting/ui/CommonWindowBase.h"
 
+#include "game/media/assets/PathConstant.h"
 namespace orvane {
 
 namespace {
 const auto commonWindowBaseCheck =
-    PartsCheck::Of<CommonWindowBase::HeaderParts>("ab/builtin/dialogs.ab", "CommonWindowBase");
+    PartsCheck::Of<CommonWindowBase::HeaderParts>(PathConstant::BuiltIn::Dialog::Path, "CommonWindowBase");
 } // namespace
 
 bool CommonWindowBase::Open() {

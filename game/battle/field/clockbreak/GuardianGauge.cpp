@@ -2,9 +2,9 @@
 
 #include "engine/scene/ElementType.h"
 #include "engine/ui/Image.h"
-#include "game/battle/field/FieldArchives.h"
 #include "game/battle/hud/DrainingGauge.h"
 #include "game/framework/tween/NamedTweens.h"
+#include "game/media/assets/Archives.h"
 #include "game/media/sound/AppSound.h"
 #include "game/ui/Button.h"
 
@@ -12,7 +12,7 @@ namespace orvane {
 namespace {
 
 const auto guardianGaugeElement = ElementType::Behaviour<GuardianGauge>("GuardianGauge");
-const auto guardianGaugeCheck = PartsCheck::Of<GuardianGauge::Parts>(FieldArchives::ui, "Guardian");
+const auto guardianGaugeCheck = PartsCheck::Of<GuardianGauge::Parts>(Archives::battleUi, "Guardian");
 
 } // namespace
 

@@ -1,16 +1,16 @@
 #include "game/battle/field/gear/GearDial.h"
 
 #include "engine/scene/ElementType.h"
-#include "game/battle/field/FieldArchives.h"
 #include "game/framework/input/Gesture.h"
 #include "game/framework/tween/NamedTweens.h"
+#include "game/media/assets/Archives.h"
 #include "game/ui/Button.h"
 
 namespace orvane {
 namespace {
 
 const auto gearDialElement = ElementType::Behaviour<GearDial>("GearDial");
-const auto gearDialCheck = PartsCheck::Of<GearDial::Parts>(FieldArchives::ui, "ChronoGear");
+const auto gearDialCheck = PartsCheck::Of<GearDial::Parts>(Archives::battleUi, "ChronoGear");
 
 struct Guide {
     GearMode mode;

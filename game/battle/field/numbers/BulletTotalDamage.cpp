@@ -3,15 +3,15 @@
 #include "engine/scene/ElementType.h"
 #include "engine/scene/Pace.h"
 #include "engine/ui/Image.h"
-#include "game/battle/field/FieldArchives.h"
 #include "game/battle/field/numbers/Digits.h"
 #include "game/framework/tween/NamedTweens.h"
+#include "game/media/assets/Archives.h"
 
 namespace orvane {
 namespace {
 
 const auto bulletTotalDamageElement = ElementType::Behaviour<BulletTotalDamage>("BulletTotalDamage");
-const auto bulletTotalDamageCheck = PartsCheck::Of<BulletTotalDamage::Parts>(FieldArchives::ui, "BulletTotalDamage");
+const auto bulletTotalDamageCheck = PartsCheck::Of<BulletTotalDamage::Parts>(Archives::battleUi, "BulletTotalDamage");
 
 constexpr int digitSpacing = 37;
 constexpr int rowX = 157;

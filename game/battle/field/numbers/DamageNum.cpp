@@ -4,9 +4,9 @@
 #include "engine/scene/Part.h"
 #include "engine/ui/Animator.h"
 #include "engine/ui/Image.h"
-#include "game/battle/field/FieldArchives.h"
 #include "game/battle/field/numbers/Digits.h"
 #include "game/framework/tween/TweenBase.h"
+#include "game/media/assets/Archives.h"
 
 namespace orvane {
 namespace {
@@ -19,7 +19,7 @@ struct DamageParts {
     Part<Node> critical{"Critical"};
     Part<Node> invincible{"Invinsible", Presence::Optional};
 };
-const auto damageNumCheck = PartsCheck::Of<DamageParts>(FieldArchives::ui, "Damage");
+const auto damageNumCheck = PartsCheck::Of<DamageParts>(Archives::battleUi, "Damage");
 
 constexpr float dispTime = 3;
 constexpr float numWidth = 27;

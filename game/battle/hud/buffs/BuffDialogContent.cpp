@@ -5,13 +5,14 @@
 #include "engine/ui/Image.h"
 #include "game/battle/hud/buffs/BuffIcons.h"
 #include "game/framework/tween/QuickTween.h"
+#include "game/media/assets/Archives.h"
 
 namespace orvane {
 
 namespace {
 
 const auto buffDialogContentElement = ElementType::Behaviour<BuffDialogContent>("BuffDialogContent");
-const auto buffDialogContentCheck = PartsCheck::Of<BuffDialogContent::Parts>("ab/ui/common/battleui.ab", "BuffStrip");
+const auto buffDialogContentCheck = PartsCheck::Of<BuffDialogContent::Parts>(Archives::battleUi, "BuffStrip");
 
 constexpr int iconsAPage = 6;
 constexpr float iconDistance = 45;

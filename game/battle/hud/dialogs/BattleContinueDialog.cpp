@@ -5,6 +5,7 @@
 #include "game/data/quest/TreasureSummary.h"
 #include "game/data/text/Localization.h"
 #include "game/data/user/PlayerInfo.h"
+#include "game/media/assets/Archives.h"
 
 namespace orvane {
 
@@ -23,8 +24,7 @@ struct ContinueParts {
     Part<Button> recover{"RecoveryButton"};
 };
 
-const auto battleContinueDialogCheck =
-    PartsCheck::Of<ContinueParts>("ab/ui/common/battleui.ab", "BattleContinueDialog");
+const auto battleContinueDialogCheck = PartsCheck::Of<ContinueParts>(Archives::battleUi, "BattleContinueDialog");
 
 template <class T> Markup InRed(const T& text) {
     return Format(Markup("<color=#e6003eFF>{0}</color>"), text);

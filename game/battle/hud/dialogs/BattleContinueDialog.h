@@ -16,7 +16,7 @@ struct TreasureBox;
 //     if (co_await BattleContinueDialog::Create(boxes).Answer() == DialogAnswer::Yes) ...
 class BattleContinueDialog : public CommonDialogBase {
 public:
-    // Its template lies in "ab/ui/common/battleui.ab". `boxes` is the `treasure_box_list` of the map or the stage.
+    // Its template lies in `Archives::battleUi`. `boxes` is the `treasure_box_list` of the map or the stage.
     static BattleContinueDialog& Create(std::span<const api::TreasureBox> boxes);
 
     void SetQuartzNum(int held);

@@ -3,6 +3,7 @@
 #include "engine/ui/Image.h"
 #include "game/data/text/Localization.h"
 #include "game/media/assets/AppAssetManager.h"
+#include "game/media/assets/Archives.h"
 #include "game/server/CommonConstant.h"
 #include "game/ui/SpriteConstant.h"
 
@@ -20,7 +21,7 @@ struct RowParts {
     Part<BuffDialogContent> debuffs{"Debuff"};
 };
 
-const auto buffStatusDialogCheck = PartsCheck::Of<RowParts>("ab/ui/common/battleui.ab", "BuffList", "unitOrigin");
+const auto buffStatusDialogCheck = PartsCheck::Of<RowParts>(Archives::battleUi, "BuffList", "unitOrigin");
 
 constexpr int rowsASide = 3;
 constexpr float rowDistance = 126;

@@ -8,8 +8,6 @@ namespace orvane {
 // and the settings of automatic play.
 class CommonVolumeDialog : public BattleMenuDialog {
 public:
-    static constexpr char archive[] = "ab/ui/common/dialog/commonvolumndialog.ab";
-
     // The archive must be loaded.
     static CommonVolumeDialog& Create();
 

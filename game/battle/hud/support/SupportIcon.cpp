@@ -2,6 +2,7 @@
 
 #include "engine/base/Log.h"
 #include "game/battle/hud/DrainingGauge.h"
+#include "game/media/assets/Archives.h"
 #include "game/media/sound/AppSound.h"
 #include "game/ui/SpriteConstant.h"
 
@@ -9,8 +10,7 @@ namespace orvane {
 
 namespace {
 
-const auto supportIconCheck =
-    PartsCheck::Of<SupportIcon::Parts>("ab/ui/common/battleui.ab", "SupportPanel", "SupportIcon");
+const auto supportIconCheck = PartsCheck::Of<SupportIcon::Parts>(Archives::battleUi, "SupportPanel", "SupportIcon");
 
 struct ActionLook {
     Color gauge;

@@ -2,6 +2,7 @@
 
 #include "game/data/master/MasterContainer.h"
 #include "game/data/user/UserContainer.h"
+#include "game/media/assets/Archives.h"
 #include "game/screens/arena/Grades.h"
 #include "game/screens/arena/history/PvpRecordMapShareData.h"
 #include "game/screens/arena/history/RecordWidgets.h"
@@ -65,7 +66,8 @@ struct CharaInfo {
     Part<Text> scoreNumber{"Score/NumText"};
 };
 
-const auto characterRankingScreenCheck = PartsCheck::Of<CharaInfo>(mvpArchive, "PvpLogRanking", "CharaInfo1st");
+const auto characterRankingScreenCheck =
+    PartsCheck::Of<CharaInfo>(Archives::pvpLogMvp, "PvpLogRanking", "CharaInfo1st");
 
 } // namespace
 

@@ -2,6 +2,7 @@
 
 #include "engine/scene/Template.h"
 #include "engine/ui/Text.h"
+#include "game/media/assets/Archives.h"
 #include "game/screens/arena/history/RecordWidgets.h"
 #include "game/screens/quest/map/dialogs/QuestMapPartyUnit.h"
 #include "game/server/AppTime.h"
@@ -41,8 +42,8 @@ struct PvpBattleResultElement {
     Part<Button> open{"LogMapButton"};
 };
 
-const auto pvpLogHistoryCheck = PartsCheck::Of<PvpLogHistoryController::Parts>(recordArchive, "BattleHistory");
-const auto pvpLogHistoryRowCheck = PartsCheck::Of<PvpBattleResultElement>(recordArchive, historyRowTemplate);
+const auto pvpLogHistoryCheck = PartsCheck::Of<PvpLogHistoryController::Parts>(Archives::pvpLogMap, "BattleHistory");
+const auto pvpLogHistoryRowCheck = PartsCheck::Of<PvpBattleResultElement>(Archives::pvpLogMap, historyRowTemplate);
 
 } // namespace
 

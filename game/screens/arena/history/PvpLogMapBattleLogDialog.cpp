@@ -1,6 +1,7 @@
 #include "game/screens/arena/history/PvpLogMapBattleLogDialog.h"
 
 #include "engine/scene/Template.h"
+#include "game/media/assets/Archives.h"
 #include "game/screens/arena/history/PvpRecordMapShareData.h"
 #include "game/screens/arena/history/RecordWidgets.h"
 #include "game/screens/quest/map/dialogs/QuestMapPartyContent.h"
@@ -14,7 +15,8 @@ using Record = PvpRecordMapShareData;
 
 constexpr char templateName[] = "PvpLogMapBattleLogDialog";
 
-const auto pvpLogMapBattleLogDialogCheck = PartsCheck::Of<PvpLogMapBattleLogDialog::Parts>(recordArchive, templateName);
+const auto pvpLogMapBattleLogDialogCheck =
+    PartsCheck::Of<PvpLogMapBattleLogDialog::Parts>(Archives::pvpLogMap, templateName);
 
 } // namespace
 

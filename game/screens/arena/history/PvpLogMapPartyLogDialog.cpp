@@ -3,6 +3,7 @@
 #include "engine/scene/Template.h"
 #include "game/data/app/GlobalMemoryData.h"
 #include "game/data/user/PlayerInfo.h"
+#include "game/media/assets/Archives.h"
 #include "game/screens/arena/history/PvpRecordMapShareData.h"
 #include "game/screens/arena/history/RecordWidgets.h"
 #include "game/ui/button/CommonTabGroupController.h"
@@ -22,7 +23,7 @@ struct RecordedSideParts {
     Part<Node> parties{"Content"};
 };
 
-const auto pvpLogMapPartyLogDialogCheck = PartsCheck::Of<RecordedSideParts>(recordArchive, sideTemplate);
+const auto pvpLogMapPartyLogDialogCheck = PartsCheck::Of<RecordedSideParts>(Archives::pvpLogMap, sideTemplate);
 
 } // namespace
 

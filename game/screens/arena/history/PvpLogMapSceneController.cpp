@@ -7,13 +7,13 @@
 #include "game/framework/tween/NamedTweens.h"
 #include "game/map/CommonMapCameraController.h"
 #include "game/map/CommonMapController.h"
+#include "game/media/assets/Archives.h"
 #include "game/media/assets/PathConstant.h"
 #include "game/media/sound/AppSound.h"
 #include "game/screens/arena/history/PvpLogMapBattleLogDialog.h"
 #include "game/screens/arena/history/PvpLogMapPartyLogDialog.h"
 #include "game/screens/arena/history/PvpRecordMapShareData.h"
 #include "game/screens/arena/history/RecordWidgets.h"
-#include "game/screens/quest/map/QuestMapArchives.h"
 #include "game/shell/menu/CommonHeader.h"
 #include "game/ui/InputLock.h"
 
@@ -33,7 +33,7 @@ struct RecordHeaderParts {
 };
 
 const auto pvpLogMapSceneElement = ElementType::Behaviour<PvpLogMapSceneController>("PvpLogMapSceneController");
-const auto pvpLogMapSceneCheck = PartsCheck::Of<RecordHeaderParts>(recordArchive, headerTemplate);
+const auto pvpLogMapSceneCheck = PartsCheck::Of<RecordHeaderParts>(Archives::pvpLogMap, headerTemplate);
 
 void OpenBattleLog(CommonMapStage& stage) {
     const api::PvpRecordStage* log = Record::GetBattleLog(stage.Id());
@@ -67,29 +67,29 @@ Routine PvpLogMapSceneController::StartUp() {
 // With the icons, so that the dialogs open without a wait.
 void PvpLogMapSceneController::AddCatalogs() {
     for (const char* path :
-         {recordArchive, QuestMapArchives::ui, QuestMapArchives::roadChip, PathConstant::Common::UI::IconFrame::Path})
+         {Archives::pvpLogMap, Archives::questMap, Archives::roadChip, PathConstant::Common::UI::IconFrame::Path})
         map->AddCatalog(path);
     for (const std::string& icons : Record::GetPvpResourceInfo()) map->AddCatalog(icons);
 
     const api::Map& fought = Record::GetPvpRecordMap().map;
-    map->AddCatalog(fought.town.town_ab_key, fought.town.town_ab_key + ".ab");
+    map->AddCatalog(fought.town.town_ab_key, Archives::Named(fought.town.town_ab_key));
     for (const api::MapVignette& vignette : fought.vignette_list)
         if (const auto master = MasterContainer::GetMapVignetteMaster(vignette.file_name))
-            map->AddCatalog(vignette.file_name, master->asset_path + ".ab");
+            map->AddCatalog(vignette.file_name, Archives::Named(master->asset_path));
 }
 
 void PvpLogMapSceneController::MakeMap() {
     const api::Map& fought = Record::GetPvpRecordMap().map;
     Gesture& gesture = GetNode().AddChild("GestureObject").Add<Gesture>();
     map->CreateBg(fought.town);
-    map->CreateStage(QuestMapArchives::ui, "QuestMapStage", fought.vignette_list, Record::GetStageList(),
+    map->CreateStage(Archives::questMap, "QuestMapStage", fought.vignette_list, Record::GetStageList(),
                      fought.stage_route_list);
     for (const Handle<CommonMapStage>& stage : map->Stages()) {
         const api::PvpRecordStage* log = Record::GetBattleLog(stage->Id());
         stage->ShowPvpLogMapStage(log ? log->battle_count : 0);
         stage->SetStageEvent(gesture, {this, OpenBattleLog});
     }
-    map->CreateRoute(fought.stage_route_list, map->GetAsset<Template>(QuestMapArchives::roadChip, "RoadChip"));
+    map->CreateRoute(fought.stage_route_list, map->GetAsset<Template>(Archives::roadChip, "RoadChip"));
     map->ShowAllRoad();
 
     camera->Initialize(fought.town.size_w, fought.town.size_h);

@@ -4,6 +4,7 @@
 #include "engine/scene/Template.h"
 #include "game/framework/tween/NamedTweens.h"
 #include "game/media/assets/AppAssetManager.h"
+#include "game/media/assets/Archives.h"
 #include "game/media/assets/PathConstant.h"
 #include "game/media/sound/AppSound.h"
 #include "game/screens/arena/history/PvpMvpUIController.h"
@@ -23,7 +24,8 @@ Routine PvpLogMvpSceneController::StartUp() {
     InputLock::Lock();
     AppSound::PlayBgm(AppSound::bgm_mainbgm, "PvpLog");
     std::vector<std::string> archives = PvpRecordMapShareData::GetPvpResourceInfo();
-    archives.insert(archives.end(), {mvpArchive, recordArchive, PathConstant::Common::UI::IconFrame::Path});
+    archives.insert(archives.end(),
+                    {Archives::pvpLogMvp, Archives::pvpLogMap, PathConstant::Common::UI::IconFrame::Path});
     assets = co_await AppAssetManager::Load(std::move(archives));
 
     Instantiate("UI_BG", *canvas);

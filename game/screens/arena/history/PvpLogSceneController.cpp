@@ -7,6 +7,7 @@
 #include "game/data/user/UserContainer.h"
 #include "game/framework/tween/NamedTweens.h"
 #include "game/media/assets/AppAssetManager.h"
+#include "game/media/assets/Archives.h"
 #include "game/media/assets/PathConstant.h"
 #include "game/media/sound/AppSound.h"
 #include "game/screens/arena/history/PvpLogHistoryController.h"
@@ -33,7 +34,7 @@ Routine PvpLogSceneController::StartUp() {
                                       [](const auto&) { GlobalMemoryData::Player().SetDefenseRecordCount(0); });
     const auto history = answer ? std::move(*answer) : api::PvpGetHistoryRequest::ResponseParam();
 
-    std::vector<std::string> archives{recordArchive, PathConstant::Common::UI::IconFrame::Path};
+    std::vector<std::string> archives{Archives::pvpLogMap, PathConstant::Common::UI::IconFrame::Path};
     for (const auto* records : {&history.pvp_offense_record_list, &history.pvp_defense_record_list})
         for (const api::PvpRecord& record : *records)
             archives.push_back(UserContainer::GetCharacterKeyIcon(record.character_id));

@@ -3,6 +3,7 @@
 #include "game/data/app/GlobalMemoryData.h"
 #include "game/data/text/Localization.h"
 #include "game/data/user/PlayerInfo.h"
+#include "game/media/assets/Archives.h"
 #include "game/screens/arena/history/CharacterRankingScreenController.h"
 #include "game/screens/arena/history/MvpRanks.h"
 #include "game/screens/arena/history/PartyRankingScreenController.h"
@@ -18,7 +19,7 @@ using enum PvpMvpDisplayType;
 // By `PvpMvpDisplayType`.
 constexpr const char* titles[] = {"Party", "Attacker", "Supporter", "Healer"};
 
-const auto pvpMvpUICheck = PartsCheck::Of<PvpMvpUIController::Parts>(mvpArchive, "PvpLogRanking");
+const auto pvpMvpUICheck = PartsCheck::Of<PvpMvpUIController::Parts>(Archives::pvpLogMvp, "PvpLogRanking");
 
 template <class Entry> std::vector<Entry> OfSide(std::vector<Entry> entries, bool isOwn) {
     std::erase_if(entries,

@@ -1,11 +1,13 @@
 #include "game/screens/arena/history/RecordWidgets.h"
 
+#include "game/media/assets/Archives.h"
 #include "game/screens/arena/history/PvpRecordMapShareData.h"
 #include "game/screens/quest/map/dialogs/QuestMapPartyContent.h"
 
 namespace orvane {
 
-static const auto recordWidgetsCheck = PartsCheck::Of<QuestMapPartyContent::Parts>(recordArchive, "PvpLogPartyCard");
+static const auto recordWidgetsCheck =
+    PartsCheck::Of<QuestMapPartyContent::Parts>(Archives::pvpLogMap, "PvpLogPartyCard");
 
 void ShowRecordedParty(Node& card, const api::SortieParty& party) {
     const api::Map& map = PvpRecordMapShareData::GetPvpRecordMap().map;

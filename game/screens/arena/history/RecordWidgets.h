@@ -12,11 +12,6 @@ namespace api {
 struct SortieParty;
 }
 
-// The history, the header and dialogs of the record's map, and the widgets that these functions fill.
-inline constexpr char recordArchive[] = "ab/ui/pvplogmap/pvplogmap.ab";
-
-inline constexpr char mvpArchive[] = "ab/ui/pvp/pvplog.ab";
-
 // Fills a new "PvpLogPartyCard" with a party of the opened record.
 void ShowRecordedParty(Node& card, const api::SortieParty& party);
 

@@ -2,7 +2,7 @@
 
 #include "engine/ui/Animator.h"
 #include "engine/ui/Text.h"
-#include "game/screens/arena/ArenaArchives.h"
+#include "game/media/assets/Archives.h"
 #include "game/screens/arena/result/RankBadgeController.h"
 
 namespace orvane {
@@ -14,7 +14,7 @@ struct AfterRankParts {
     Part<Text> after{"AfterRankText"};
 };
 
-const auto afterRankPopUpCheck = PartsCheck::Of<AfterRankParts>(ArenaArchives::result, "RankUpDown");
+const auto afterRankPopUpCheck = PartsCheck::Of<AfterRankParts>(Archives::pvpResult, "RankUpDown");
 
 std::string WordsFor(RankBadge badge) {
     if (badge == RankBadge::Rookie) return "ルーキー";

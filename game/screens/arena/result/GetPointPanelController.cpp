@@ -3,7 +3,7 @@
 #include "engine/ui/Slider.h"
 #include "engine/ui/Text.h"
 #include "game/data/text/Localization.h"
-#include "game/screens/arena/ArenaArchives.h"
+#include "game/media/assets/Archives.h"
 
 namespace orvane {
 namespace {
@@ -18,7 +18,7 @@ struct GetPointParts {
 };
 
 const auto getPointPanelCheck =
-    PartsCheck::Of<GetPointParts>(ArenaArchives::result, "PvpResultMainPanel", "GetPointPanel");
+    PartsCheck::Of<GetPointParts>(Archives::pvpResult, "PvpResultMainPanel", "GetPointPanel");
 
 } // namespace
 

@@ -2,7 +2,7 @@
 
 #include "engine/ui/Text.h"
 #include "game/data/text/Localization.h"
-#include "game/screens/arena/ArenaArchives.h"
+#include "game/media/assets/Archives.h"
 #include "game/screens/arena/result/RankBadgeController.h"
 
 namespace orvane {
@@ -22,7 +22,7 @@ struct NowParamParts {
 };
 
 const auto nowParamPanelCheck =
-    PartsCheck::Of<NowParamParts>(ArenaArchives::result, "PvpResultMainPanel", "NowParamPanel");
+    PartsCheck::Of<NowParamParts>(Archives::pvpResult, "PvpResultMainPanel", "NowParamPanel");
 
 } // namespace
 

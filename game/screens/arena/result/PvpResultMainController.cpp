@@ -6,8 +6,8 @@
 #include "game/data/quest/MapShareData.h"
 #include "game/data/user/PlayerInfo.h"
 #include "game/framework/tween/NamedTweens.h"
+#include "game/media/assets/Archives.h"
 #include "game/media/sound/AppSound.h"
-#include "game/screens/arena/ArenaArchives.h"
 #include "game/screens/arena/result/AfterRankPopUpController.h"
 #include "game/screens/arena/result/GetPointPanelController.h"
 #include "game/screens/arena/result/NowParamPanelController.h"
@@ -22,8 +22,7 @@ namespace {
 
 constexpr char boardTemplate[] = "PvpResultMainPanel";
 
-const auto pvpResultMainCheck =
-    PartsCheck::Of<PvpResultMainController::BoardParts>(ArenaArchives::result, boardTemplate);
+const auto pvpResultMainCheck = PartsCheck::Of<PvpResultMainController::BoardParts>(Archives::pvpResult, boardTemplate);
 
 // For a result that says nothing of the player's experience.
 api::LevelUpUser Unchanged() {

@@ -8,9 +8,9 @@
 #include "game/data/user/PlayerInfo.h"
 #include "game/data/user/UserContainer.h"
 #include "game/media/assets/AppAssetManager.h"
+#include "game/media/assets/Archives.h"
 #include "game/media/assets/PathConstant.h"
 #include "game/media/sound/AppSound.h"
-#include "game/screens/arena/ArenaArchives.h"
 #include "game/screens/arena/result/PvpResultMainController.h"
 #include "game/screens/quest/result/ResultRewards.h"
 #include "game/shell/menu/CommonHeader.h"
@@ -22,7 +22,8 @@ namespace {
 const auto pvpResultSceneElement = ElementType::Behaviour<PvpResultSceneController>("PvpResultSceneController");
 
 std::vector<std::string> ArchivesFor(const api::PvpResult& result) {
-    std::vector<std::string> paths{ArenaArchives::result, resultArchive, PathConstant::Common::UI::IconFrame::Path};
+    std::vector<std::string> paths{Archives::pvpResult, Archives::questResult,
+                                   PathConstant::Common::UI::IconFrame::Path};
     for (const api::RewardArray& reward : AllRewards(result.reward_list, result.reward_treasure_list))
         paths.push_back(ArchiveOf(reward));
     return paths;

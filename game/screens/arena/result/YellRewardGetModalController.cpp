@@ -1,6 +1,6 @@
 #include "game/screens/arena/result/YellRewardGetModalController.h"
 
-#include "game/screens/arena/ArenaArchives.h"
+#include "game/media/assets/Archives.h"
 
 namespace orvane {
 namespace {
@@ -14,7 +14,7 @@ struct YellRewardParts {
     Part<Button> ok{"OkButton"};
 };
 
-const auto yellRewardGetModalCheck = PartsCheck::Of<YellRewardParts>(ArenaArchives::result, "YellResultDialog");
+const auto yellRewardGetModalCheck = PartsCheck::Of<YellRewardParts>(Archives::pvpResult, "YellResultDialog");
 
 } // namespace
 

@@ -1,7 +1,7 @@
 #include "game/screens/arena/result/YellSendModalController.h"
 
 #include "game/data/text/Localization.h"
-#include "game/screens/arena/ArenaArchives.h"
+#include "game/media/assets/Archives.h"
 #include "game/screens/arena/result/Yells.h"
 #include "game/server/CommonConstant.h"
 
@@ -15,7 +15,7 @@ struct YellSendParts {
     Part<Text> description{"DescriptionText"};
 };
 
-const auto yellSendModalCheck = PartsCheck::Of<YellSendParts>(ArenaArchives::result, "YellSendDialog");
+const auto yellSendModalCheck = PartsCheck::Of<YellSendParts>(Archives::pvpResult, "YellSendDialog");
 
 } // namespace
 

@@ -5,7 +5,7 @@
 #include "engine/ui/Text.h"
 #include "game/data/user/UserContainer.h"
 #include "game/media/assets/AppAssetManager.h"
-#include "game/screens/arena/ArenaArchives.h"
+#include "game/media/assets/Archives.h"
 #include "game/screens/arena/Grades.h"
 #include "game/screens/arena/top/Faces.h"
 #include "game/server/Send.h"
@@ -26,8 +26,8 @@ struct MatchingRowParts {
     Part<Text> points{"Base/GetPt/PtText"};
 };
 
-const auto pvpMatchingListCheck = PartsCheck::Of<PvpMatchingList::Parts>(ArenaArchives::top, "Matching");
-const auto pvpMatchingListRowCheck = PartsCheck::Of<MatchingRowParts>(ArenaArchives::top, rowTemplate);
+const auto pvpMatchingListCheck = PartsCheck::Of<PvpMatchingList::Parts>(Archives::pvpTop, "Matching");
+const auto pvpMatchingListRowCheck = PartsCheck::Of<MatchingRowParts>(Archives::pvpTop, rowTemplate);
 
 } // namespace
 

@@ -1,7 +1,7 @@
 #include "game/screens/arena/top/PvpRankingList.h"
 
 #include "game/data/text/StringTable.h"
-#include "game/screens/arena/ArenaArchives.h"
+#include "game/media/assets/Archives.h"
 #include "game/screens/arena/top/Faces.h"
 #include "game/screens/arena/top/PvpTopGradeRewardDialog.h"
 #include "game/server/Send.h"
@@ -25,8 +25,8 @@ struct RankingRowParts {
     Part<Text> points{"RankPoint"};
 };
 
-const auto pvpRankingListCheck = PartsCheck::Of<PvpRankingList::Parts>(ArenaArchives::top, "Ranking");
-const auto pvpRankingListRowCheck = PartsCheck::Of<RankingRowParts>(ArenaArchives::top, "PvpRankingUserElement");
+const auto pvpRankingListCheck = PartsCheck::Of<PvpRankingList::Parts>(Archives::pvpTop, "Ranking");
+const auto pvpRankingListRowCheck = PartsCheck::Of<RankingRowParts>(Archives::pvpTop, "PvpRankingUserElement");
 
 } // namespace
 

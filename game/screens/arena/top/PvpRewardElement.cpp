@@ -2,7 +2,7 @@
 
 #include "engine/scene/Template.h"
 #include "engine/ui/ScrollArea.h"
-#include "game/screens/arena/ArenaArchives.h"
+#include "game/media/assets/Archives.h"
 #include "game/screens/arena/Grades.h"
 #include "game/screens/rewards/items/UserItemUseDialog.h"
 #include "game/ui/Button.h"
@@ -27,7 +27,7 @@ struct RewardElementParts {
     Part<ScrollArea> cells{"Items"};
 };
 
-const auto pvpRewardElementCheck = PartsCheck::Of<RewardElementParts>(ArenaArchives::dialogs, rewardElementTemplate);
+const auto pvpRewardElementCheck = PartsCheck::Of<RewardElementParts>(Archives::pvpTopDialogs, rewardElementTemplate);
 
 } // namespace
 

@@ -8,9 +8,9 @@
 #include "game/data/user/PlayerInfo.h"
 #include "game/framework/tween/NamedTweens.h"
 #include "game/media/assets/AppAssetManager.h"
+#include "game/media/assets/Archives.h"
 #include "game/media/assets/PathConstant.h"
 #include "game/media/sound/AppSound.h"
-#include "game/screens/arena/ArenaArchives.h"
 #include "game/screens/arena/top/PvpMatchingList.h"
 #include "game/screens/arena/top/PvpRankingList.h"
 #include "game/screens/arena/top/PvpTopMatchingConfirmDialog.h"
@@ -62,7 +62,7 @@ Routine PvpSceneController::StartUp() {
         co_return;
     }
     AppSound::PlayBgm(AppSound::bgm_mainbgm, "PvP");
-    std::vector<std::string> paths{ArenaArchives::top, ArenaArchives::dialogs, UserItemUseDialog::archive,
+    std::vector<std::string> paths{Archives::pvpTop, Archives::pvpTopDialogs, Archives::itemBox,
                                    PathConstant::Common::UI::IconFrame::Path};
     assets = co_await AppAssetManager::Load(std::move(paths));
     MakePanels();

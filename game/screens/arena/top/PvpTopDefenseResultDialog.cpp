@@ -1,7 +1,7 @@
 #include "game/screens/arena/top/PvpTopDefenseResultDialog.h"
 
 #include "game/data/text/StringTable.h"
-#include "game/screens/arena/ArenaArchives.h"
+#include "game/media/assets/Archives.h"
 
 namespace orvane {
 namespace {
@@ -18,7 +18,7 @@ struct DefenseResultParts {
 };
 
 const auto pvpTopDefenseResultDialogCheck =
-    PartsCheck::Of<DefenseResultParts>(ArenaArchives::dialogs, "DefenseResultDialog");
+    PartsCheck::Of<DefenseResultParts>(Archives::pvpTopDialogs, "DefenseResultDialog");
 
 } // namespace
 

@@ -1,7 +1,7 @@
 #include "game/screens/arena/top/PvpTopGradeRewardDialog.h"
 
 #include "game/data/text/StringTable.h"
-#include "game/screens/arena/ArenaArchives.h"
+#include "game/media/assets/Archives.h"
 #include "game/screens/arena/top/ArenaStanding.h"
 #include "game/screens/arena/top/PvpRewardElement.h"
 
@@ -13,7 +13,7 @@ namespace {
 constexpr char gradeRewardTemplate[] = "RewardDialog";
 
 const auto pvpTopGradeRewardDialogCheck =
-    PartsCheck::Of<PvpTopGradeRewardDialog::Parts>(ArenaArchives::dialogs, gradeRewardTemplate);
+    PartsCheck::Of<PvpTopGradeRewardDialog::Parts>(Archives::pvpTopDialogs, gradeRewardTemplate);
 
 } // namespace
 

@@ -1,7 +1,7 @@
 #include "game/screens/arena/top/PvpTopMatchingConfirmDialog.h"
 
 #include "game/data/text/Localization.h"
-#include "game/screens/arena/ArenaArchives.h"
+#include "game/media/assets/Archives.h"
 #include "game/screens/arena/top/ChallengePointRow.h"
 #include "game/server/CommonConstant.h"
 
@@ -16,7 +16,7 @@ struct MatchingConfirmParts {
 };
 
 const auto pvpTopMatchingConfirmDialogCheck =
-    PartsCheck::Of<MatchingConfirmParts>(ArenaArchives::dialogs, "BattleConfirmDialog");
+    PartsCheck::Of<MatchingConfirmParts>(Archives::pvpTopDialogs, "BattleConfirmDialog");
 
 } // namespace
 

@@ -3,7 +3,7 @@
 #include "engine/scene/Template.h"
 #include "game/data/text/Localization.h"
 #include "game/data/text/StringTable.h"
-#include "game/screens/arena/ArenaArchives.h"
+#include "game/media/assets/Archives.h"
 #include "game/screens/arena/top/ArenaStanding.h"
 #include "game/screens/arena/top/ChallengeRecovery.h"
 #include "game/screens/arena/top/PvpTopGradeRewardDialog.h"
@@ -13,7 +13,7 @@
 namespace orvane {
 namespace {
 
-const auto pvpTopModeCheck = PartsCheck::Of<PvpTopMode::CommonParts>(ArenaArchives::top, "Common");
+const auto pvpTopModeCheck = PartsCheck::Of<PvpTopMode::CommonParts>(Archives::pvpTop, "Common");
 
 } // namespace
 

@@ -2,7 +2,7 @@
 
 #include "engine/base/DateTime.h"
 #include "game/data/text/StringTable.h"
-#include "game/screens/arena/ArenaArchives.h"
+#include "game/media/assets/Archives.h"
 
 namespace orvane {
 namespace {
@@ -21,7 +21,7 @@ struct RankingResultParts {
 };
 
 const auto pvpTopRankingResultDialogCheck =
-    PartsCheck::Of<RankingResultParts>(ArenaArchives::dialogs, "RankingResultDialog");
+    PartsCheck::Of<RankingResultParts>(Archives::pvpTopDialogs, "RankingResultDialog");
 
 } // namespace
 

@@ -1,7 +1,7 @@
 #include "game/screens/arena/top/PvpTopRestChallengeRecoveryDialog.h"
 
 #include "game/data/text/Localization.h"
-#include "game/screens/arena/ArenaArchives.h"
+#include "game/media/assets/Archives.h"
 #include "game/server/CommonConstant.h"
 
 namespace orvane {
@@ -17,7 +17,7 @@ struct RecoveryParts {
 };
 
 const auto pvpTopRestChallengeRecoveryDialogCheck =
-    PartsCheck::Of<RecoveryParts>(ArenaArchives::dialogs, "ReviveChallengeConfirmDialog");
+    PartsCheck::Of<RecoveryParts>(Archives::pvpTopDialogs, "ReviveChallengeConfirmDialog");
 
 } // namespace
 

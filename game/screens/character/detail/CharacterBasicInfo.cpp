@@ -2,13 +2,13 @@
 
 #include "game/data/character/CharacterData.h"
 #include "game/data/master/MasterContainer.h"
-#include "game/ui/growth/GrowthArchives.h"
+#include "game/media/assets/Archives.h"
 
 namespace orvane {
 
 namespace {
 const auto characterBasicInfoCheck =
-    PartsCheck::Of<CharacterBasicInfo::Parts>(GrowthArchives::detail, "BasicInfoItemPanel");
+    PartsCheck::Of<CharacterBasicInfo::Parts>(Archives::characterDetail, "BasicInfoItemPanel");
 } // namespace
 
 void CharacterBasicInfo::Initialize(const CharacterData& character) {

@@ -7,6 +7,8 @@
 #include "game/data/tutorial/ReportStep.h"
 #include "game/data/user/PlayerInfo.h"
 #include "game/data/user/UserContainer.h"
+#include "game/media/assets/AppAssetManager.h"
+#include "game/media/assets/Archives.h"
 #include "game/media/sound/CharacterVoice.h"
 #include "game/screens/character/detail/CharacterBasicInfo.h"
 #include "game/screens/character/detail/CharacterLevelUp.h"
@@ -21,7 +23,6 @@
 #include "game/ui/InputLock.h"
 #include "game/ui/SpriteConstant.h"
 #include "game/ui/button/ChangeButtonGroup.h"
-#include "game/ui/growth/GrowthArchives.h"
 #include "game/ui/growth/LevelGauge.h"
 #include "game/ui/growth/LimitBreakExecute.h"
 #include "game/ui/growth/LimitBreakMarks.h"
@@ -68,8 +69,8 @@ struct LimitBreakResultParts {
 
 constexpr char templateName[] = "CharacterDetailPanel";
 constexpr char resultTemplate[] = "CharacterLimitBreakPanel";
-const auto characterDetailCheck = PartsCheck::Of<CharacterDetail::Parts>(GrowthArchives::detail, templateName);
-const auto resultCheck = PartsCheck::Of<LimitBreakResultParts>(GrowthArchives::limitBreak, resultTemplate);
+const auto characterDetailCheck = PartsCheck::Of<CharacterDetail::Parts>(Archives::characterDetail, templateName);
+const auto resultCheck = PartsCheck::Of<LimitBreakResultParts>(Archives::limitBreak, resultTemplate);
 
 DetailTypes TypeOf(const CharacterData& character) {
     if (!character.UserData()) return DetailTypes::Master;
@@ -85,7 +86,7 @@ void StoreHelper(const api::QuestHelperRegisterRequest::ResponseParam& answer) {
 } // namespace
 
 Task<LoadedAssets> CharacterDetail::LoadResources() {
-    return GrowthArchives::LoadWith(WeaponDetail::archive);
+    return LoadWith(Archives::weaponDialogs);
 }
 
 CharacterDetail& CharacterDetail::Open(Node& canvas, Characters characters, Callback<std::int64_t> closed) {

@@ -3,14 +3,15 @@
 #include "engine/draw/Skeleton.h"
 #include "engine/scene/Template.h"
 #include "game/data/character/CharacterData.h"
-#include "game/ui/growth/GrowthArchives.h"
+#include "game/media/assets/AppAssetManager.h"
+#include "game/media/assets/Archives.h"
 
 namespace orvane {
 
 namespace {
 
 const auto characterModelViewCheck =
-    PartsCheck::Of<CharacterModelView::Parts>(GrowthArchives::detail, "CharacterDetailPanel");
+    PartsCheck::Of<CharacterModelView::Parts>(Archives::characterDetail, "CharacterDetailPanel");
 
 constexpr std::string_view idle = "wait";
 constexpr std::array<std::string_view, 4> motions{"win", "standby", "damage", "attack"};

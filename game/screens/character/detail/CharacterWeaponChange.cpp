@@ -2,6 +2,7 @@
 
 #include "game/data/character/CharacterData.h"
 #include "game/data/user/UserContainer.h"
+#include "game/media/assets/Archives.h"
 #include "game/media/sound/AppSound.h"
 #include "game/screens/character/detail/CharacterWeaponChangeCheck.h"
 #include "game/screens/equipment/weapon/CharacterWeaponList.h"
@@ -10,7 +11,6 @@
 #include "game/server/requests/CharacterRequests.h"
 #include "game/ui/InputLock.h"
 #include "game/ui/SpriteConstant.h"
-#include "game/ui/growth/GrowthArchives.h"
 #include "game/ui/icon/ShowSprite.h"
 #include "game/ui/icon/WeaponIconFrame.h"
 
@@ -19,7 +19,7 @@ namespace orvane {
 namespace {
 
 const auto characterWeaponChangeCheck =
-    PartsCheck::Of<CharacterWeaponChange::Parts>(GrowthArchives::detail, "CharacterDetailPanel");
+    PartsCheck::Of<CharacterWeaponChange::Parts>(Archives::characterDetail, "CharacterDetailPanel");
 
 constexpr Color higherColor = Color::FromBytes(255, 46, 74);
 constexpr Color lowerColor = Color::FromBytes(0, 180, 255);

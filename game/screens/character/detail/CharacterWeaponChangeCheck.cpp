@@ -2,7 +2,7 @@
 
 #include "game/data/character/CharacterData.h"
 #include "game/data/text/Localization.h"
-#include "game/ui/growth/GrowthArchives.h"
+#include "game/media/assets/Archives.h"
 #include "game/ui/icon/CharacterIconFrame.h"
 
 namespace orvane {
@@ -18,7 +18,7 @@ struct WeaponChangeParts {
 
 constexpr char weaponChangeContent[] = "CharacterWeaponChangeCheckPanel";
 const auto characterWeaponChangeCheckCheck =
-    PartsCheck::Of<WeaponChangeParts>(GrowthArchives::detail, weaponChangeContent);
+    PartsCheck::Of<WeaponChangeParts>(Archives::characterDetail, weaponChangeContent);
 
 } // namespace
 

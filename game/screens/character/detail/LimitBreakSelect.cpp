@@ -5,7 +5,7 @@
 #include "game/data/items/Materials.h"
 #include "game/data/master/MasterContainer.h"
 #include "game/data/text/Localization.h"
-#include "game/ui/growth/GrowthArchives.h"
+#include "game/media/assets/Archives.h"
 #include "game/ui/growth/LimitBreakMarks.h"
 #include "game/ui/growth/ValueTexts.h"
 #include "game/ui/icon/CharacterIconFrame.h"
@@ -31,9 +31,8 @@ struct SlotParts {
 };
 
 constexpr char limitBreakSelectContent[] = "LimitBreakSelectPanel";
-const auto limitBreakSelectCheck =
-    PartsCheck::Of<LimitBreakSelectParts>(GrowthArchives::limitBreak, limitBreakSelectContent);
-const auto slotCheck = PartsCheck::Of<SlotParts>(GrowthArchives::limitBreak, limitBreakSelectContent, "ItemFrame1");
+const auto limitBreakSelectCheck = PartsCheck::Of<LimitBreakSelectParts>(Archives::limitBreak, limitBreakSelectContent);
+const auto slotCheck = PartsCheck::Of<SlotParts>(Archives::limitBreak, limitBreakSelectContent, "ItemFrame1");
 
 constexpr std::array materialIds{2001, 2002, 2003};
 constexpr Color greyed = Color::FromBytes(165, 165, 165);

@@ -3,6 +3,7 @@
 #include "game/data/character/CharacterData.h"
 #include "game/data/growth/CharacterStatusCalculator.h"
 #include "game/data/user/UserContainer.h"
+#include "game/media/assets/Archives.h"
 #include "game/screens/character/list/StrengthMainController.h"
 #include "game/ui/SpriteConstant.h"
 #include "game/ui/icon/ArchivePicture.h"
@@ -12,8 +13,7 @@ namespace orvane {
 
 namespace {
 
-const auto characterSimpleCheck =
-    PartsCheck::Of<CharacterSimple::Parts>(StrengthMainController::archive, "CharacterSimple");
+const auto characterSimpleCheck = PartsCheck::Of<CharacterSimple::Parts>(Archives::strength, "CharacterSimple");
 
 std::string_view SupportActionSprite(int supportActionId) {
     switch (supportActionId) {

@@ -7,6 +7,7 @@
 #include "game/data/text/Localization.h"
 #include "game/data/user/UserContainer.h"
 #include "game/media/assets/AppAssetManager.h"
+#include "game/media/assets/Archives.h"
 #include "game/media/assets/PathConstant.h"
 #include "game/screens/character/detail/CharacterDetail.h"
 #include "game/screens/character/list/CharacterList.h"
@@ -38,14 +39,13 @@ const TabTexts& TextsOf(StrengthType tab) {
     return texts[std::to_underlying(tab)];
 }
 
-const auto strengthMainCheck =
-    PartsCheck::Of<StrengthMainController::Parts>(StrengthMainController::archive, templateName);
+const auto strengthMainCheck = PartsCheck::Of<StrengthMainController::Parts>(Archives::strength, templateName);
 
 } // namespace
 
 // The icons are held too, or a cell would have to wait for its picture each time it scrolls into view.
 Task<LoadedAssets> StrengthMainController::LoadResources() {
-    std::set<std::string> paths{archive, WeaponDetail::archive, PathConstant::Common::UI::IconFrame::Path};
+    std::set<std::string> paths{Archives::strength, Archives::weaponDialogs, PathConstant::Common::UI::IconFrame::Path};
     for (const auto& character : UserContainer::GetCharacterList())
         paths.insert(UserContainer::GetCharacterKeyIcon(character->CharacterId()));
     for (const auto& guardian : UserContainer::GetGuardianList()) paths.insert(guardian->ResourcePath());

@@ -18,8 +18,6 @@ class WeaponList;
 // the party editor shows one list of it as a picker. Each panel is initialised once, in one of the three ways.
 class StrengthMainController : public Component {
 public:
-    static constexpr char archive[] = "ab/ui/strength/strength.ab";
-
     // All that the lists and the details behind them need. Keep it for as long as they may be shown.
     static Task<LoadedAssets> LoadResources();
     // It fills its parent, with the common backdrop.

@@ -3,7 +3,7 @@
 #include "game/data/character/CharacterSkillData.h"
 #include "game/data/master/MasterContainer.h"
 #include "game/data/text/Localization.h"
-#include "game/ui/growth/GrowthArchives.h"
+#include "game/media/assets/Archives.h"
 #include "game/ui/icon/ShowSprite.h"
 
 namespace orvane {
@@ -37,7 +37,7 @@ struct GivingCheckParts {
 
 constexpr char givingCheckContent[] = "CharacterSkillGivingCheckPanel";
 const auto characterSkillGivingCheckCheck =
-    PartsCheck::Of<GivingCheckParts>(GrowthArchives::detail, givingCheckContent);
+    PartsCheck::Of<GivingCheckParts>(Archives::characterDetail, givingCheckContent);
 
 constexpr float liftUnderOneLine = 20;
 

@@ -4,8 +4,8 @@
 #include "game/data/master/MasterContainer.h"
 #include "game/data/text/Localization.h"
 #include "game/data/user/UserContainer.h"
+#include "game/media/assets/Archives.h"
 #include "game/server/CommonConstant.h"
-#include "game/ui/growth/GrowthArchives.h"
 #include "game/ui/icon/ShowSprite.h"
 
 namespace orvane {
@@ -29,8 +29,8 @@ struct RowParts {
 constexpr char givingSelectContent[] = "CharacterSkillGivingSelectPanel";
 constexpr char rowTemplate[] = "CharacterSkillGivingPanel";
 const auto characterSkillGivingSelectCheck =
-    PartsCheck::Of<GivingSelectParts>(GrowthArchives::detail, givingSelectContent);
-const auto characterSkillGivingSelectRowCheck = PartsCheck::Of<RowParts>(GrowthArchives::detail, rowTemplate);
+    PartsCheck::Of<GivingSelectParts>(Archives::characterDetail, givingSelectContent);
+const auto characterSkillGivingSelectRowCheck = PartsCheck::Of<RowParts>(Archives::characterDetail, rowTemplate);
 
 } // namespace
 

@@ -6,7 +6,7 @@
 #include "game/data/items/Materials.h"
 #include "game/data/master/MasterContainer.h"
 #include "game/data/text/Localization.h"
-#include "game/ui/growth/GrowthArchives.h"
+#include "game/media/assets/Archives.h"
 #include "game/ui/icon/ShowSprite.h"
 
 namespace orvane {
@@ -30,8 +30,8 @@ struct MaterialParts {
 
 constexpr char strengthContent[] = "CharacterSpecialAttackStrengthPanel";
 constexpr char materialTemplate[] = "SpecialAttackStrengtItem";
-const auto characterSkillStrengthCheck = PartsCheck::Of<StrengthParts>(GrowthArchives::detail, strengthContent);
-const auto materialCheck = PartsCheck::Of<MaterialParts>(GrowthArchives::detail, materialTemplate);
+const auto characterSkillStrengthCheck = PartsCheck::Of<StrengthParts>(Archives::characterDetail, strengthContent);
+const auto materialCheck = PartsCheck::Of<MaterialParts>(Archives::characterDetail, materialTemplate);
 
 constexpr Color shortColor = Color::FromHex(0xE6003E);
 

@@ -3,15 +3,15 @@
 #include "game/data/character/CharacterSkillData.h"
 #include "game/data/character/SpecialAttackData.h"
 #include "game/data/master/MasterContainer.h"
+#include "game/media/assets/Archives.h"
 #include "game/server/CommonConstant.h"
-#include "game/ui/growth/GrowthArchives.h"
 
 namespace orvane {
 
 namespace {
 
 const auto skillExplanationCheck =
-    PartsCheck::Of<SkillExplanation::Parts>(GrowthArchives::detail, "SkillExplanationPanel");
+    PartsCheck::Of<SkillExplanation::Parts>(Archives::characterDetail, "SkillExplanationPanel");
 
 int HighestLevel(const auto& details) {
     int highest = 0;

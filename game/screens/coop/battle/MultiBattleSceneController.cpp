@@ -10,7 +10,7 @@
 #include "game/data/coop/RelayManager.h"
 #include "game/data/user/PlayerInfo.h"
 #include "game/media/assets/AppAssetManager.h"
-#include "game/screens/coop/MultiTopArchives.h"
+#include "game/media/assets/Archives.h"
 #include "game/screens/coop/MultiTopReceiver.h"
 #include "game/screens/coop/battle/MultiBattleResultState.h"
 #include "game/screens/coop/battle/MultiBattleRunState.h"
@@ -79,7 +79,7 @@ void MultiBattleSceneController::RegisterStates() {
 Task<> MultiBattleSceneController::Load() {
     StartSound(BattleMusic::Kind::Boss, false);
     co_await LoadStage();
-    coopAssets = co_await AppAssetManager::Load({MultiLog::archive, MultiTopArchives::top, MultiTopArchives::stamps});
+    coopAssets = co_await AppAssetManager::Load({Archives::multiLog, Archives::multiTop, Archives::multiStamps});
     co_await LoadUnits();
 }
 

@@ -2,7 +2,7 @@
 
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
-#include "game/screens/coop/MultiTopArchives.h"
+#include "game/media/assets/Archives.h"
 #include "game/screens/coop/RoomLook.h"
 #include "game/server/CommonConstant.h"
 #include "game/ui/Button.h"
@@ -23,7 +23,7 @@ struct RowParts {
     Part<Text> timeLimit{"TimeLimitText"};
     Part<Text> stamina{"StaminaText"};
 };
-const auto multiRoomItemCheck = PartsCheck::Of<RowParts>(MultiTopArchives::top, MultiRoomItemController::templateName);
+const auto multiRoomItemCheck = PartsCheck::Of<RowParts>(Archives::multiTop, MultiRoomItemController::templateName);
 
 } // namespace
 

@@ -4,7 +4,7 @@
 #include "engine/ui/Text.h"
 #include "game/data/text/Localization.h"
 #include "game/framework/tween/NamedTweens.h"
-#include "game/screens/coop/MultiTopArchives.h"
+#include "game/media/assets/Archives.h"
 #include "game/screens/coop/join/MultiRoomItemController.h"
 #include "game/ui/Button.h"
 #include "game/ui/InputLock.h"
@@ -13,7 +13,7 @@ namespace orvane {
 namespace {
 
 const auto multiRoomSelectCheck =
-    PartsCheck::Of<MultiRoomSelectController::Parts>(MultiTopArchives::top, "MultiJoinSelect");
+    PartsCheck::Of<MultiRoomSelectController::Parts>(Archives::multiTop, "MultiJoinSelect");
 
 } // namespace
 

@@ -1,7 +1,7 @@
 #include "game/screens/coop/meetup/MultiBattleStartCheckDialog.h"
 
 #include "engine/ui/Text.h"
-#include "game/screens/coop/MultiTopArchives.h"
+#include "game/media/assets/Archives.h"
 #include "game/screens/coop/RoomLook.h"
 #include "game/ui/Button.h"
 #include "game/ui/dialog/CommonDialogBase.h"
@@ -18,7 +18,7 @@ struct CheckParts {
     Part<Button> ok{"OkButton"};
     Part<Button> cancel{"CancelButton"};
 };
-const auto multiBattleStartCheckDialogCheck = PartsCheck::Of<CheckParts>(MultiTopArchives::top, templateName);
+const auto multiBattleStartCheckDialogCheck = PartsCheck::Of<CheckParts>(Archives::multiTop, templateName);
 
 } // namespace
 

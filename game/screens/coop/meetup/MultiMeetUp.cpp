@@ -4,8 +4,8 @@
 #include "game/data/coop/MultiShareData.h"
 #include "game/data/coop/RelayManager.h"
 #include "game/framework/tween/NamedTweens.h"
+#include "game/media/assets/Archives.h"
 #include "game/screens/coop/Departure.h"
-#include "game/screens/coop/MultiTopArchives.h"
 #include "game/screens/coop/MultiTopReceiver.h"
 #include "game/screens/coop/RoomLook.h"
 #include "game/screens/coop/RoomReport.h"
@@ -22,7 +22,7 @@
 namespace orvane {
 namespace {
 
-const auto multiMeetUpCheck = PartsCheck::Of<MultiMeetUp::Parts>(MultiTopArchives::top, "MultiMeetUp");
+const auto multiMeetUpCheck = PartsCheck::Of<MultiMeetUp::Parts>(Archives::multiTop, "MultiMeetUp");
 
 bool IsHostPresent(const CoopRoom& room) {
     return std::ranges::count(room.Actors(), room.Data().GetHostId(), &relay::Actor::userId) > 0;

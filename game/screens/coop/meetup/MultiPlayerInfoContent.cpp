@@ -5,7 +5,7 @@
 #include "game/data/master/MasterContainer.h"
 #include "game/data/user/UserContainer.h"
 #include "game/framework/tween/NamedTweens.h"
-#include "game/screens/coop/MultiTopArchives.h"
+#include "game/media/assets/Archives.h"
 #include "game/screens/coop/party/MultiPartyDetailDialog.h"
 #include "game/server/room/Gathering.h"
 #include "game/ui/Button.h"
@@ -18,7 +18,7 @@ namespace orvane {
 namespace {
 
 const auto multiPlayerInfoContentCheck =
-    PartsCheck::Of<MultiPlayerInfoContent::Parts>(MultiTopArchives::top, "MultiPlayerInfoContent");
+    PartsCheck::Of<MultiPlayerInfoContent::Parts>(Archives::multiTop, "MultiPlayerInfoContent");
 
 } // namespace
 

@@ -8,7 +8,7 @@
 #include "game/data/master/MasterContainer.h"
 #include "game/data/text/Localization.h"
 #include "game/data/user/UserContainer.h"
-#include "game/screens/coop/MultiTopArchives.h"
+#include "game/media/assets/Archives.h"
 #include "game/ui/icon/CharacterIconFrame.h"
 
 namespace orvane {
@@ -32,8 +32,8 @@ struct BoxParts {
     Part<Text> attack{"AttackValue"};
     Part<Text> speed{"HpValue", Presence::Optional};
 };
-const auto headCheck = PartsCheck::Of<HeadParts>(MultiTopArchives::top, MultiPartyContent::templateName);
-const auto boxCheck = PartsCheck::Of<BoxParts>(MultiTopArchives::top, MultiPartyContent::templateName, "UnitInfo1");
+const auto headCheck = PartsCheck::Of<HeadParts>(Archives::multiTop, MultiPartyContent::templateName);
+const auto boxCheck = PartsCheck::Of<BoxParts>(Archives::multiTop, MultiPartyContent::templateName, "UnitInfo1");
 
 template <class T> std::span<const T> FirstOfGroup(const std::vector<T>& members) {
     return std::span(members).first(std::min<std::size_t>(members.size(), groupSize));

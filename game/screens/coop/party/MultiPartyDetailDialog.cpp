@@ -3,7 +3,7 @@
 #include "engine/ui/Text.h"
 #include "game/data/character/CharacterData.h"
 #include "game/data/master/MasterContainer.h"
-#include "game/screens/coop/MultiTopArchives.h"
+#include "game/media/assets/Archives.h"
 #include "game/screens/coop/party/MultiPartyContent.h"
 #include "game/screens/friends/MakeUserComment.h"
 #include "game/server/Send.h"
@@ -27,7 +27,7 @@ struct DetailParts {
     Part<Node> follower{"Follower"};
     Part<Node> party{"PartyInfoContent"};
 };
-const auto multiPartyDetailDialogCheck = PartsCheck::Of<DetailParts>(MultiTopArchives::top, partyDetailTemplate);
+const auto multiPartyDetailDialogCheck = PartsCheck::Of<DetailParts>(Archives::multiTop, partyDetailTemplate);
 
 void ShowPlayer(const DetailParts& parts, const api::PlayerInformation& player) {
     parts.name->SetText(player.user_name);

@@ -3,7 +3,7 @@
 #include "engine/scene/Template.h"
 #include "game/data/text/Localization.h"
 #include "game/data/user/UserContainer.h"
-#include "game/screens/coop/MultiTopArchives.h"
+#include "game/media/assets/Archives.h"
 #include "game/screens/coop/party/MultiPartyContent.h"
 #include "game/ui/Button.h"
 #include "game/ui/InputLock.h"
@@ -20,7 +20,7 @@ struct SelectParts {
     Part<Button> yes{"YesButton"};
     Part<Button> cancel{"CancelButton"};
 };
-const auto multiPartySelectDialogCheck = PartsCheck::Of<SelectParts>(MultiTopArchives::top, partySelectTemplate);
+const auto multiPartySelectDialogCheck = PartsCheck::Of<SelectParts>(Archives::multiTop, partySelectTemplate);
 
 } // namespace
 

@@ -1,7 +1,7 @@
 #include "game/screens/coop/recruit/MultiConditionSelectDialog.h"
 
 #include "engine/ui/Text.h"
-#include "game/screens/coop/MultiTopArchives.h"
+#include "game/media/assets/Archives.h"
 #include "game/screens/coop/RoomReport.h"
 #include "game/ui/Button.h"
 #include "game/ui/InputLock.h"
@@ -19,7 +19,7 @@ struct ConditionParts {
     Part<Node> ranker{"Ranker"};
     Part<Button> ok{"OkButton"};
 };
-const auto multiConditionSelectDialogCheck = PartsCheck::Of<ConditionParts>(MultiTopArchives::top, templateName);
+const auto multiConditionSelectDialogCheck = PartsCheck::Of<ConditionParts>(Archives::multiTop, templateName);
 
 } // namespace
 

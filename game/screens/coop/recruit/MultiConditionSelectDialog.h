@@ -6,7 +6,7 @@
 namespace orvane {
 
 // Sets who may find and join a room. Only a room that is open can be kept for rankers. Its template lies
-// in `MultiTopArchives::top`.
+// in `Archives::multiTop`.
 class MultiConditionSelectDialog : public ChoiceDialog<RoomCondition> {
 public:
     struct OpenRoom {

@@ -4,7 +4,7 @@
 #include "engine/ui/Text.h"
 #include "game/data/text/Localization.h"
 #include "game/framework/tween/NamedTweens.h"
-#include "game/screens/coop/MultiTopArchives.h"
+#include "game/media/assets/Archives.h"
 #include "game/screens/coop/recruit/QuestSelectItemController.h"
 #include "game/server/CommonConstant.h"
 #include "game/ui/button/CommonTabGroupController.h"
@@ -20,8 +20,8 @@ struct ListParts {
     Part<Node> content{"Content"};
     Part<Text> emptyText{"EmptyText"};
 };
-const auto multiSelectCheck = PartsCheck::Of<MultiSelectController::Parts>(MultiTopArchives::top, "MultiSelect");
-const auto listCheck = PartsCheck::Of<ListParts>(MultiTopArchives::top, "MultiListSheet");
+const auto multiSelectCheck = PartsCheck::Of<MultiSelectController::Parts>(Archives::multiTop, "MultiSelect");
+const auto listCheck = PartsCheck::Of<ListParts>(Archives::multiTop, "MultiListSheet");
 
 } // namespace
 

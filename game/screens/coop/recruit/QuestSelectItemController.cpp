@@ -4,7 +4,7 @@
 #include "game/data/app/GlobalMemoryData.h"
 #include "game/data/master/MasterContainer.h"
 #include "game/data/user/PlayerInfo.h"
-#include "game/screens/coop/MultiTopArchives.h"
+#include "game/media/assets/Archives.h"
 #include "game/screens/coop/RoomLook.h"
 #include "game/server/AppTime.h"
 #include "game/server/CommonConstant.h"
@@ -32,8 +32,7 @@ struct RowParts {
     Part<Node> title{"TitleLabel"};
     Part<Text> timeLimit{"TimeLimitText"};
 };
-const auto questSelectItemCheck =
-    PartsCheck::Of<RowParts>(MultiTopArchives::top, QuestSelectItemController::templateName);
+const auto questSelectItemCheck = PartsCheck::Of<RowParts>(Archives::multiTop, QuestSelectItemController::templateName);
 
 void SetNeedItemDisplay(const RowParts& parts, const std::vector<api::MultiBattleGoods>& needed) {
     parts.ticket.SetActive(!needed.empty());

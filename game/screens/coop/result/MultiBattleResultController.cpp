@@ -5,6 +5,7 @@
 #include "game/data/app/GlobalMemoryData.h"
 #include "game/data/user/PlayerInfo.h"
 #include "game/framework/tween/NamedTweens.h"
+#include "game/media/assets/Archives.h"
 #include "game/screens/coop/result/MultiResultDetailDialogController.h"
 #include "game/screens/coop/result/MultiResultFollowApplyDialog.h"
 #include "game/screens/coop/result/ResultMembers.h"
@@ -22,7 +23,7 @@ namespace {
 using namespace CommonConstant;
 
 const auto multiBattleResultCheck =
-    PartsCheck::Of<MultiBattleResultController::Parts>(MultiBattleResultController::archive, "MultiBattleResult");
+    PartsCheck::Of<MultiBattleResultController::Parts>(Archives::multiTop, "MultiBattleResult");
 
 void FillPlate(Node& panel, const api::MultiResultMember& member) {
     Part<Text>(panel, "Rank")->SetText(std::to_string(member.rank));

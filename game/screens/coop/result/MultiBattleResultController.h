@@ -12,8 +12,6 @@ class GetValueWindowController;
 // The board of a co-op result: the outcome, who opened the battle and who did best, and what the player has won.
 class MultiBattleResultController : public ResultStage {
 public:
-    static constexpr char archive[] = "ab/ui/multi/top.ab";
-
     explicit MultiBattleResultController(Shared<api::MultiResult> result) : result(std::move(result)) {}
 
     // Slides in, counts up, and ends when the player has pressed OK and was offered to follow the others.

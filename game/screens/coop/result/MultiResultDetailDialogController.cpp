@@ -1,6 +1,7 @@
 #include "game/screens/coop/result/MultiResultDetailDialogController.h"
 
 #include "engine/scene/Template.h"
+#include "game/media/assets/Archives.h"
 #include "game/screens/coop/result/MultiBattleResultController.h"
 #include "game/screens/coop/result/ResultMembers.h"
 #include "game/screens/friends/detail/CommonPlayerDetailManager.h"
@@ -8,8 +9,8 @@
 
 namespace orvane {
 
-static const auto multiResultDetailDialogCheck = PartsCheck::Of<MultiResultDetailDialogController::RowParts>(
-    MultiBattleResultController::archive, "ListItemOriginal");
+static const auto multiResultDetailDialogCheck =
+    PartsCheck::Of<MultiResultDetailDialogController::RowParts>(Archives::multiTop, "ListItemOriginal");
 
 MultiResultDetailDialogController& MultiResultDetailDialogController::Open(Members members) {
     return OpenDialog<MultiResultDetailDialogController>("MultiResultDetailDialog", DialogSizeType::LARGE,

@@ -2,6 +2,7 @@
 
 #include "engine/scene/Template.h"
 #include "game/data/master/MasterContainer.h"
+#include "game/media/assets/Archives.h"
 #include "game/screens/coop/result/MultiBattleResultController.h"
 #include "game/screens/coop/result/ResultMembers.h"
 #include "game/screens/friends/FriendRequestController.h"
@@ -13,7 +14,7 @@ namespace orvane {
 using CommonConstant::FOLLOW_STATUS;
 
 static const auto multiResultFollowApplyDialogCheck =
-    PartsCheck::Of<MultiResultFollowApplyDialog::RowParts>(MultiBattleResultController::archive, "MultiFollowPlayer");
+    PartsCheck::Of<MultiResultFollowApplyDialog::RowParts>(Archives::multiTop, "MultiFollowPlayer");
 
 MultiResultFollowApplyDialog& MultiResultFollowApplyDialog::Open(std::vector<Candidate> candidates) {
     return OpenDialog<MultiResultFollowApplyDialog>("MultiFollowApplyDialog", DialogSizeType::LARGE,

@@ -8,6 +8,7 @@
 #include "game/data/user/PlayerInfo.h"
 #include "game/data/user/UserContainer.h"
 #include "game/media/assets/AppAssetManager.h"
+#include "game/media/assets/Archives.h"
 #include "game/media/assets/PathConstant.h"
 #include "game/media/sound/AppSound.h"
 #include "game/screens/coop/result/MultiBattleResultController.h"
@@ -50,7 +51,7 @@ Routine MultiResultSceneController::Visit() {
     if (const Shared<api::MultiResult> result = MultiShareData::Get().multiResult) {
         co_await FetchStaminaOfNewRank(result->levelup_user);
         assets = co_await AppAssetManager::Load(
-            {MultiBattleResultController::archive, resultArchive, PathConstant::Common::UI::IconFrame::Path});
+            {Archives::multiTop, Archives::questResult, PathConstant::Common::UI::IconFrame::Path});
         Node& canvas = *GetNode().Child("Canvas");
         Instantiate(PathConstant::Common::UI::AssetBG, canvas);
         const Handle<MultiBattleResultController> panel =

@@ -3,7 +3,7 @@
 #include "engine/scene/Template.h"
 #include "game/data/master/MasterContainer.h"
 #include "game/framework/tween/NamedTweens.h"
-#include "game/screens/coop/MultiTopArchives.h"
+#include "game/media/assets/Archives.h"
 #include "game/ui/Button.h"
 #include "game/ui/button/CommonTabGroupController.h"
 #include "game/ui/icon/ShowSprite.h"
@@ -19,7 +19,7 @@ struct TrayParts {
     Part<Button> handle{"Tab"};
     Part<CommonTabGroupController> tabs{"PageTabs"};
 };
-const auto multiStampSelectCheck = PartsCheck::Of<TrayParts>(MultiTopArchives::stamps, templateName);
+const auto multiStampSelectCheck = PartsCheck::Of<TrayParts>(Archives::multiStamps, templateName);
 
 Part<Node> PageOf(const Node& tray, int page) {
     return {tray, fmt::format("StampContent{}", page + 1)};

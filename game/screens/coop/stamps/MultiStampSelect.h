@@ -7,7 +7,7 @@
 namespace orvane {
 
 // The tray of stamps, in the waiting room and in the battle: up to three pages of six, behind a handle at the right
-// edge. It needs `MultiTopArchives::stamps`.
+// edge. It needs `Archives::multiStamps`.
 class MultiStampSelect : public Component {
 public:
     // Stamps beyond the eighteenth, and those without a master record, are left out.

@@ -1,7 +1,7 @@
 #include "game/screens/coop/top/MultiInputIdDialog.h"
 
 #include "engine/ui/InputField.h"
-#include "game/screens/coop/MultiTopArchives.h"
+#include "game/media/assets/Archives.h"
 #include "game/ui/Button.h"
 
 namespace orvane {
@@ -13,7 +13,7 @@ struct IdParts {
     Part<Button> ok{"OkButton"};
     Part<InputField> field{"InputField"};
 };
-const auto multiInputIdDialogCheck = PartsCheck::Of<IdParts>(MultiTopArchives::top, templateName);
+const auto multiInputIdDialogCheck = PartsCheck::Of<IdParts>(Archives::multiTop, templateName);
 
 } // namespace
 

@@ -2,7 +2,7 @@
 
 #include "engine/base/Parsing.h"
 #include "game/framework/tween/NamedTweens.h"
-#include "game/screens/coop/MultiTopArchives.h"
+#include "game/media/assets/Archives.h"
 #include "game/screens/coop/top/MultiInputIdDialog.h"
 #include "game/server/Send.h"
 #include "game/server/requests/MultiRequests.h"
@@ -22,7 +22,7 @@ struct TopParts {
     Part<Button> search{"IdSearchButton"};
     Part<Button> yell{"YellButton"};
 };
-const auto multiTopPanelCheck = PartsCheck::Of<TopParts>(MultiTopArchives::top, "MultiTop");
+const auto multiTopPanelCheck = PartsCheck::Of<TopParts>(Archives::multiTop, "MultiTop");
 
 Task<> TellInvalidId() {
     return Tell({.title = "IDが無効です", .text = "入力されたIDが無効のものです。"});

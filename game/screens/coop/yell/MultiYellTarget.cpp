@@ -2,6 +2,7 @@
 
 #include "engine/base/Log.h"
 #include "game/data/coop/MultiYellTreasureBoxContainer.h"
+#include "game/media/assets/Archives.h"
 #include "game/screens/coop/yell/MultiYellTreasureBoxController.h"
 #include "game/screens/coop/yell/YellRequests.h"
 #include "game/server/AppTime.h"
@@ -10,8 +11,7 @@
 namespace orvane {
 namespace {
 
-const auto multiYellTargetCheck =
-    PartsCheck::Of<MultiYellTarget::Parts>(MultiYellTreasureBoxController::archive, "MultiYellTarget");
+const auto multiYellTargetCheck = PartsCheck::Of<MultiYellTarget::Parts>(Archives::multiTop, "MultiYellTarget");
 
 struct Look {
     const char* background;

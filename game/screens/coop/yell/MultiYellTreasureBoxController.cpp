@@ -5,6 +5,7 @@
 #include "game/data/master/MasterContainer.h"
 #include "game/data/text/Localization.h"
 #include "game/framework/tween/NamedTweens.h"
+#include "game/media/assets/Archives.h"
 #include "game/screens/coop/yell/MultiYellTarget.h"
 #include "game/screens/coop/yell/YellDialogs.h"
 #include "game/screens/coop/yell/YellRequests.h"
@@ -16,8 +17,8 @@ namespace orvane {
 
 using Container = MultiYellTreasureBoxContainer;
 
-static const auto multiYellTreasureBoxCheck = PartsCheck::Of<MultiYellTreasureBoxController::Parts>(
-    MultiYellTreasureBoxController::archive, "MultiYellTreasureBox");
+static const auto multiYellTreasureBoxCheck =
+    PartsCheck::Of<MultiYellTreasureBoxController::Parts>(Archives::multiTop, "MultiYellTreasureBox");
 
 void MultiYellTreasureBoxController::OnCreate() {
     parts = BindParts<Parts>(GetNode());

@@ -13,8 +13,6 @@ namespace orvane {
 // The box on the left and the calls for yells on the right, as the `MultiYellTreasureBoxContainer` holds them.
 class MultiYellTreasureBoxController : public Component {
 public:
-    static constexpr char archive[] = "ab/ui/multi/top.ab";
-
     // What has happened since the last visit. Of a growth, new yells and last week's rewards, only the first that
     // applies is told.
     void ShowNews();

@@ -4,6 +4,7 @@
 #include "engine/scene/Template.h"
 #include "game/data/coop/MultiYellTreasureBoxContainer.h"
 #include "game/media/assets/AppAssetManager.h"
+#include "game/media/assets/Archives.h"
 #include "game/media/assets/PathConstant.h"
 #include "game/media/sound/AppSound.h"
 #include "game/screens/coop/yell/MultiYellTreasureBoxController.h"
@@ -26,7 +27,7 @@ Routine MultiYellTreasureBoxSceneController::Visit() {
     if (!co_await FetchSupportRequests()) co_return HttpErrorManager::BackToTitleScene();
     MultiYellTreasureBoxContainer::OrderByDescending();
     if (!co_await FetchYellTreasure()) co_return HttpErrorManager::BackToTitleScene();
-    assets = co_await AppAssetManager::Load({MultiYellTreasureBoxController::archive});
+    assets = co_await AppAssetManager::Load({Archives::multiTop});
 
     Node& canvas = *GetNode().Child("Canvas");
     Instantiate(PathConstant::Common::UI::AssetBG, canvas);

@@ -1,6 +1,7 @@
 #include "engine/scene/ElementType.h"
 #include "engine/scene/Template.h"
 #include "game/media/assets/AppAssetManager.h"
+#include "game/media/assets/Archives.h"
 #include "game/screens/debug/map/CreatePvpBaseSceneController.h"
 #include "game/server/Send.h"
 #include "game/server/requests/PvpRequests.h"
@@ -22,7 +23,7 @@ class PvpBaseTest : public Component {
             return std::ranges::count(map.stage_list, vignette.vignette_id, &api::Stage::vignette_id) == 0;
         });
         std::vector<std::string> paths;
-        for (const api::MapVignette& vignette : used) paths.push_back(vignette.asset_path + ".ab");
+        for (const api::MapVignette& vignette : used) paths.push_back(Archives::Named(vignette.asset_path));
         const LoadedAssets pictures = co_await AppAssetManager::Load(paths);
 
         CreatePvpBaseSceneController::Board board{

@@ -3,9 +3,11 @@
 #include "engine/data/TextAsset.h"
 #include "engine/scene/ElementType.h"
 #include "engine/ui/InputField.h"
+#include "game/data/character/FigureArchive.h"
 #include "game/data/master/MasterContainer.h"
 #include "game/framework/sound/CueSoundDriver.h"
 #include "game/media/assets/AppAssetManager.h"
+#include "game/media/assets/Archives.h"
 #include "game/media/assets/AssetBundleList.h"
 #include "game/screens/debug/ChoiceList.h"
 #include "game/screens/debug/OnTap.h"
@@ -18,15 +20,15 @@ namespace {
 struct Speaker {
     int id = 0;
     std::string name;
-    std::string resourcePath = fmt::format("ab/unit/ch/ch{:08}.ab", id); // For one without a master row.
+    std::string resourcePath = Archives::Character(id); // For one without a master row.
 };
 
 // Those of a speaker's two voice archives that the game has.
 std::vector<std::string> VoiceArchivesOf(const Speaker& speaker) {
-    const std::string stem = speaker.resourcePath.substr(0, speaker.resourcePath.rfind(".ab"));
+    const std::set voices{ArchiveBeside(speaker.resourcePath, "_voice"),
+                          ArchiveBeside(speaker.resourcePath, "_voice_story")};
     std::vector<std::string> paths = AssetBundleList::Paths().value_or(std::vector<std::string>());
-    std::erase_if(paths,
-                  [&](const auto& path) { return path != stem + "_voice.ab" && path != stem + "_voice_story.ab"; });
+    std::erase_if(paths, [&](const auto& path) { return !voices.contains(path); });
     return paths;
 }
 

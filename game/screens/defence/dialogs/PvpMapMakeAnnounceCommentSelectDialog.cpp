@@ -2,7 +2,7 @@
 
 #include "engine/base/Services.h"
 #include "game/data/master/MasterContainer.h"
-#include "game/screens/defence/DefenceArchive.h"
+#include "game/media/assets/Archives.h"
 
 namespace orvane {
 
@@ -11,7 +11,7 @@ namespace {
 constexpr char commentSelectTemplate[] = "PvpMapMakeAnnounceCommentSelectDialog";
 
 const auto pvpMapMakeAnnounceCommentSelectDialogCheck =
-    PartsCheck::Of<PvpMapMakeAnnounceCommentSelectDialog::Parts>(defenceArchive, commentSelectTemplate);
+    PartsCheck::Of<PvpMapMakeAnnounceCommentSelectDialog::Parts>(Archives::pvpMapEdit, commentSelectTemplate);
 
 struct MapWordOrder {
     bool isByTime = false; // Else as in a dictionary.

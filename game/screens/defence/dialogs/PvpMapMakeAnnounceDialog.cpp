@@ -2,7 +2,7 @@
 
 #include "game/data/defence/AnnounceEditData.h"
 #include "game/data/text/Localization.h"
-#include "game/screens/defence/DefenceArchive.h"
+#include "game/media/assets/Archives.h"
 
 namespace orvane {
 
@@ -19,7 +19,7 @@ struct AnnounceParts {
     Part<Button> no{"NoButton"};
 };
 
-const auto pvpMapMakeAnnounceDialogCheck = PartsCheck::Of<AnnounceParts>(defenceArchive, announceTemplate);
+const auto pvpMapMakeAnnounceDialogCheck = PartsCheck::Of<AnnounceParts>(Archives::pvpMapEdit, announceTemplate);
 
 } // namespace
 

@@ -4,7 +4,7 @@
 #include "engine/ui/InputField.h"
 #include "game/data/defence/AnnounceEditData.h"
 #include "game/data/text/Localization.h"
-#include "game/screens/defence/DefenceArchive.h"
+#include "game/media/assets/Archives.h"
 #include "game/server/CommonConstant.h"
 #include "game/ui/ValueCheck.h"
 
@@ -23,7 +23,7 @@ struct NameParts {
     Part<Button> yes{"YesButton"};
 };
 
-const auto pvpMapMakeAnnounceNameDialogCheck = PartsCheck::Of<NameParts>(defenceArchive, announceNameTemplate);
+const auto pvpMapMakeAnnounceNameDialogCheck = PartsCheck::Of<NameParts>(Archives::pvpMapEdit, announceNameTemplate);
 
 std::string NameFrom(std::string_view typed) {
     const bool isBlank = utf8::Decode(typed).find_first_not_of(whiteSpace) == std::u32string::npos;

@@ -1,7 +1,7 @@
 #include "game/screens/defence/dialogs/PvpMapMakeDetailDialog.h"
 
 #include "game/data/text/Localization.h"
-#include "game/screens/defence/DefenceArchive.h"
+#include "game/media/assets/Archives.h"
 #include "game/ui/InputLock.h"
 #include "game/ui/icon/ShowSprite.h"
 
@@ -24,7 +24,7 @@ struct DetailParts {
     Part<Node> bonus{"BuffBonus"};
 };
 
-const auto pvpMapMakeDetailDialogCheck = PartsCheck::Of<DetailParts>(defenceArchive, mapDetailTemplate);
+const auto pvpMapMakeDetailDialogCheck = PartsCheck::Of<DetailParts>(Archives::pvpMapEdit, mapDetailTemplate);
 
 } // namespace
 

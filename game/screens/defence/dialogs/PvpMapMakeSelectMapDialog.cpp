@@ -3,7 +3,7 @@
 #include "game/data/text/Localization.h"
 #include "game/framework/resource/CacheControl.h"
 #include "game/media/assets/AppAssetManager.h"
-#include "game/screens/defence/DefenceArchive.h"
+#include "game/media/assets/Archives.h"
 #include "game/ui/icon/ShowSprite.h"
 #include "game/ui/layers/LayerController.h"
 
@@ -15,7 +15,7 @@ constexpr char selectMapTemplate[] = "PvpMapMakeSelectMapDialog";
 constexpr int fadeSteps = 10;
 
 const auto pvpMapMakeSelectMapDialogCheck =
-    PartsCheck::Of<PvpMapMakeSelectMapDialog::Parts>(defenceArchive, selectMapTemplate);
+    PartsCheck::Of<PvpMapMakeSelectMapDialog::Parts>(Archives::pvpMapEdit, selectMapTemplate);
 
 Task<> Fade(Handle<Node> node, float from, float to) {
     for (int step = 0; step <= fadeSteps; ++step) {
@@ -68,7 +68,7 @@ Task<> PvpMapMakeSelectMapDialog::Select(int mapId) {
             Markup(isSelected ? "<color=#FFFFFFFF>{0}</color>" : "<color=#323C46FF>{0}</color>"), entry.map_name));
     }
     // The first load has recorded every published archive. To ask for another would only fail, again and again.
-    const std::string path = fmt::format("ab/map/pvpedit/pvp_base_{}.ab", mapId);
+    const std::string path = Archives::PvpBase(mapId);
     LoadedAssets loaded;
     if (CacheControl::Instance().VersionOf(path) > 0) loaded = co_await AppAssetManager::Load(path);
     if (mapId != selectedMapId) co_return;

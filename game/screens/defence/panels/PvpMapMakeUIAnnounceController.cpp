@@ -2,7 +2,7 @@
 
 #include "game/data/defence/PvpMapMakeShareData.h"
 #include "game/data/text/Localization.h"
-#include "game/screens/defence/DefenceArchive.h"
+#include "game/media/assets/Archives.h"
 #include "game/screens/defence/dialogs/PvpMapMakeAnnounceCommentDialog.h"
 #include "game/screens/defence/dialogs/PvpMapMakeAnnounceCommentSelectDialog.h"
 #include "game/screens/defence/dialogs/PvpMapMakeAnnounceDialog.h"
@@ -15,7 +15,7 @@ namespace {
 using Model = PvpMapMakeShareData;
 
 const auto pvpMapMakeUIAnnounceCheck =
-    PartsCheck::Of<PvpMapMakeUIAnnounceController::Parts>(defenceArchive, defenceUiTemplate, "MapAnnouncePanel");
+    PartsCheck::Of<PvpMapMakeUIAnnounceController::Parts>(Archives::pvpMapEdit, "PvpMapMake", "MapAnnouncePanel");
 
 Markup OutOf(int used, int most) {
     return Format(Localization::GetText(Labels::KEY_DEFENSE_MAP_COMMON_001), used, most);

@@ -1,11 +1,11 @@
 #include "game/screens/defence/panels/PvpMapMakeUIDescController.h"
 
-#include "game/screens/defence/DefenceArchive.h"
+#include "game/media/assets/Archives.h"
 
 namespace orvane {
 
 static const auto pvpMapMakeUIDescCheck =
-    PartsCheck::Of<PvpMapMakeUIDescController::Parts>(defenceArchive, defenceUiTemplate, "MapEditDescPanel");
+    PartsCheck::Of<PvpMapMakeUIDescController::Parts>(Archives::pvpMapEdit, "PvpMapMake", "MapEditDescPanel");
 
 void PvpMapMakeUIDescController::OnCreate() {
     parts = BindParts<Parts>(GetNode());

@@ -2,7 +2,7 @@
 
 #include "game/data/defence/PvpMapMakeShareData.h"
 #include "game/data/text/Localization.h"
-#include "game/screens/defence/DefenceArchive.h"
+#include "game/media/assets/Archives.h"
 #include "game/screens/defence/panels/PvpMapMakePictureList.h"
 #include "game/screens/defence/panels/PvpMapMakeUIStageItemController.h"
 #include "game/screens/defence/panels/PvpMapMakeUIStageStatusController.h"
@@ -14,7 +14,7 @@ namespace {
 using Model = PvpMapMakeShareData;
 
 const auto pvpMapMakeUIStageCheck =
-    PartsCheck::Of<PvpMapMakeUIStageController::Parts>(defenceArchive, defenceUiTemplate, "StageEditPanel");
+    PartsCheck::Of<PvpMapMakeUIStageController::Parts>(Archives::pvpMapEdit, "PvpMapMake", "StageEditPanel");
 
 // Why no party can be added to the map; empty when one can.
 Markup ObstacleToAnotherParty() {

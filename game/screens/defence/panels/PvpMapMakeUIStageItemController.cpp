@@ -2,7 +2,7 @@
 
 #include "game/data/defence/PvpMapMakeShareData.h"
 #include "game/data/text/Localization.h"
-#include "game/screens/defence/DefenceArchive.h"
+#include "game/media/assets/Archives.h"
 #include "game/screens/defence/dialogs/PvpMapMakeDetailDialog.h"
 #include "game/server/CommonConstant.h"
 #include "game/ui/SpriteConstant.h"
@@ -18,7 +18,7 @@ using Kind = PvpMapMakeUIStageItemController::Kind;
 using Model = PvpMapMakeShareData;
 
 const auto pvpMapMakeUIStageItemCheck =
-    PartsCheck::Of<PvpMapMakeUIStageItemController::Counter>(defenceArchive, "PvpMapMakeCounter");
+    PartsCheck::Of<PvpMapMakeUIStageItemController::Counter>(Archives::pvpMapEdit, "PvpMapMakeCounter");
 
 Kind BindKind(const Node& row, int code) {
     Kind kind = BindParts<Kind>(row);

@@ -2,7 +2,7 @@
 
 #include "game/data/defence/PvpMapMakeShareData.h"
 #include "game/data/text/Localization.h"
-#include "game/screens/defence/DefenceArchive.h"
+#include "game/media/assets/Archives.h"
 #include "game/server/CommonConstant.h"
 #include "game/ui/SpriteConstant.h"
 #include "game/ui/icon/ShowSprite.h"
@@ -15,7 +15,7 @@ using CommonConstant::BUFF_ITEM_TYPE;
 using Model = PvpMapMakeShareData;
 
 const auto pvpMapMakeUIStageStatusCheck =
-    PartsCheck::Of<PvpMapMakeUIStageStatusController::BuffInfo>(defenceArchive, "PvpMapMakeStatusRow");
+    PartsCheck::Of<PvpMapMakeUIStageStatusController::BuffInfo>(Archives::pvpMapEdit, "PvpMapMakeStatusRow");
 
 Markup NameOfItem(int type) {
     switch (type) {

@@ -1,13 +1,13 @@
 #include "game/screens/defence/panels/PvpMapMakeUITopController.h"
 
 #include "game/data/defence/PvpMapMakeShareData.h"
-#include "game/screens/defence/DefenceArchive.h"
+#include "game/media/assets/Archives.h"
 #include "game/ui/InputLock.h"
 
 namespace orvane {
 
 static const auto pvpMapMakeUITopCheck =
-    PartsCheck::Of<PvpMapMakeUITopController::Parts>(defenceArchive, defenceUiTemplate, "TopPanel");
+    PartsCheck::Of<PvpMapMakeUITopController::Parts>(Archives::pvpMapEdit, "PvpMapMake", "TopPanel");
 
 void PvpMapMakeUITopController::OnCreate() {
     parts = BindParts<Parts>(GetNode());

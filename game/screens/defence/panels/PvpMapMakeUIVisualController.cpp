@@ -2,13 +2,13 @@
 
 #include "game/data/defence/PvpMapMakeShareData.h"
 #include "game/data/master/MasterContainer.h"
-#include "game/screens/defence/DefenceArchive.h"
+#include "game/media/assets/Archives.h"
 #include "game/screens/defence/panels/PvpMapMakePictureList.h"
 
 namespace orvane {
 
 static const auto pvpMapMakeUIVisualCheck =
-    PartsCheck::Of<PvpMapMakeUIVisualController::Parts>(defenceArchive, defenceUiTemplate, "VisualEditPanel");
+    PartsCheck::Of<PvpMapMakeUIVisualController::Parts>(Archives::pvpMapEdit, "PvpMapMake", "VisualEditPanel");
 
 void PvpMapMakeUIVisualController::OnCreate() {
     parts = BindParts<Parts>(GetNode());

@@ -5,12 +5,13 @@
 #include "game/data/growth/LimitBreakCost.h"
 #include "game/data/master/MasterContainer.h"
 #include "game/data/user/UserContainer.h"
+#include "game/media/assets/AppAssetManager.h"
+#include "game/media/assets/Archives.h"
 #include "game/screens/equipment/guardian/GuardianGearAbility.h"
 #include "game/screens/equipment/guardian/GuardianLevelUp.h"
 #include "game/shell/menu/CommonHeader.h"
 #include "game/ui/SpriteConstant.h"
 #include "game/ui/button/CommonTabGroupController.h"
-#include "game/ui/growth/GrowthArchives.h"
 #include "game/ui/growth/LevelGauge.h"
 #include "game/ui/growth/LimitBreakExecute.h"
 #include "game/ui/growth/LimitBreakMarks.h"
@@ -59,8 +60,9 @@ constexpr char guardianDetailTemplate[] = "GuardianDetailPanel";
 constexpr char resultTemplate[] = "GuardianLimitBreakPanel";
 constexpr float figureScale = 0.82f; // The stage is cut for a character's half figure; a guardian is shown whole.
 
-const auto guardianDetailCheck = PartsCheck::Of<GuardianDetail::Parts>(GuardianDetail::archive, guardianDetailTemplate);
-const auto resultCheck = PartsCheck::Of<LimitBreakResultParts>(GuardianDetail::archive, resultTemplate);
+const auto guardianDetailCheck =
+    PartsCheck::Of<GuardianDetail::Parts>(Archives::guardianDetail, guardianDetailTemplate);
+const auto resultCheck = PartsCheck::Of<LimitBreakResultParts>(Archives::guardianDetail, resultTemplate);
 
 // All its breaks are paid with the material of the first. 0 for a guardian that has none.
 int OrbIdOf(const GuardianData& guardian) {
@@ -75,7 +77,7 @@ bool CanBreakLimit(const GuardianData& guardian) {
 } // namespace
 
 Task<LoadedAssets> GuardianDetail::LoadResources() {
-    LoadedAssets assets = co_await GrowthArchives::LoadWith(archive);
+    LoadedAssets assets = co_await LoadWith(Archives::guardianDetail);
     // The icons of a guardian's abilities lie in its own archive.
     std::vector<std::string> paths;
     for (const auto& guardian : UserContainer::GetGuardianList()) paths.push_back(guardian->ResourcePath());

@@ -16,8 +16,6 @@ class GuardianDetail : public PagedDetail {
 public:
     using Guardians = std::vector<Shared<GuardianData>>;
 
-    static constexpr char archive[] = "ab/ui/common/guardiandetail.ab";
-
     // The opener keeps them for as long as a detail may be open.
     static Task<LoadedAssets> LoadResources();
     // Shows the first of them over the whole screen, and frees the input lock. `closed` gets the id shown last.

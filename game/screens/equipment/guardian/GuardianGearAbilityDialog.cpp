@@ -2,6 +2,7 @@
 
 #include "game/data/equipment/GuardianData.h"
 #include "game/data/text/Localization.h"
+#include "game/media/assets/Archives.h"
 #include "game/screens/equipment/guardian/GuardianDetail.h"
 #include "game/server/CommonConstant.h"
 #include "game/ui/icon/SkillIconFrame.h"
@@ -34,9 +35,10 @@ struct RowParts {
     Part<Node> shield{"BgShield"};
 };
 
-const auto guardianGearAbilityDialogCheck = PartsCheck::Of<Dialog::Parts>(GuardianDetail::archive, gearAbilityTemplate);
+const auto guardianGearAbilityDialogCheck =
+    PartsCheck::Of<Dialog::Parts>(Archives::guardianDetail, gearAbilityTemplate);
 const auto guardianGearAbilityDialogRowCheck =
-    PartsCheck::Of<RowParts>(GuardianDetail::archive, "GuardianGearAbilityListItem");
+    PartsCheck::Of<RowParts>(Archives::guardianDetail, "GuardianGearAbilityListItem");
 
 Dialog& Open(Dialog::ViewType view, const GuardianData& guardian, GearAbilityOffer::Abilities abilities) {
     return OpenDialog<Dialog>(gearAbilityTemplate, DialogSizeType::MEDIUM, view, guardian, std::move(abilities));

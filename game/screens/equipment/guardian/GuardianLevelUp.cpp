@@ -4,6 +4,7 @@
 #include "game/data/items/Materials.h"
 #include "game/data/master/MasterContainer.h"
 #include "game/data/user/UserContainer.h"
+#include "game/media/assets/Archives.h"
 #include "game/media/sound/AppSound.h"
 #include "game/screens/equipment/guardian/GuardianDetail.h"
 #include "game/screens/equipment/guardian/GuardianGearAbilityDialog.h"
@@ -15,7 +16,7 @@ namespace orvane {
 namespace {
 
 const auto guardianLevelUpCheck =
-    PartsCheck::Of<GuardianLevelUp::PreviewParts>(GuardianDetail::archive, "GuardianDetailPanel");
+    PartsCheck::Of<GuardianLevelUp::PreviewParts>(Archives::guardianDetail, "GuardianDetailPanel");
 
 void StoreGrowth(const api::GuardianAddExpRequest::ResponseParam& answer) {
     UserContainer::SetGuardian(answer.user_guardian);

@@ -2,6 +2,7 @@
 
 #include "engine/base/Clock.h"
 #include "game/data/equipment/GuardianData.h"
+#include "game/media/assets/Archives.h"
 #include "game/server/CommonConstant.h"
 #include "game/ui/SpriteConstant.h"
 #include "game/ui/icon/ArchivePicture.h"
@@ -12,7 +13,7 @@ namespace orvane {
 
 namespace {
 
-const auto guardianSimpleCheck = PartsCheck::Of<GuardianSimple::Parts>("ab/ui/strength/strength.ab", "GuardianSimple");
+const auto guardianSimpleCheck = PartsCheck::Of<GuardianSimple::Parts>(Archives::strength, "GuardianSimple");
 
 } // namespace
 

@@ -7,6 +7,7 @@
 #include "game/data/text/Localization.h"
 #include "game/data/user/PlayerInfo.h"
 #include "game/data/user/UserContainer.h"
+#include "game/media/assets/Archives.h"
 #include "game/server/Send.h"
 #include "game/server/requests/WeaponRequests.h"
 #include "game/ui/InputLock.h"
@@ -29,9 +30,9 @@ struct SkillRowParts {
     Part<Node> iconHolder{"SkillIconPanel"};
 };
 
-const auto weaponDetailCheck = PartsCheck::Of<WeaponDetail::Parts>(WeaponDetail::archive, templateName);
+const auto weaponDetailCheck = PartsCheck::Of<WeaponDetail::Parts>(Archives::weaponDialogs, templateName);
 const auto weaponDetailRowCheck =
-    PartsCheck::Of<SkillRowParts>(WeaponDetail::archive, templateName, "WeaponSkillDetailPanel3");
+    PartsCheck::Of<SkillRowParts>(Archives::weaponDialogs, templateName, "WeaponSkillDetailPanel3");
 
 bool IsOwn(const WeaponData& weapon) {
     return weapon.UserData() && weapon.UserId() == GlobalMemoryData::Player().userId;

@@ -11,12 +11,9 @@ class WeaponData;
 
 // The dialog that shows one weapon, or pages through a list's. Its key turns only on the screen: the server hears of
 // it once, when the player leaves that weapon with the key turned, because its call flips the lock instead of setting
-// it.
+// it. The opener has loaded its archive and the icon frames.
 class WeaponDetail : public CommonDialogBase {
 public:
-    // Holds all templates of the weapon screens. The opener has loaded it, and the icon frames.
-    static constexpr char archive[] = "ab/ui/strength/weapon/weapondialogs.ab";
-
     // Gets the weapon as it is stored now, after the server has changed its lock.
     using LockChanged = Callback<Shared<WeaponData>>;
 

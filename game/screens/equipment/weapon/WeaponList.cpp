@@ -5,6 +5,7 @@
 #include "game/data/settings/AppLocalSettings.h"
 #include "game/data/text/Localization.h"
 #include "game/data/user/UserContainer.h"
+#include "game/media/assets/Archives.h"
 #include "game/screens/equipment/weapon/WeaponDetail.h"
 #include "game/screens/equipment/weapon/WeaponSellDialog.h"
 #include "game/screens/equipment/weapon/WeaponSimple.h"
@@ -23,7 +24,7 @@ constexpr float viewHeight = 482;
 constexpr float viewHeightWhileSelling = 392;
 
 const auto weaponListCheck =
-    PartsCheck::Of<WeaponList::Parts>("ab/ui/strength/strength.ab", "StrengthMainPanel", "WeaponListPanel");
+    PartsCheck::Of<WeaponList::Parts>(Archives::strength, "StrengthMainPanel", "WeaponListPanel");
 
 bool CanBeSold(const WeaponData& weapon) {
     return weapon.LockFlag() != 1 && weapon.UserCharacterId() == 0;

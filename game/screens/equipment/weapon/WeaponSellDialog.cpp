@@ -5,6 +5,7 @@
 #include "game/data/text/Localization.h"
 #include "game/data/user/PlayerInfo.h"
 #include "game/data/user/UserContainer.h"
+#include "game/media/assets/Archives.h"
 #include "game/screens/equipment/weapon/WeaponDetail.h"
 #include "game/screens/equipment/weapon/WeaponSimple.h"
 #include "game/server/Send.h"
@@ -20,8 +21,8 @@ constexpr char warningTemplate[] = "WeaponSellWarningPanel";
 constexpr char checkTemplate[] = "WeaponSellCheckPanel";
 constexpr int highestCommonRarity = 3;
 
-const auto warningCheck = PartsCheck::Of<WeaponSellDialog::Parts>(WeaponDetail::archive, warningTemplate);
-const auto checkCheck = PartsCheck::Of<WeaponSellDialog::Parts>(WeaponDetail::archive, checkTemplate);
+const auto warningCheck = PartsCheck::Of<WeaponSellDialog::Parts>(Archives::weaponDialogs, warningTemplate);
+const auto checkCheck = PartsCheck::Of<WeaponSellDialog::Parts>(Archives::weaponDialogs, checkTemplate);
 
 // The last question, with the price. Its answer is "Ok" only once the server has bought the weapons; after a refusal
 // it stays open.

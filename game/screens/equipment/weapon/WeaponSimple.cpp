@@ -1,6 +1,7 @@
 #include "game/screens/equipment/weapon/WeaponSimple.h"
 
 #include "game/data/equipment/WeaponData.h"
+#include "game/media/assets/Archives.h"
 #include "game/screens/equipment/weapon/WeaponDetail.h"
 #include "game/ui/SpriteConstant.h"
 #include "game/ui/icon/WeaponIconFrame.h"
@@ -9,7 +10,7 @@ namespace orvane {
 
 namespace {
 
-const auto weaponSimpleCheck = PartsCheck::Of<WeaponSimple::Parts>(WeaponDetail::archive, "WeaponSimple");
+const auto weaponSimpleCheck = PartsCheck::Of<WeaponSimple::Parts>(Archives::weaponDialogs, "WeaponSimple");
 
 } // namespace
 

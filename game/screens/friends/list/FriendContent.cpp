@@ -2,6 +2,7 @@
 
 #include "engine/scene/Template.h"
 #include "game/data/master/MasterContainer.h"
+#include "game/media/assets/Archives.h"
 #include "game/screens/friends/MakeUserComment.h"
 #include "game/screens/friends/detail/CommonPlayerDetailManager.h"
 #include "game/screens/friends/list/FriendTabType.h"
@@ -16,7 +17,7 @@ using CommonConstant::FOLLOW_STATUS;
 
 constexpr char templateName[] = "FriendContent";
 
-const auto friendContentCheck = PartsCheck::Of<FriendContent::Parts>(friendArchive, templateName);
+const auto friendContentCheck = PartsCheck::Of<FriendContent::Parts>(Archives::friends, templateName);
 
 } // namespace
 

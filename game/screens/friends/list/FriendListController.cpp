@@ -1,5 +1,6 @@
 #include "game/screens/friends/list/FriendListController.h"
 
+#include "game/media/assets/Archives.h"
 #include "game/server/Send.h"
 #include "game/server/requests/FriendRequests.h"
 #include "game/ui/InputLock.h"
@@ -8,8 +9,8 @@
 namespace orvane {
 
 static const auto friendListChecks = {
-    PartsCheck::Of<FriendListController::Parts>(friendArchive, friendTemplate, "Follow"),
-    PartsCheck::Of<FriendListController::Parts>(friendArchive, friendTemplate, "Follower")};
+    PartsCheck::Of<FriendListController::Parts>(Archives::friends, friendTemplate, "Follow"),
+    PartsCheck::Of<FriendListController::Parts>(Archives::friends, friendTemplate, "Follower")};
 
 void FriendListController::OnCreate() {
     parts = BindParts<Parts>(GetNode());

@@ -4,6 +4,7 @@
 #include "engine/scene/ElementType.h"
 #include "engine/scene/Template.h"
 #include "game/media/assets/AppAssetManager.h"
+#include "game/media/assets/Archives.h"
 #include "game/media/assets/PathConstant.h"
 #include "game/media/sound/AppSound.h"
 #include "game/screens/friends/list/FriendUIController.h"
@@ -30,7 +31,7 @@ void FriendSceneController::Read(const Attributes& attributes) {
 Routine FriendSceneController::StartUp() {
     InputLock::Lock();
     AppSound::PlayBgm(AppSound::bgm_mainbgm, "Friend");
-    assets = co_await AppAssetManager::Load({friendArchive, PathConstant::Common::UI::IconFrame::Path});
+    assets = co_await AppAssetManager::Load({Archives::friends, PathConstant::Common::UI::IconFrame::Path});
 
     Instantiate(PathConstant::Common::UI::AssetBG, *uiPanel);
     ui = Instantiate(friendTemplate, *uiPanel).Add<FriendUIController>();

@@ -2,6 +2,7 @@
 
 #include "game/data/app/GlobalMemoryData.h"
 #include "game/data/user/PlayerInfo.h"
+#include "game/media/assets/Archives.h"
 #include "game/screens/friends/FriendRequestController.h"
 #include "game/screens/friends/list/FriendContentData.h"
 #include "game/screens/friends/list/FriendSearchResultController.h"
@@ -15,7 +16,8 @@ namespace {
 
 constexpr char instruction[] = "フォームをタップして、探したいユーザーIDを入れて検索してください。";
 
-const auto friendSearchCheck = PartsCheck::Of<FriendSearchController::Parts>(friendArchive, friendTemplate, "Search");
+const auto friendSearchCheck =
+    PartsCheck::Of<FriendSearchController::Parts>(Archives::friends, friendTemplate, "Search");
 
 const std::string& OwnKey() {
     return GlobalMemoryData::Player().header.user_key;

@@ -1,5 +1,6 @@
 #include "game/screens/friends/list/FriendSearchResultController.h"
 
+#include "game/media/assets/Archives.h"
 #include "game/screens/friends/FriendRequestController.h"
 #include "game/screens/friends/list/FriendTabType.h"
 #include "game/ui/InputLock.h"
@@ -9,7 +10,7 @@ namespace orvane {
 using CommonConstant::FOLLOW_STATUS;
 
 static const auto friendSearchResultCheck =
-    PartsCheck::Of<FriendSearchResultController::Parts>(friendArchive, friendTemplate, "SearchResult");
+    PartsCheck::Of<FriendSearchResultController::Parts>(Archives::friends, friendTemplate, "SearchResult");
 
 void FriendSearchResultController::OnCreate() {
     using Requests = FriendRequestController;

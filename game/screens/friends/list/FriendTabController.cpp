@@ -1,9 +1,10 @@
 #include "game/screens/friends/list/FriendTabController.h"
 
+#include "game/media/assets/Archives.h"
 namespace orvane {
 
 static const auto friendTabCheck =
-    PartsCheck::Of<FriendTabController::FriendTab>(friendArchive, friendTemplate, "TabPanel/Follow");
+    PartsCheck::Of<FriendTabController::FriendTab>(Archives::friends, friendTemplate, "TabPanel/Follow");
 
 void FriendTabController::OnCreate() {
     AddTab(FriendTabType::Follow, "Follow", "フォロー");

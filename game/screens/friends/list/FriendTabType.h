@@ -5,7 +5,6 @@ namespace orvane {
 // The tabs of the friends screen. The first two are also the `mode` of a list's request.
 enum class FriendTabType { Follow, Follower, Search };
 
-inline constexpr char friendArchive[] = "ab/ui/friend/friend.ab";
 inline constexpr char friendTemplate[] = "Friend";
 
 } // namespace orvane

@@ -2,6 +2,7 @@
 
 #include "game/data/app/HandOver.h"
 #include "game/framework/tween/NamedTweens.h"
+#include "game/media/assets/Archives.h"
 #include "game/screens/friends/list/FriendListController.h"
 #include "game/screens/friends/list/FriendSearchController.h"
 
@@ -19,7 +20,7 @@ struct FriendParts {
     Part<Node> search{"Search"};
 };
 
-const auto friendUICheck = PartsCheck::Of<FriendParts>(friendArchive, friendTemplate);
+const auto friendUICheck = PartsCheck::Of<FriendParts>(Archives::friends, friendTemplate);
 
 } // namespace
 

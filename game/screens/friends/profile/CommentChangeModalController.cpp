@@ -1,9 +1,9 @@
 #include "game/screens/friends/profile/CommentChangeModalController.h"
 
 #include "engine/base/Log.h"
+#include "game/media/assets/Archives.h"
 #include "game/screens/friends/MakeUserComment.h"
 #include "game/screens/friends/profile/PlayerInfoBasePanelController.h"
-#include "game/screens/friends/profile/ProfileArchive.h"
 #include "game/server/Send.h"
 #include "game/ui/InputLock.h"
 #include "game/ui/layers/LayerController.h"
@@ -19,7 +19,7 @@ struct CommentChangeParts {
     Part<Button> change{"ChangeButton"};
 };
 
-const auto commentChangeModalCheck = PartsCheck::Of<CommentChangeParts>(profileArchive, commentChangeTemplate);
+const auto commentChangeModalCheck = PartsCheck::Of<CommentChangeParts>(Archives::playerInfo, commentChangeTemplate);
 
 } // namespace
 

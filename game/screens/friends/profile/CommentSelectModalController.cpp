@@ -1,8 +1,8 @@
 #include "game/screens/friends/profile/CommentSelectModalController.h"
 
 #include "game/data/master/MasterContainer.h"
+#include "game/media/assets/Archives.h"
 #include "game/screens/friends/profile/PlayerInfoBasePanelController.h"
-#include "game/screens/friends/profile/ProfileArchive.h"
 
 namespace orvane {
 namespace {
@@ -16,8 +16,8 @@ struct WordParts {
 };
 
 const auto commentSelectModalChecks = {
-    PartsCheck::Of<SortedPickerDialog::Parts>(profileArchive, commentSelectTemplate),
-    PartsCheck::Of<WordParts>(profileArchive, commentSelectTemplate, commentRowName)};
+    PartsCheck::Of<SortedPickerDialog::Parts>(Archives::playerInfo, commentSelectTemplate),
+    PartsCheck::Of<WordParts>(Archives::playerInfo, commentSelectTemplate, commentRowName)};
 
 } // namespace
 

@@ -5,8 +5,8 @@
 #include "game/data/character/CharacterData.h"
 #include "game/data/master/MasterContainer.h"
 #include "game/data/user/PlayerInfo.h"
+#include "game/media/assets/Archives.h"
 #include "game/screens/friends/profile/PlayerInfoBasePanelController.h"
-#include "game/screens/friends/profile/ProfileArchive.h"
 #include "game/server/Send.h"
 #include "game/ui/InputLock.h"
 #include "game/ui/icon/CharacterIconFrame.h"
@@ -25,8 +25,8 @@ struct CandidateParts {
 };
 
 const auto favoriteSelectModalChecks = {
-    PartsCheck::Of<SortedPickerDialog::Parts>(profileArchive, favoriteSelectTemplate),
-    PartsCheck::Of<CandidateParts>(profileArchive, favoriteSelectTemplate, favoriteRowName)};
+    PartsCheck::Of<SortedPickerDialog::Parts>(Archives::playerInfo, favoriteSelectTemplate),
+    PartsCheck::Of<CandidateParts>(Archives::playerInfo, favoriteSelectTemplate, favoriteRowName)};
 
 } // namespace
 

@@ -3,7 +3,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Utf8.h"
 #include "game/data/text/Localization.h"
-#include "game/screens/friends/profile/ProfileArchive.h"
+#include "game/media/assets/Archives.h"
 #include "game/server/Send.h"
 #include "game/server/requests/PlayerRequests.h"
 #include "game/ui/InputLock.h"
@@ -15,7 +15,8 @@ namespace {
 
 constexpr char nameChangeTemplate[] = "UserNameChangePanel";
 
-const auto nameChangeModalCheck = PartsCheck::Of<NameChangeModalController::Parts>(profileArchive, nameChangeTemplate);
+const auto nameChangeModalCheck =
+    PartsCheck::Of<NameChangeModalController::Parts>(Archives::playerInfo, nameChangeTemplate);
 
 bool IsWhiteSpace(char32_t letter) {
     constexpr std::u32string_view scattered = U"\t\n\v\f\r \x85\u00A0\u1680\u2028\u2029\u202F\u205F\u3000";

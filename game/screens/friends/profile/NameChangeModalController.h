@@ -7,7 +7,7 @@ namespace orvane {
 
 // Lets the player type a new name and sends it. It stays open, with the reason, until a name is accepted.
 //
-//     assets = co_await AppAssetManager::Load(profileArchive);
+//     assets = co_await AppAssetManager::Load(Archives::playerInfo);
 //     auto& dialog = NameChangeModalController::CreateModal({this, [](const std::string& name) {...}}, oldName);
 //     dialog.ChangeEnableButton({.ok = true});       // For a new player, who must give a name.
 //     dialog.Show();

@@ -6,6 +6,7 @@
 #include "game/data/user/UserContainer.h"
 #include "game/framework/tween/NamedTweens.h"
 #include "game/media/assets/AppAssetManager.h"
+#include "game/media/assets/Archives.h"
 #include "game/media/assets/PathConstant.h"
 #include "game/screens/friends/MakeUserComment.h"
 #include "game/screens/friends/detail/PlayerDetailViewParty.h"
@@ -14,7 +15,6 @@
 #include "game/screens/friends/profile/CommentSelectModalController.h"
 #include "game/screens/friends/profile/FavoriteSelectModalController.h"
 #include "game/screens/friends/profile/NameChangeModalController.h"
-#include "game/screens/friends/profile/ProfileArchive.h"
 #include "game/ui/InputLock.h"
 #include "game/ui/SpriteConstant.h"
 #include "game/ui/icon/ShowSprite.h"
@@ -29,7 +29,7 @@ using Panel = PlayerInfoBasePanelController;
 constexpr char playerInfoTemplate[] = "PlayerInfoTop";
 
 const auto playerInfoBasePanelChecks = {
-    PartsCheck::Of<Panel::Parts>(profileArchive, playerInfoTemplate),
+    PartsCheck::Of<Panel::Parts>(Archives::playerInfo, playerInfoTemplate),
     PartsCheck::Of<Panel::DetailParts>(PlayerDetail::Path, PlayerDetail::AssetDialog)};
 
 } // namespace

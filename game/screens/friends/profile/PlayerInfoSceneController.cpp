@@ -5,10 +5,10 @@
 #include "engine/scene/Template.h"
 #include "game/data/user/UserContainer.h"
 #include "game/media/assets/AppAssetManager.h"
+#include "game/media/assets/Archives.h"
 #include "game/media/assets/PathConstant.h"
 #include "game/screens/friends/detail/CommonPlayerDetailDialog.h"
 #include "game/screens/friends/profile/PlayerInfoBasePanelController.h"
-#include "game/screens/friends/profile/ProfileArchive.h"
 #include "game/server/Send.h"
 #include "game/ui/InputLock.h"
 
@@ -31,7 +31,7 @@ Routine PlayerInfoSceneController::StartUp() {
     }
 
     std::vector<std::string> paths = CommonPlayerDetailDialog::ArchivesFor(*answer);
-    paths.push_back(profileArchive);
+    paths.push_back(Archives::playerInfo);
     paths.push_back(UserContainer::GetCharacterKey(answer->player_information.character_id));
     assets = co_await AppAssetManager::Load(std::move(paths));
 

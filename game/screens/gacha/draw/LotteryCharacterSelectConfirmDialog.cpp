@@ -2,7 +2,7 @@
 
 #include "engine/scene/Template.h"
 #include "game/data/user/UserContainer.h"
-#include "game/screens/gacha/LotteryArchives.h"
+#include "game/media/assets/Archives.h"
 #include "game/screens/gacha/draw/LotterySelectCharacterItem.h"
 
 namespace orvane {
@@ -15,7 +15,7 @@ struct ConfirmParts {
 };
 
 const auto lotteryCharacterSelectConfirmDialogCheck =
-    PartsCheck::Of<ConfirmParts>(LotteryArchives::dialogs, "LotteryCharacterSelectConfirmDialog");
+    PartsCheck::Of<ConfirmParts>(Archives::lotteryDialogs, "LotteryCharacterSelectConfirmDialog");
 
 } // namespace
 

@@ -2,8 +2,8 @@
 
 #include "engine/scene/Template.h"
 #include "game/data/gacha/UserGachaContainer.h"
+#include "game/media/assets/Archives.h"
 #include "game/screens/gacha/CharacterPreview.h"
-#include "game/screens/gacha/LotteryArchives.h"
 #include "game/screens/gacha/draw/GachaCalls.h"
 #include "game/screens/gacha/draw/LotteryCharacterSelectConfirmDialog.h"
 #include "game/screens/gacha/draw/LotteryDialogs.h"
@@ -24,7 +24,7 @@ struct SelectParts {
 };
 
 const auto lotteryCharacterSelectDialogCheck =
-    PartsCheck::Of<SelectParts>(LotteryArchives::dialogs, "LotteryCharacterSelectDialog");
+    PartsCheck::Of<SelectParts>(Archives::lotteryDialogs, "LotteryCharacterSelectDialog");
 
 constexpr auto pickExplanation = "タップでキャラを選択し、決定ボタンを押してください。";
 constexpr auto listExplanation = "11連召喚実行後、貰えるキャラの一覧です。\nキャラをタップで詳細を確認できます。";

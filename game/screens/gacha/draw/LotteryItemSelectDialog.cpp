@@ -1,7 +1,7 @@
 #include "game/screens/gacha/draw/LotteryItemSelectDialog.h"
 
 #include "engine/ui/Image.h"
-#include "game/screens/gacha/LotteryArchives.h"
+#include "game/media/assets/Archives.h"
 #include "game/screens/gacha/draw/GachaPayment.h"
 #include "game/screens/gacha/draw/LotteryDialogs.h"
 #include "game/server/CommonConstant.h"
@@ -24,7 +24,7 @@ struct ItemSelectParts {
 };
 
 const auto lotteryItemSelectDialogCheck =
-    PartsCheck::Of<ItemSelectParts>(LotteryArchives::dialogs, "LotteryCheckDialog");
+    PartsCheck::Of<ItemSelectParts>(Archives::lotteryDialogs, "LotteryCheckDialog");
 
 // Here the ticket of goods 1 stands for both kinds. Nothing is counted while the player has no entry for it.
 GachaPayment TicketsFor(const api::MasterGacha& gacha, int type) {

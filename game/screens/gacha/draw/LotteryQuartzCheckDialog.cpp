@@ -1,6 +1,6 @@
 #include "game/screens/gacha/draw/LotteryQuartzCheckDialog.h"
 
-#include "game/screens/gacha/LotteryArchives.h"
+#include "game/media/assets/Archives.h"
 
 namespace orvane {
 
@@ -12,7 +12,7 @@ struct QuartzCheckParts {
 };
 
 const auto lotteryQuartzCheckDialogCheck =
-    PartsCheck::Of<QuartzCheckParts>(LotteryArchives::dialogs, "LotteryQuartzCheckDialog");
+    PartsCheck::Of<QuartzCheckParts>(Archives::lotteryDialogs, "LotteryQuartzCheckDialog");
 
 } // namespace
 

@@ -5,7 +5,7 @@
 #include "engine/ui/Text.h"
 #include "game/data/master/MasterContainer.h"
 #include "game/data/user/UserContainer.h"
-#include "game/screens/gacha/LotteryArchives.h"
+#include "game/media/assets/Archives.h"
 #include "game/ui/Button.h"
 #include "game/ui/SpriteConstant.h"
 #include "game/ui/icon/ArchivePicture.h"
@@ -29,7 +29,7 @@ struct CardParts {
 };
 
 const auto lotterySelectCharacterItemCheck =
-    PartsCheck::Of<CardParts>(LotteryArchives::dialogs, "LotterySelectCharacterItem");
+    PartsCheck::Of<CardParts>(Archives::lotteryDialogs, "LotterySelectCharacterItem");
 
 } // namespace
 

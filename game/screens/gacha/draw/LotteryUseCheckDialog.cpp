@@ -2,7 +2,7 @@
 
 #include "engine/ui/Image.h"
 #include "game/data/gacha/UserGachaContainer.h"
-#include "game/screens/gacha/LotteryArchives.h"
+#include "game/media/assets/Archives.h"
 #include "game/screens/gacha/draw/GachaCalls.h"
 #include "game/screens/gacha/draw/GachaPayment.h"
 #include "game/server/CommonConstant.h"
@@ -36,7 +36,7 @@ struct UseCheckParts {
 };
 
 const auto lotteryUseCheckDialogCheck =
-    PartsCheck::Of<UseCheckParts>(LotteryArchives::dialogs, "LotteryUseCheckDialog");
+    PartsCheck::Of<UseCheckParts>(Archives::lotteryDialogs, "LotteryUseCheckDialog");
 
 constexpr auto quartzQuestion =
     "クォーツ<color=#EF0034FF>{0}</color>個を消費して召喚を行います。\nよろしいでしょうか？";

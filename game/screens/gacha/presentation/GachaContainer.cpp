@@ -1,5 +1,6 @@
 #include "game/screens/gacha/presentation/GachaContainer.h"
 
+#include "game/media/assets/Archives.h"
 #include "game/screens/gacha/presentation/RarityShow.h"
 #include "game/server/records/MasterTables.h"
 #include "game/ui/SpriteConstant.h"
@@ -10,8 +11,7 @@ namespace {
 
 using SetMode = MoviePlayer::SetMode;
 
-const auto gachaContainerCheck =
-    PartsCheck::Of<GachaContainer::Parts>("ab/builtin/scenes.ab", "LotteryProductionScene");
+const auto gachaContainerCheck = PartsCheck::Of<GachaContainer::Parts>(Archives::scenes, "LotteryProductionScene");
 
 Node& CopyInto(Node& parent, const Node& pattern, std::string name) {
     Node& copy = pattern.Copy(parent);

@@ -5,6 +5,7 @@
 #include "engine/ui/Text.h"
 #include "game/framework/tween/NamedTweens.h"
 #include "game/framework/tween/TweenTransform.h"
+#include "game/media/assets/Archives.h"
 #include "game/screens/gacha/presentation/RarityShow.h"
 #include "game/server/records/MasterTables.h"
 #include "game/shell/flow/AppHandheld.h"
@@ -34,7 +35,7 @@ struct StatusParts {
 };
 
 const auto lotteryProductionResultStateCheck =
-    PartsCheck::Of<StatusParts>("ab/builtin/scenes.ab", "LotteryProductionScene", "Status");
+    PartsCheck::Of<StatusParts>(Archives::scenes, "LotteryProductionScene", "Status");
 
 void StartTweens(Node& node) {
     PlayNamed(node, "", nullptr, TweenScope::Node);

@@ -8,8 +8,8 @@
 #include "game/data/master/MasterContainer.h"
 #include "game/data/user/UserContainer.h"
 #include "game/media/assets/AppAssetManager.h"
+#include "game/media/assets/Archives.h"
 #include "game/screens/gacha/GachaVoices.h"
-#include "game/screens/gacha/LotteryArchives.h"
 #include "game/screens/gacha/presentation/GachaConfig.h"
 #include "game/screens/gacha/presentation/GachaCues.h"
 #include "game/screens/gacha/presentation/GachaMovies.h"
@@ -55,7 +55,7 @@ Task<> LoadVoice(Handle<LotteryProductionSceneController> scene, int characterId
 
 Routine LotteryProductionSoundState::Load() {
     Scene().TurnEffectsDown();
-    const LoadedAssets sounds = co_await AppAssetManager::Load(LotteryArchives::sounds);
+    const LoadedAssets sounds = co_await AppAssetManager::Load(Archives::lotterySounds);
     if (const auto sheet = sounds.Get<TextAsset>(GachaCues::SE_CUESHEET))
         AppSound::AddSound(GachaCues::SE_CUESHEET, sheet->text);
 

@@ -7,6 +7,7 @@
 #include "game/framework/file/File.h"
 #include "game/framework/resource/CacheControl.h"
 #include "game/framework/resource/ResourceLoader.h"
+#include "game/media/assets/Archives.h"
 
 namespace orvane {
 
@@ -56,7 +57,7 @@ Task<MovieArchives> MovieArchives::Bind() {
     const double deadline = Clock::RealTime() + secondsToFetch;
     for (const char* name : names) {
         co_await NextFrame(); // Checking an archive reads all of it.
-        const std::string path = fmt::format("movie/{}.ab", name);
+        const std::string path = Archives::Movie(name);
         AssetArchive::Opened archive = OpenCached(path);
         if (!archive) archive = co_await Fetch(path, deadline);
         if (archive)

@@ -3,7 +3,7 @@
 #include "engine/base/Numbers.h"
 #include "engine/scene/Template.h"
 #include "game/data/gacha/UserGachaContainer.h"
-#include "game/screens/gacha/LotteryArchives.h"
+#include "game/media/assets/Archives.h"
 #include "game/ui/SpriteConstant.h"
 #include "game/ui/icon/ShowSprite.h"
 
@@ -18,7 +18,7 @@ struct RowParts {
     Part<Text> count{"CountNum"};
 };
 
-const auto lotteryResultGetItemDetailCheck = PartsCheck::Of<RowParts>(LotteryArchives::result, "LotteryResultGetItem");
+const auto lotteryResultGetItemDetailCheck = PartsCheck::Of<RowParts>(Archives::lotteryResult, "LotteryResultGetItem");
 
 // In the order in which the kinds first appear.
 std::vector<api::RewardArray> MergedItems() {

@@ -8,8 +8,8 @@
 #include "game/data/master/MasterContainer.h"
 #include "game/data/tutorial/Tutorial.h"
 #include "game/data/user/UserContainer.h"
+#include "game/media/assets/Archives.h"
 #include "game/screens/character/detail/CharacterDetail.h"
-#include "game/screens/gacha/LotteryArchives.h"
 #include "game/screens/gacha/draw/GachaCalls.h"
 #include "game/screens/gacha/draw/LotteryDialogs.h"
 #include "game/screens/gacha/result/LotteryResultGetItemDetail.h"
@@ -59,10 +59,10 @@ struct CellParts {
     Part<Image> limitBreakMark{"LimitBreakItem"};
 };
 
-const auto lotteryResultMainCheck = PartsCheck::Of<ResultParts>(LotteryArchives::result, "LotteryResultMainPanel");
-const auto singleCheck = PartsCheck::Of<SingleParts>(LotteryArchives::result, "LotteryResultMainPanel", "Single");
+const auto lotteryResultMainCheck = PartsCheck::Of<ResultParts>(Archives::lotteryResult, "LotteryResultMainPanel");
+const auto singleCheck = PartsCheck::Of<SingleParts>(Archives::lotteryResult, "LotteryResultMainPanel", "Single");
 const auto lotteryResultMainCellCheck =
-    PartsCheck::Of<CellParts>(LotteryArchives::result, "LotteryResultMainPanel", "BaseIcon");
+    PartsCheck::Of<CellParts>(Archives::lotteryResult, "LotteryResultMainPanel", "BaseIcon");
 
 void MarkItem(const CellParts& cell, const api::RewardArray& item) {
     const auto material = MasterContainer::GetMaterialMaster(item.id);

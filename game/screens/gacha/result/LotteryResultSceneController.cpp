@@ -4,8 +4,8 @@
 #include "engine/scene/Part.h"
 #include "engine/scene/Template.h"
 #include "game/media/assets/AppAssetManager.h"
+#include "game/media/assets/Archives.h"
 #include "game/screens/character/detail/CharacterDetail.h"
-#include "game/screens/gacha/LotteryArchives.h"
 #include "game/screens/gacha/LotteryRequestState.h"
 #include "game/screens/gacha/result/LotteryResultMainController.h"
 #include "game/shell/flow/CommonSceneStates.h"
@@ -25,7 +25,7 @@ public:
 
 private:
     Routine Load() {
-        assets = co_await AppAssetManager::Load({LotteryArchives::dialogs, LotteryArchives::result});
+        assets = co_await AppAssetManager::Load({Archives::lotteryDialogs, Archives::lotteryResult});
         assets.Add(co_await CharacterDetail::LoadResources());
         SetResult("Next");
     }

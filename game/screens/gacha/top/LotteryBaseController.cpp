@@ -6,8 +6,8 @@
 #include "game/data/gacha/UserGachaContainer.h"
 #include "game/data/text/Localization.h"
 #include "game/media/assets/AppAssetManager.h"
+#include "game/media/assets/Archives.h"
 #include "game/screens/gacha/CharacterPreview.h"
-#include "game/screens/gacha/LotteryArchives.h"
 #include "game/screens/gacha/draw/GachaPayment.h"
 #include "game/screens/gacha/top/BannerController.h"
 #include "game/screens/gacha/top/LotteryScrollRect.h"
@@ -45,8 +45,8 @@ struct BannerParts {
     Part<Button> lotteryDetail{"LotteryDetailButton", Presence::Optional};
 };
 
-const auto lotteryBaseCheck = PartsCheck::Of<LotteryBaseController::Parts>(LotteryArchives::top, "LotteryBasePanel");
-const auto goodsCheck = PartsCheck::Of<GoodsParts>(LotteryArchives::top, "LotteryBasePanel");
+const auto lotteryBaseCheck = PartsCheck::Of<LotteryBaseController::Parts>(Archives::lottery, "LotteryBasePanel");
+const auto goodsCheck = PartsCheck::Of<GoodsParts>(Archives::lottery, "LotteryBasePanel");
 
 // An offer's assets are named after its archive.
 template <class T> std::shared_ptr<const T> AssetOf(const api::MasterGacha& gacha, std::string_view suffix = {}) {

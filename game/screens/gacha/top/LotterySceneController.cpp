@@ -7,9 +7,9 @@
 #include "game/data/gacha/MasterGachaContainer.h"
 #include "game/data/master/MasterContainer.h"
 #include "game/media/assets/AppAssetManager.h"
+#include "game/media/assets/Archives.h"
 #include "game/media/sound/AppSound.h"
 #include "game/screens/character/detail/CharacterDetail.h"
-#include "game/screens/gacha/LotteryArchives.h"
 #include "game/screens/gacha/LotteryRequestState.h"
 #include "game/screens/gacha/top/LotteryBaseController.h"
 #include "game/shell/flow/CommonSceneStates.h"
@@ -28,7 +28,7 @@ public:
 private:
     Routine Load() {
         std::vector<std::string> paths = MasterGachaContainer::ResourcePathList();
-        paths.insert(paths.begin(), {LotteryArchives::dialogs, LotteryArchives::top});
+        paths.insert(paths.begin(), {Archives::lotteryDialogs, Archives::lottery});
         // Which figures stand on the banners, only the banners' templates know.
         for (const auto& character : MasterContainer::GetCharacterMaster()) paths.push_back(character->resource_path);
         assets = co_await CharacterDetail::LoadResources();

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/scene/Part.h"
+#include "game/media/assets/Archives.h"
 
 namespace orvane {
 
@@ -10,12 +11,11 @@ class MyPageSceneController;
 // under the closed cover, and brings it in once the cover has opened.
 class MyPagePart : public Component {
 public:
-    static constexpr char archive[] = "ab/ui/mypage/mypage.ab";
     static constexpr char templateName[] = "Mypage";
     static constexpr char entryTween[] = "In";
 
     template <class Parts> static PartsCheck Check(std::string part = {}) {
-        return PartsCheck::Of<Parts>(archive, templateName, std::move(part));
+        return PartsCheck::Of<Parts>(Archives::myPage, templateName, std::move(part));
     }
 
     virtual void Initialize(MyPageSceneController&) {}

@@ -2,7 +2,7 @@
 
 #include "game/data/text/Localization.h"
 #include "game/framework/tween/NamedTweens.h"
-#include "game/screens/party/PartyArchive.h"
+#include "game/media/assets/Archives.h"
 #include "game/screens/party/PartyTotals.h"
 #include "game/screens/party/auto/AutoOrderModalController.h"
 #include "game/screens/party/editor/PartyMemberEditor.h"
@@ -50,7 +50,7 @@ struct AutoOrderParts {
 };
 
 constexpr char panelName[] = "RecommendPartyInfoPanel";
-const auto autoOrderCheck = PartsCheck::Of<AutoOrderParts>(partyArchive, panelName);
+const auto autoOrderCheck = PartsCheck::Of<AutoOrderParts>(Archives::party, panelName);
 
 } // namespace
 

@@ -1,7 +1,7 @@
 #include "game/screens/party/auto/AutoOrderModalController.h"
 
 #include "game/data/text/Localization.h"
-#include "game/screens/party/PartyArchive.h"
+#include "game/media/assets/Archives.h"
 #include "game/ui/button/ChangeButtonGroup.h"
 
 namespace orvane {
@@ -23,7 +23,7 @@ struct AttributeChoice {
 };
 
 constexpr char content[] = "PartySqueezePanel";
-const auto autoOrderModalCheck = PartsCheck::Of<AutoOrderModalParts>(partyArchive, content);
+const auto autoOrderModalCheck = PartsCheck::Of<AutoOrderModalParts>(Archives::party, content);
 
 using Attribute = PartyData::Attribute;
 constexpr AttributeChoice attributeChoices[]{

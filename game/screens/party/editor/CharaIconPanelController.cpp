@@ -2,8 +2,8 @@
 
 #include "game/data/equipment/GuardianData.h"
 #include "game/data/user/Party.h"
+#include "game/media/assets/Archives.h"
 #include "game/screens/equipment/guardian/GuardianInfoController.h"
-#include "game/screens/party/PartyArchive.h"
 #include "game/screens/party/editor/CharacterInfoController.h"
 #include "game/server/CommonConstant.h"
 
@@ -13,7 +13,7 @@ namespace {
 
 constexpr int mainSlots = CommonConstant::PARTY_MAIN_CHARACTER_MAX;
 
-const auto guardianCheck = PartsCheck::Of<GuardianInfoController::Parts>(partyArchive, "PartyGuardianCard");
+const auto guardianCheck = PartsCheck::Of<GuardianInfoController::Parts>(Archives::party, "PartyGuardianCard");
 
 } // namespace
 

@@ -1,7 +1,7 @@
 #include "game/screens/party/editor/CharacterInfoController.h"
 
 #include "game/data/character/CharacterData.h"
-#include "game/screens/party/PartyArchive.h"
+#include "game/media/assets/Archives.h"
 #include "game/ui/SpriteConstant.h"
 #include "game/ui/growth/LimitBreakMarks.h"
 #include "game/ui/growth/ValueTexts.h"
@@ -41,8 +41,8 @@ struct SmallParts {
     Part<SupportActionIconController> action{"SupportAction"};
 };
 
-const auto bigCheck = PartsCheck::Of<BigParts>(partyArchive, "PartyMainCard");
-const auto smallCheck = PartsCheck::Of<SmallParts>(partyArchive, "PartySupportCard");
+const auto bigCheck = PartsCheck::Of<BigParts>(Archives::party, "PartyMainCard");
+const auto smallCheck = PartsCheck::Of<SmallParts>(Archives::party, "PartySupportCard");
 
 constexpr float barredOpacity = 0.45f;
 

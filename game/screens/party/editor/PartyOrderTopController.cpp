@@ -2,7 +2,7 @@
 
 #include "game/data/text/Localization.h"
 #include "game/framework/tween/NamedTweens.h"
-#include "game/screens/party/PartyArchive.h"
+#include "game/media/assets/Archives.h"
 #include "game/screens/party/PartyTotals.h"
 #include "game/screens/party/editor/CharaIconPanelController.h"
 #include "game/ui/InputLock.h"
@@ -10,7 +10,7 @@
 namespace orvane {
 
 namespace {
-const auto partyOrderTopCheck = PartsCheck::Of<PartyOrderTopController::Parts>(partyArchive, "PartyOrderTop");
+const auto partyOrderTopCheck = PartsCheck::Of<PartyOrderTopController::Parts>(Archives::party, "PartyOrderTop");
 } // namespace
 
 void PartyOrderTopController::SetDisplayPartyIndex(int index) {

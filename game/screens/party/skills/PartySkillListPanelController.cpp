@@ -5,7 +5,7 @@
 #include "game/data/text/Localization.h"
 #include "game/data/user/Party.h"
 #include "game/framework/tween/NamedTweens.h"
-#include "game/screens/party/PartyArchive.h"
+#include "game/media/assets/Archives.h"
 #include "game/ui/icon/SkillIconFrame.h"
 
 namespace orvane {
@@ -16,7 +16,7 @@ using CommonConstant::BATTLE_MODE;
 using Description = SkillPopupController::Description;
 
 const auto partySkillListPanelCheck =
-    PartsCheck::Of<PartySkillListPanelController::Parts>(partyArchive, "PartySkillListPanel");
+    PartsCheck::Of<PartySkillListPanelController::Parts>(Archives::party, "PartySkillListPanel");
 
 constexpr int positions = 3; // In every group of icons.
 

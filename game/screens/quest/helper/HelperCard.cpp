@@ -3,6 +3,7 @@
 #include "game/data/master/MasterContainer.h"
 #include "game/data/user/UserContainer.h"
 #include "game/media/assets/AppAssetManager.h"
+#include "game/media/assets/Archives.h"
 #include "game/screens/quest/helper/RentalUnitSelectSceneController.h"
 #include "game/server/CommonConstant.h"
 #include "game/server/records/PartyRecords.h"
@@ -12,8 +13,8 @@
 namespace orvane {
 
 static const auto helperCardChecks = {
-    PartsCheck::Of<HelperCard>(RentalUnitSelectSceneController::archive, "RentalUnitSelect", "QuestHelper"),
-    PartsCheck::Of<HelperCard>(RentalUnitSelectSceneController::archive, "RentalUnitConfirmDialog")};
+    PartsCheck::Of<HelperCard>(Archives::rentalUnit, "RentalUnitSelect", "QuestHelper"),
+    PartsCheck::Of<HelperCard>(Archives::rentalUnit, "RentalUnitConfirmDialog")};
 
 void HelperCard::Show(const api::HelperUserCharacter& helper) const {
     auto& frame = CommonIconFrameCharacter::Create(*icon);

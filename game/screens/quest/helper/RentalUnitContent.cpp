@@ -1,5 +1,6 @@
 #include "game/screens/quest/helper/RentalUnitContent.h"
 
+#include "game/media/assets/Archives.h"
 #include "game/screens/quest/helper/HelperCard.h"
 #include "game/screens/quest/helper/RentalUnitSelectSceneController.h"
 #include "game/ui/Button.h"
@@ -12,8 +13,7 @@ struct RowParts {
     Part<Button> detail{"DetailButton"};
 };
 
-const auto rentalUnitContentCheck =
-    PartsCheck::Of<RowParts>(RentalUnitSelectSceneController::archive, "RentalUnitSelect", "QuestHelper");
+const auto rentalUnitContentCheck = PartsCheck::Of<RowParts>(Archives::rentalUnit, "RentalUnitSelect", "QuestHelper");
 
 } // namespace
 

@@ -1,6 +1,7 @@
 #include "game/screens/quest/helper/RentalUnitController.h"
 
 #include "game/framework/tween/NamedTweens.h"
+#include "game/media/assets/Archives.h"
 #include "game/screens/quest/helper/RentalUnitContent.h"
 #include "game/screens/quest/helper/RentalUnitSelectSceneController.h"
 #include "game/ui/DataSort.h"
@@ -8,7 +9,7 @@
 namespace orvane {
 
 static const auto rentalUnitCheck =
-    PartsCheck::Of<RentalUnitController::Parts>(RentalUnitSelectSceneController::archive, "RentalUnitSelect");
+    PartsCheck::Of<RentalUnitController::Parts>(Archives::rentalUnit, "RentalUnitSelect");
 
 void RentalUnitController::OnCreate() {
     using enum CharacterSortType;

@@ -9,6 +9,7 @@
 #include "game/data/user/PlayerInfo.h"
 #include "game/data/user/UserContainer.h"
 #include "game/media/assets/AppAssetManager.h"
+#include "game/media/assets/Archives.h"
 #include "game/media/assets/PathConstant.h"
 #include "game/media/sound/AppSound.h"
 #include "game/screens/friends/detail/CommonPlayerDetailManager.h"
@@ -67,7 +68,7 @@ Routine RentalUnitSelectSceneController::StartUp() {
 }
 
 Task<> RentalUnitSelectSceneController::LoadArchives(std::vector<api::HelperUserCharacter> helpers) {
-    std::vector<std::string> paths{archive, PathConstant::Common::UI::IconFrame::Path};
+    std::vector<std::string> paths{Archives::rentalUnit, PathConstant::Common::UI::IconFrame::Path};
     for (const api::HelperUserCharacter& helper : helpers)
         paths.push_back(UserContainer::GetCharacterKeyIcon(helper.character_id));
     assets = co_await AppAssetManager::Load(std::move(paths));

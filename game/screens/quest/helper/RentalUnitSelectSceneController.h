@@ -13,8 +13,6 @@ class RentalUnitController;
 // the quest as the scene's parameter, a `MapStartRequest::RequestParam`.
 class RentalUnitSelectSceneController : public SceneBaseController {
 public:
-    static constexpr char archive[] = "ab/ui/rentalunit/rentalunit.ab";
-
     void Read(const Attributes& attributes) override;
 
 private:

@@ -9,9 +9,9 @@
 #include "game/data/user/PlayerInfo.h"
 #include "game/data/user/UserContainer.h"
 #include "game/map/CommonMapController.h"
+#include "game/media/assets/Archives.h"
 #include "game/media/assets/PathConstant.h"
 #include "game/media/sound/AppSound.h"
-#include "game/screens/quest/map/QuestMapArchives.h"
 #include "game/ui/SpriteConstant.h"
 
 namespace orvane {
@@ -75,9 +75,8 @@ void QuestMapDataController::PlayMusic() {
 // Archives
 
 Task<> QuestMapDataController::LoadResources() {
-    for (const char* path :
-         {QuestMapArchives::ui, QuestMapArchives::itemEffects, PathConstant::Common::UI::IconFrame::Path,
-          CommonVolumeDialog::archive, QuestMapArchives::battleUi, QuestMapArchives::roadChip})
+    for (const char* path : {Archives::questMap, Archives::itemGetEffects, PathConstant::Common::UI::IconFrame::Path,
+                             Archives::volumeDialog, Archives::battleUi, Archives::roadChip})
         map->AddCatalog(path);
     AddMapCatalogs();
     AddFigureCatalogs();
@@ -86,10 +85,10 @@ Task<> QuestMapDataController::LoadResources() {
 
 void QuestMapDataController::AddMapCatalogs() {
     const std::string& town = MapShareData::GetTownInfo().town_ab_key;
-    map->AddCatalog(town, town + ".ab");
+    map->AddCatalog(town, Archives::Named(town));
     for (const api::MapVignette& vignette : MapShareData::GetVignetteList())
         if (const auto master = MasterContainer::GetMapVignetteMaster(vignette.file_name))
-            map->AddCatalog(vignette.file_name, master->asset_path + ".ab");
+            map->AddCatalog(vignette.file_name, Archives::Named(master->asset_path));
 }
 
 // The icons are for the dialogs' cards.
@@ -106,8 +105,8 @@ void QuestMapDataController::AddFigureCatalogs() {
 
 void QuestMapDataController::DisposeForBattle() {
     std::vector<std::string> keep = FigureKeysOf(*MapShareData::GetBattleStage());
-    keep.emplace_back(QuestMapArchives::battleUi);
-    keep.emplace_back(CommonVolumeDialog::archive);
+    keep.emplace_back(Archives::battleUi);
+    keep.emplace_back(Archives::volumeDialog);
     map->Dispose(keep);
 }
 
@@ -120,12 +119,12 @@ void QuestMapDataController::MakeMap(Gesture& gesture, Callback<CommonMapStage&>
         stages.push_back(MapShareData::GetStage(stage.stage_id));
 
     map->CreateBg(MapShareData::GetTownInfo());
-    map->CreateStage(QuestMapArchives::ui, "QuestMapStage", MapShareData::GetVignetteList(), stages, routes);
+    map->CreateStage(Archives::questMap, "QuestMapStage", MapShareData::GetVignetteList(), stages, routes);
     for (const Handle<CommonMapStage>& stage : map->Stages()) {
         stage->SetStageEvent(gesture, onClickStage);
         if (!stage->IsMoveableStage()) Populate(*stage);
     }
-    map->CreateRoute(routes, map->GetAsset<Template>(QuestMapArchives::roadChip, "RoadChip"));
+    map->CreateRoute(routes, map->GetAsset<Template>(Archives::roadChip, "RoadChip"));
     PlaceParties();
 
     map->SetDisableStage(routes);
@@ -203,7 +202,7 @@ void QuestMapDataController::ClearAllStageCharacter() {
 }
 
 void QuestMapDataController::ShowBuffItemEffect(CommonMapUnit& unit, int buffItemType) {
-    if (const auto effect = map->GetAsset<Template>(QuestMapArchives::itemEffects, EffectNameOf(buffItemType)))
+    if (const auto effect = map->GetAsset<Template>(Archives::itemGetEffects, EffectNameOf(buffItemType)))
         unit.ShowBuffItemEffect(*effect);
 }
 

@@ -6,6 +6,7 @@
 #include "game/framework/sound/Sound.h"
 #include "game/framework/sound/SoundChannel.h"
 #include "game/framework/tween/NamedTweens.h"
+#include "game/media/assets/Archives.h"
 #include "game/media/sound/AppSound.h"
 #include "game/screens/quest/result/ResultRewards.h"
 #include "game/ui/icon/CharacterIconFrame.h"
@@ -19,7 +20,7 @@ constexpr float musicShareUnderJingle = 0.2f; // Of the volume that the player h
 constexpr float musicDipSeconds = 0.1f;
 constexpr float musicReturnSeconds = 3;
 
-const auto charaIconCheck = PartsCheck::Of<CharaIconController::Parts>(resultArchive, "ResultCharacter");
+const auto charaIconCheck = PartsCheck::Of<CharaIconController::Parts>(Archives::questResult, "ResultCharacter");
 
 } // namespace
 

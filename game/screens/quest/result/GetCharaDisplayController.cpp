@@ -3,6 +3,7 @@
 #include "game/data/master/MasterContainer.h"
 #include "game/framework/tween/NamedTweens.h"
 #include "game/media/assets/AppAssetManager.h"
+#include "game/media/assets/Archives.h"
 #include "game/screens/quest/result/ResultRewards.h"
 #include "game/server/CommonConstant.h"
 #include "game/ui/Button.h"
@@ -26,7 +27,7 @@ struct DisplayParts {
     Part<Button> next{"NextButton"};
 };
 
-const auto getCharaDisplayCheck = PartsCheck::Of<DisplayParts>(resultArchive, "GetCharaImageDisplay");
+const auto getCharaDisplayCheck = PartsCheck::Of<DisplayParts>(Archives::questResult, "GetCharaImageDisplay");
 
 template <class Window, class Master>
 void Present(const DisplayParts& parts, const Part<Window>& window, int id, const Master& master) {

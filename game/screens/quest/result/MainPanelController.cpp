@@ -8,6 +8,7 @@
 #include "game/data/user/PlayerInfo.h"
 #include "game/data/user/UserContainer.h"
 #include "game/framework/tween/NamedTweens.h"
+#include "game/media/assets/Archives.h"
 #include "game/screens/friends/HelperFollowModalController.h"
 #include "game/screens/quest/result/CharacterListController.h"
 #include "game/screens/quest/result/GetCharaDisplayController.h"
@@ -21,7 +22,7 @@
 namespace orvane {
 namespace {
 
-const auto mainPanelCheck = PartsCheck::Of<MainPanelController::BoardParts>(resultArchive, "BG_base");
+const auto mainPanelCheck = PartsCheck::Of<MainPanelController::BoardParts>(Archives::questResult, "BG_base");
 
 bool MayBeFollowed(const api::UserFriend& helper) {
     using CommonConstant::FOLLOW_STATUS;

@@ -10,6 +10,7 @@
 #include "game/data/tutorial/Tutorial.h"
 #include "game/data/user/UserContainer.h"
 #include "game/media/assets/AppAssetManager.h"
+#include "game/media/assets/Archives.h"
 #include "game/media/assets/PathConstant.h"
 #include "game/media/sound/AppSound.h"
 #include "game/screens/quest/result/MainPanelController.h"
@@ -51,7 +52,7 @@ Routine QuestResultSceneController::Visit() {
 }
 
 std::vector<std::string> QuestResultSceneController::ArchivesFor(const Shared<api::QuestResult>& result) {
-    std::vector<std::string> paths{resultArchive, PathConstant::Common::UI::IconFrame::Path};
+    std::vector<std::string> paths{Archives::questResult, PathConstant::Common::UI::IconFrame::Path};
     if (!result) return paths;
     for (const api::RewardArray& reward : AllRewards(result->reward_list, result->reward_treasure_list))
         paths.push_back(ArchiveOf(reward));

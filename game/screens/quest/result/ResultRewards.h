@@ -8,9 +8,6 @@
 
 namespace orvane {
 
-// Holds the templates of all the result widgets.
-inline constexpr char resultArchive[] = "ab/ui/questresult/questresult.ab";
-
 // Which achievements paid Quartz: the first clear, each of three missions, and the last of them all.
 using QuartzAchievements = std::array<bool, 5>;
 QuartzAchievements AchievementsOf(const api::QuestResult& result);

@@ -4,6 +4,7 @@
 #include "game/data/master/MasterContainer.h"
 #include "game/data/user/UserContainer.h"
 #include "game/framework/tween/NamedTweens.h"
+#include "game/media/assets/Archives.h"
 #include "game/screens/quest/result/ResultRewards.h"
 #include "game/ui/icon/CharacterIconFrame.h"
 #include "game/ui/icon/GladPicture.h"
@@ -13,7 +14,7 @@ namespace {
 
 constexpr char popTween[] = "TinyPopup";
 
-const auto tinyPopupCheck = PartsCheck::Of<TinyPopupController::Parts>(resultArchive, "TinyPopup");
+const auto tinyPopupCheck = PartsCheck::Of<TinyPopupController::Parts>(Archives::questResult, "TinyPopup");
 
 std::string SupportActionName(int id) {
     const auto master = MasterContainer::GetSupportActionMaster(id);

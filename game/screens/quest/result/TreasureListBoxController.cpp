@@ -1,13 +1,14 @@
 #include "game/screens/quest/result/TreasureListBoxController.h"
 
 #include "game/framework/tween/NamedTweens.h"
+#include "game/media/assets/Archives.h"
 #include "game/screens/quest/result/GetStoneInfoController.h"
 #include "game/server/CommonConstant.h"
 
 namespace orvane {
 
 static const auto treasureListBoxCheck =
-    PartsCheck::Of<TreasureListBoxController::Parts>(resultArchive, "TreasureListBox");
+    PartsCheck::Of<TreasureListBoxController::Parts>(Archives::questResult, "TreasureListBox");
 
 void TreasureListBoxController::Initialize(std::span<const api::RewardArray> rewards, std::span<const int> types) {
     parts.items->Initialize(rewards, types);

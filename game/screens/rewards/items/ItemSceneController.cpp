@@ -4,6 +4,7 @@
 #include "game/data/app/GlobalMemoryData.h"
 #include "game/data/user/PlayerInfo.h"
 #include "game/framework/tween/NamedTweens.h"
+#include "game/media/assets/Archives.h"
 #include "game/screens/rewards/items/ItemBoxTexts.h"
 #include "game/screens/rewards/items/UserItemUIController.h"
 #include "game/screens/rewards/items/UserItemUseDialog.h"
@@ -34,7 +35,7 @@ void StaminaFullRecover(const api::ItemUseRequest::ResponseParam&) {
 
 Routine ItemSceneController::StartUp() {
     InputLock::Lock();
-    const Handle<Node> node = co_await BuildScreen(UserItemUseDialog::archive, "Item");
+    const Handle<Node> node = co_await BuildScreen(Archives::itemBox, "Item");
     screen = node->Add<UserItemUIController>();
     screen->UsePressed.Connect(this, [this](const UserItemConsumeScrollData& item) { Start(Use(item)); });
     co_await UncoverScreen();

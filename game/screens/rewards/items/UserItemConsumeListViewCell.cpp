@@ -1,5 +1,6 @@
 #include "game/screens/rewards/items/UserItemConsumeListViewCell.h"
 
+#include "game/media/assets/Archives.h"
 #include "game/screens/rewards/items/ItemBoxTexts.h"
 #include "game/screens/rewards/items/UserItemUseDialog.h"
 
@@ -7,7 +8,7 @@ namespace orvane {
 
 namespace {
 const auto userItemConsumeListViewCellCheck =
-    PartsCheck::Of<UserItemConsumeListViewCell::Parts>(UserItemUseDialog::archive, "ItemListItem");
+    PartsCheck::Of<UserItemConsumeListViewCell::Parts>(Archives::itemBox, "ItemListItem");
 } // namespace
 
 void UserItemConsumeListViewCell::Show(const Data& row) {

@@ -1,6 +1,7 @@
 #include "game/screens/rewards/items/UserItemUIController.h"
 
 #include "game/data/text/Localization.h"
+#include "game/media/assets/Archives.h"
 #include "game/screens/rewards/items/UserItemUseDialog.h"
 #include "game/ui/button/CommonTabGroupController.h"
 
@@ -17,7 +18,7 @@ struct ScreenParts {
     Part<Node> skill{"SkillArea"};
 };
 
-const auto userItemUICheck = PartsCheck::Of<ScreenParts>(UserItemUseDialog::archive, "Item");
+const auto userItemUICheck = PartsCheck::Of<ScreenParts>(Archives::itemBox, "Item");
 
 // A button's words when it is lit, and when it is not.
 struct Wording {

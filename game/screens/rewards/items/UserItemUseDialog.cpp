@@ -1,6 +1,7 @@
 #include "game/screens/rewards/items/UserItemUseDialog.h"
 
 #include "engine/ui/Image.h"
+#include "game/media/assets/Archives.h"
 #include "game/screens/rewards/items/ItemBoxTexts.h"
 #include "game/screens/rewards/items/UserItemConsumeScrollData.h"
 #include "game/server/records/CommonRecords.h"
@@ -25,8 +26,8 @@ struct InformationParts {
     Part<Text> description{"InformationText"};
 };
 
-const auto questionCheck = PartsCheck::Of<QuestionParts>(UserItemUseDialog::archive, "ItemUseDialog");
-const auto informationCheck = PartsCheck::Of<InformationParts>(UserItemUseDialog::archive, "ItemDetailDialog");
+const auto questionCheck = PartsCheck::Of<QuestionParts>(Archives::itemBox, "ItemUseDialog");
+const auto informationCheck = PartsCheck::Of<InformationParts>(Archives::itemBox, "ItemDetailDialog");
 
 } // namespace
 

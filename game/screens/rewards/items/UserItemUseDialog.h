@@ -11,12 +11,10 @@ struct UserItemConsumeScrollData;
 
 // Asks whether to use an item, or tells what a holding or a reward is. Its archive must be loaded.
 //
-//     assets = co_await AppAssetManager::Load(UserItemUseDialog::archive);
+//     assets = co_await AppAssetManager::Load(Archives::itemBox);
 //     UserItemUseDialog::ShowReward(reward);
 class UserItemUseDialog : public StandardDialogBase {
 public:
-    static constexpr char archive[] = "ab/ui/item/itembox.ab";
-
     // Its answer is yes or no.
     static UserItemUseDialog& AskToUse(const UserItemConsumeScrollData& item);
     static UserItemUseDialog& ShowInformation(const UserItemConsumeScrollData& item);

@@ -3,6 +3,7 @@
 #include "engine/base/Signal.h"
 #include "engine/scene/Part.h"
 #include "engine/ui/Image.h"
+#include "game/media/assets/Archives.h"
 #include "game/screens/rewards/loginbonus/LoginBonusSheet.h"
 
 #include <array>
@@ -15,7 +16,7 @@ class LoginBonusContentController;
 // open with the next kind. It takes the input lock as it closes, and frees it once it is open again.
 class LoginBonusUIController : public Component {
 public:
-    static constexpr char AssetPath[] = "ab/ui/loginbonus/loginbonus.ab";
+    static constexpr auto& AssetPath = Archives::loginBonus;
     static constexpr char AssetUI[] = "LoginBonus";
 
     void SetContent(LoginBonusSheet::Answer content);

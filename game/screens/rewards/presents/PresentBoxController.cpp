@@ -1,5 +1,6 @@
 #include "game/screens/rewards/presents/PresentBoxController.h"
 
+#include "game/media/assets/Archives.h"
 #include "game/media/sound/AppSound.h"
 #include "game/ui/CommonBadgeBase.h"
 
@@ -7,7 +8,7 @@ namespace orvane {
 
 namespace {
 
-const auto presentBoxCheck = PartsCheck::Of<PresentBoxController::Parts>(PresentBoxListItem::archive, "PresentBox");
+const auto presentBoxCheck = PartsCheck::Of<PresentBoxController::Parts>(Archives::presentBox, "PresentBox");
 
 constexpr Color selectedTabTextColor = Color::FromHex(0xFFFFFF);
 constexpr Color unselectedTabTextColor = Color::FromHex(0x323C46);

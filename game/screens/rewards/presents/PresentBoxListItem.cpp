@@ -1,6 +1,7 @@
 #include "game/screens/rewards/presents/PresentBoxListItem.h"
 
 #include "game/data/text/TimeLeft.h"
+#include "game/media/assets/Archives.h"
 #include "game/server/AppTime.h"
 
 namespace orvane {
@@ -8,7 +9,7 @@ namespace orvane {
 namespace {
 
 const auto presentBoxListItemCheck =
-    PartsCheck::Of<PresentBoxListItem::Parts>(PresentBoxListItem::archive, PresentBoxListItem::templateName);
+    PartsCheck::Of<PresentBoxListItem::Parts>(Archives::presentBox, PresentBoxListItem::templateName);
 
 constexpr TimeLeftLabels timeLeftLabels{Labels::KEY_PRESENTBOX_06, Labels::KEY_PRESENTBOX_07,
                                         Labels::KEY_PRESENTBOX_08};

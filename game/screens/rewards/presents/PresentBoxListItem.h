@@ -11,7 +11,6 @@ class PresentBoxListItem : public RewardListItem {
 public:
     using Data = api::UserPresent;
 
-    static constexpr char archive[] = "ab/ui/presentbox/presentbox.ab";
     static constexpr char templateName[] = "PresentBoxListItem";
 
     void ChangeItemType(bool isPresent);

@@ -4,6 +4,7 @@
 #include "engine/scene/ElementType.h"
 #include "game/data/text/Localization.h"
 #include "game/data/user/UserContainer.h"
+#include "game/media/assets/Archives.h"
 #include "game/screens/rewards/lists/Receiving.h"
 #include "game/screens/rewards/presents/PresentBoxController.h"
 #include "game/server/CommonConstant.h"
@@ -45,7 +46,7 @@ Routine PresentBoxSceneController::StartUp() {
     if (!answer) co_return HttpErrorManager::BackToTitleScene();
     StoreBadges({.presents = static_cast<int>(answer->user_present.size())});
 
-    const Handle<Node> screen = co_await BuildScreen(PresentBoxListItem::archive, "PresentBox");
+    const Handle<Node> screen = co_await BuildScreen(Archives::presentBox, "PresentBox");
     box = screen->Add<PresentBoxController>();
     box->UpdateScrollViewParam(answer->user_present, answer->user_present_history);
     box->PresentTab().ReceivePressed.Connect(this, [this](std::int64_t id) { Start(Receive(id)); });

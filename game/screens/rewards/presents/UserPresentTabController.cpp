@@ -1,6 +1,7 @@
 #include "game/screens/rewards/presents/UserPresentTabController.h"
 
 #include "game/data/text/Localization.h"
+#include "game/media/assets/Archives.h"
 #include "game/server/CommonConstant.h"
 #include "game/ui/InputLock.h"
 #include "game/ui/dialog/Ask.h"
@@ -12,7 +13,7 @@ namespace {
 using enum Localization::Labels;
 
 const auto userPresentTabCheck =
-    PartsCheck::Of<UserPresentTabController::Parts>(PresentBoxListItem::archive, "PresentBoxArea");
+    PartsCheck::Of<UserPresentTabController::Parts>(Archives::presentBox, "PresentBoxArea");
 
 constexpr int historyLength = CommonConstant::PRESENT_BOX_LIMIT::HISTORY;
 constexpr std::ptrdiff_t PRESENT_RECEIVE_ALL_NUM_PER_REQUEST = 10;

@@ -6,6 +6,7 @@
 #include "game/data/quest/MapShareData.h"
 #include "game/data/user/PlayerInfo.h"
 #include "game/media/assets/AppAssetManager.h"
+#include "game/media/assets/Archives.h"
 #include "game/media/sound/AppSound.h"
 #include "game/screens/rewards/resume/LeaveBonusAnimController.h"
 #include "game/server/Send.h"
@@ -68,7 +69,7 @@ Routine LeaveBonusSceneController::PresentRestBonus() {
 }
 
 Routine LeaveBonusSceneController::LoadRestBonus(int rewardRank) {
-    assets = co_await AppAssetManager::Load(RestBonusPath);
+    assets = co_await AppAssetManager::Load(Archives::restBonus);
     secondsAfterAnim.reset();
     Node& presentation = Instantiate("RestBonus", *Part<Node>(GetNode(), "UiPanel"));
     presentation.GetOrAdd<LeaveBonusAnimController>().Initialize(

@@ -11,8 +11,6 @@ namespace orvane {
 // It can also present the rest bonus, the reward for the time away, which is not part of its own flow.
 class LeaveBonusSceneController : public SceneBaseController {
 public:
-    static constexpr char RestBonusPath[] = "ab/ui/restbonus/restbonus.ab";
-
     // Fetches the bonus, plays its animation between an opening and a closing of the cover, and refreshes the header's
     // values. It ends with the input lock taken, or at once when the server refuses.
     Routine PresentRestBonus();

@@ -8,6 +8,7 @@
 #include "game/data/user/StoreAnswers.h"
 #include "game/data/user/UserContainer.h"
 #include "game/media/assets/AppAssetManager.h"
+#include "game/media/assets/Archives.h"
 #include "game/server/Send.h"
 #include "game/server/requests/AccountRequests.h"
 #include "game/server/requests/ItemRequests.h"
@@ -17,8 +18,6 @@ namespace orvane {
 
 namespace {
 
-constexpr std::string_view loadingTextArchive = "ab/loading/loading.ab";
-
 template <class Row> struct TextFile {
     std::vector<Row> content;
 };
@@ -27,7 +26,7 @@ template <class Row> struct TextFile {
 template <class Row> void StoreRows(const LoadedAssets& assets, std::string_view name, void (*store)(Row)) {
     const auto asset = assets.Get<TextAsset>(name);
     auto file = asset ? FromJson<TextFile<Row>>(asset->text) : std::unexpected("is missing");
-    if (!file) return Log::Error("{}/{}: {}", loadingTextArchive, name, file.error());
+    if (!file) return Log::Error("{}/{}: {}", Archives::loadingTexts, name, file.error());
     for (Row& row : file->content) store(std::move(row));
 }
 
@@ -57,7 +56,7 @@ Task<bool> InitLoadDataState::LoadMasterData() {
 }
 
 Routine InitLoadDataState::LoadLoadingTexts() {
-    const LoadedAssets assets = co_await AppAssetManager::Load(loadingTextArchive);
+    const LoadedAssets assets = co_await AppAssetManager::Load(Archives::loadingTexts);
     StoreRows(assets, "loading_synopsis", MasterContainer::SetSynopsisMaster);
     StoreRows(assets, "loading_tips", MasterContainer::SetTipsMaster);
 }

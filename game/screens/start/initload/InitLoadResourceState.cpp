@@ -2,6 +2,7 @@
 
 #include "engine/base/Log.h"
 #include "game/media/assets/AppAssetManager.h"
+#include "game/media/assets/Archives.h"
 #include "game/media/assets/ResourceDownloader.h"
 #include "game/media/sound/AppSound.h"
 #include "game/screens/start/initload/InitLoadSceneController.h"
@@ -82,9 +83,9 @@ Routine InitLoadResourceState::Download(ResourceVersionList list, Handle<Downloa
 
 Routine InitLoadResourceState::LoadSharedResources() {
     constexpr auto source = AppAssetManager::LoadSource::AssetBundle;
-    AppAssetManager::RegisterCatalog("CommonIcons", "ab/icon/common_icon.ab", "Common", source);
-    AppAssetManager::RegisterCatalog("CommonBg", "ab/ui/common/bg.ab", "Common", source);
-    AppAssetManager::RegisterCatalog("Effects", "ab/effect/effects.ab", "Common", source);
+    AppAssetManager::RegisterCatalog("CommonIcons", Archives::commonIcons, "Common", source);
+    AppAssetManager::RegisterCatalog("CommonBg", Archives::background, "Common", source);
+    AppAssetManager::RegisterCatalog("Effects", Archives::effects, "Common", source);
     AppAssetManager::LoadAll();
     co_await Until(AppAssetManager::IsLoaded);
 

@@ -5,6 +5,7 @@
 #include "game/data/master/MasterContainer.h"
 #include "game/data/user/UserContainer.h"
 #include "game/media/assets/AppAssetManager.h"
+#include "game/media/assets/Archives.h"
 #include "game/screens/story/list/NovelSelectSceneController.h"
 #include "game/ui/Button.h"
 #include "game/ui/SpriteConstant.h"
@@ -28,9 +29,8 @@ struct CellParts {
     Part<Text> name{"Name"};
 };
 
-constexpr auto& archive = NovelSelectSceneController::archive;
-const auto listCheck = PartsCheck::Of<ListParts>(archive, "PassagePanel", "CharacterIconlList");
-const auto characterIconListCellCheck = PartsCheck::Of<CellParts>(archive, "NovelCharacterCell");
+const auto listCheck = PartsCheck::Of<ListParts>(Archives::novelSelect, "PassagePanel", "CharacterIconlList");
+const auto characterIconListCellCheck = PartsCheck::Of<CellParts>(Archives::novelSelect, "NovelCharacterCell");
 
 } // namespace
 

@@ -1,6 +1,7 @@
 #include "game/screens/story/list/NovelSelectChapterDialog.h"
 
 #include "game/data/text/Localization.h"
+#include "game/media/assets/Archives.h"
 #include "game/screens/story/MainNovelData.h"
 #include "game/screens/story/NovelUtility.h"
 #include "game/screens/story/list/NovelSelectSceneController.h"
@@ -21,9 +22,9 @@ struct ChapterCellParts {
     Part<Text> title{"ChapterCellLowerText"};
 };
 
-const auto dialogCheck = PartsCheck::Of<DialogParts>(NovelSelectSceneController::archive, templateName);
+const auto dialogCheck = PartsCheck::Of<DialogParts>(Archives::novelSelect, templateName);
 const auto novelSelectChapterDialogCellCheck =
-    PartsCheck::Of<ChapterCellParts>(NovelSelectSceneController::archive, templateName, "SectionContent");
+    PartsCheck::Of<ChapterCellParts>(Archives::novelSelect, templateName, "SectionContent");
 
 } // namespace
 

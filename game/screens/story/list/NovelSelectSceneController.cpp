@@ -6,6 +6,7 @@
 #include "game/data/user/PlayerInfo.h"
 #include "game/data/user/UserContainer.h"
 #include "game/media/assets/AppAssetManager.h"
+#include "game/media/assets/Archives.h"
 #include "game/media/assets/PathConstant.h"
 #include "game/media/sound/AppSound.h"
 #include "game/screens/story/MainNovelData.h"
@@ -31,7 +32,7 @@ constexpr char offerText[] =
 
 // A passage's own archive, with its text and illustrations, is the reader's to load.
 std::vector<std::string> ArchivesFor(const api::NovelGetRequest::ResponseParam& stories) {
-    std::vector<std::string> paths{NovelSelectSceneController::archive, PathConstant::Common::UI::IconFrame::Path};
+    std::vector<std::string> paths{Archives::novelSelect, PathConstant::Common::UI::IconFrame::Path};
     const auto addRowPictures = [&](const MainNovelData::Passages& passages) {
         for (const api::UserNovel& passage : passages) paths.push_back(passage.master_novel.volume_resource_path);
     };

@@ -11,8 +11,6 @@ class PassagePanelController;
 // The list of stories. An open passage leads to the reader; a locked one is offered for quartz.
 class NovelSelectSceneController : public SceneBaseController {
 public:
-    static constexpr char archive[] = "ab/ui/novelselect/novelselect.ab";
-
     void OnClickHeaderBackButton() override;
 
     void Read(const Attributes& attributes) override;

@@ -4,6 +4,7 @@
 #include "engine/ui/ScrollArea.h"
 #include "engine/ui/Text.h"
 #include "game/media/assets/AppAssetManager.h"
+#include "game/media/assets/Archives.h"
 #include "game/screens/story/NovelUtility.h"
 #include "game/screens/story/list/NovelSelectSceneController.h"
 #include "game/ui/Button.h"
@@ -28,7 +29,7 @@ struct RowParts {
     Part<Node> openMark{"PassageCell/ClearMark"};
 };
 
-const auto passageListCheck = PartsCheck::Of<RowParts>(NovelSelectSceneController::archive, "PassagePanel", "Row");
+const auto passageListCheck = PartsCheck::Of<RowParts>(Archives::novelSelect, "PassagePanel", "Row");
 
 } // namespace
 

@@ -4,6 +4,7 @@
 #include "game/data/user/PlayerInfo.h"
 #include "game/data/user/UserContainer.h"
 #include "game/framework/tween/NamedTweens.h"
+#include "game/media/assets/Archives.h"
 #include "game/screens/story/list/NovelSelectChapterDialog.h"
 #include "game/screens/story/list/NovelSelectSceneController.h"
 #include "game/ui/InputLock.h"
@@ -14,8 +15,7 @@ namespace orvane {
 
 namespace {
 
-const auto passagePanelCheck =
-    PartsCheck::Of<PassagePanelController::Parts>(NovelSelectSceneController::archive, "PassagePanel");
+const auto passagePanelCheck = PartsCheck::Of<PassagePanelController::Parts>(Archives::novelSelect, "PassagePanel");
 
 int FavoriteId() {
     return GlobalMemoryData::Player().favoriteCharacter.character_id;

@@ -1,12 +1,13 @@
 #include "game/screens/story/reader/NovelMenuController.h"
 
+#include "game/media/assets/Archives.h"
 #include "game/screens/story/reader/NovelSceneController.h"
 #include "game/screens/story/reader/NovelViewerController.h"
 
 namespace orvane {
 
 namespace {
-const auto novelMenuCheck = PartsCheck::Of<NovelMenuController::Parts>(NovelSceneController::archive, "OptionMenu");
+const auto novelMenuCheck = PartsCheck::Of<NovelMenuController::Parts>(Archives::novel, "OptionMenu");
 } // namespace
 
 void NovelMenuController::OnCreate() {

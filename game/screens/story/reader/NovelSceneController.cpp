@@ -10,6 +10,7 @@
 #include "game/data/user/PlayerInfo.h"
 #include "game/framework/tween/NamedTweens.h"
 #include "game/media/assets/AppAssetManager.h"
+#include "game/media/assets/Archives.h"
 #include "game/media/sound/AppSound.h"
 #include "game/screens/story/MainNovelData.h"
 #include "game/screens/story/reader/NovelMenuController.h"
@@ -57,7 +58,7 @@ void NovelSceneController::SceneStart() {
 }
 
 Routine NovelSceneController::Visit(api::UserNovel passage) {
-    assets = co_await AppAssetManager::Load({archive, passage.master_novel.resource_path});
+    assets = co_await AppAssetManager::Load({Archives::novel, passage.master_novel.resource_path});
     bool isRewarded = false; // After a refusal the story opens all the same.
     if (!passage.read_flag) {
         const auto store = [](const auto& answer) { GlobalMemoryData::Player().SetQuartz(answer.quartz); };

@@ -12,8 +12,6 @@ class NovelViewerController;
 // reading, which is rewarded. Only its menu's back button keeps the place.
 class NovelSceneController : public SceneBaseController {
 public:
-    static constexpr char archive[] = "ab/ui/novel/novel.ab";
-
     void Read(const Attributes& attributes) override;
 
 private:

@@ -2,6 +2,7 @@
 
 #include "engine/base/Clock.h"
 #include "game/framework/input/Gesture.h"
+#include "game/media/assets/Archives.h"
 #include "game/media/sound/AppSound.h"
 #include "game/screens/story/reader/NovelSceneController.h"
 #include "game/ui/InputLock.h"
@@ -11,7 +12,7 @@ namespace orvane {
 
 namespace {
 
-const auto novelViewerCheck = PartsCheck::Of<NovelViewerController::Parts>(NovelSceneController::archive, "Novel");
+const auto novelViewerCheck = PartsCheck::Of<NovelViewerController::Parts>(Archives::novel, "Novel");
 
 constexpr float halfPictureX = 456; // From the middle of the screen.
 

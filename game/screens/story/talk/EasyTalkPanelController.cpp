@@ -1,11 +1,11 @@
 #include "game/screens/story/talk/EasyTalkPanelController.h"
 
+#include "game/media/assets/Archives.h"
 namespace orvane {
 
 namespace {
 
-const auto easyTalkPanelCheck =
-    PartsCheck::Of<EasyTalkPanelController::Parts>(EasyTalkPanelController::archive, "EasyTalkPanel");
+const auto easyTalkPanelCheck = PartsCheck::Of<EasyTalkPanelController::Parts>(Archives::easyTalk, "EasyTalkPanel");
 
 constexpr double firstLineDelay = 0.8;
 

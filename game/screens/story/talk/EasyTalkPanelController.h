@@ -10,8 +10,6 @@ namespace orvane {
 // lines, and it shows no speakers' pictures.
 class EasyTalkPanelController : public Component {
 public:
-    static constexpr char archive[] = "ab/ui/easytalk/easytalk.ab";
-
     struct DisplayData {
         std::string name;
         std::string talkText;

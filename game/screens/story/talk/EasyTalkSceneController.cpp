@@ -3,6 +3,7 @@
 #include "engine/scene/ElementType.h"
 #include "engine/scene/Template.h"
 #include "game/media/assets/AppAssetManager.h"
+#include "game/media/assets/Archives.h"
 #include "game/screens/story/talk/EasyTalkPanelController.h"
 #include "game/ui/InputLock.h"
 
@@ -13,7 +14,7 @@ const auto easyTalkSceneElement = ElementType::Behaviour<EasyTalkSceneController
 } // namespace
 
 Routine EasyTalkSceneController::StartUp() {
-    assets = co_await AppAssetManager::Load(EasyTalkPanelController::archive);
+    assets = co_await AppAssetManager::Load(Archives::easyTalk);
     const Handle<Node> panel = Instantiate("EasyTalkPanel", *Part<Node>(GetNode(), "Canvas"));
     co_await UncoverScreen();
     panel->Add<EasyTalkPanelController>();

@@ -12,9 +12,9 @@
 #include "game/data/user/UserContainer.h"
 #include "game/framework/scene/SceneSwitcher.h"
 #include "game/media/assets/AppAssetManager.h"
+#include "game/media/assets/Archives.h"
 #include "game/media/sound/AppSound.h"
 #include "game/screens/friends/profile/NameChangeModalController.h"
-#include "game/screens/friends/profile/ProfileArchive.h"
 #include "game/screens/tutorial/TutorialDirector.h"
 #include "game/screens/tutorial/commands/Commands.h"
 #include "game/server/Send.h"
@@ -232,7 +232,7 @@ Task<> UserNameChange(TutorialCommand& call) {
     InputLock::Lock();
     LayerController::ShowWaiting();
     const auto profile = co_await Send(api::PlayerGetRequest{}, {.handlesRefusals = true});
-    const LoadedAssets assets = co_await AppAssetManager::Load(profileArchive);
+    const LoadedAssets assets = co_await AppAssetManager::Load(Archives::playerInfo);
     InputLock::UnLock();
     LayerController::HideWaiting();
 

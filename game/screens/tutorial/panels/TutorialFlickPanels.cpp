@@ -3,6 +3,7 @@
 #include "engine/scene/Part.h"
 #include "engine/ui/Image.h"
 #include "game/framework/tween/TweenValue.h"
+#include "game/media/assets/Archives.h"
 #include "game/screens/tutorial/TutorialDirector.h"
 #include "game/screens/tutorial/panels/TutorialTemplate.h"
 
@@ -33,9 +34,8 @@ struct VerticalParts : Pointer {
     Part<Image> caption{"direct"};
 };
 
-const PartsCheck tutorialFlickPanelsChecks[] = {
-    PartsCheck::Of<HorizontalParts>(TutorialDirector::panelArchive, horizontalName),
-    PartsCheck::Of<VerticalParts>(TutorialDirector::panelArchive, verticalName)};
+const PartsCheck tutorialFlickPanelsChecks[] = {PartsCheck::Of<HorizontalParts>(Archives::tutorial, horizontalName),
+                                                PartsCheck::Of<VerticalParts>(Archives::tutorial, verticalName)};
 
 } // namespace
 

@@ -1,5 +1,6 @@
 #include "game/screens/tutorial/panels/TutorialPanel.h"
 
+#include "game/media/assets/Archives.h"
 #include "game/screens/tutorial/TutorialDirector.h"
 #include "game/screens/tutorial/panels/TutorialTemplate.h"
 
@@ -13,9 +14,9 @@ constexpr char templateName[] = "TutorialPanel";
 constexpr std::string_view faceSuffixes[] = {"", "_joy", "_anger", "_sorrow", "_smile"};
 
 const PartsCheck tutorialPanelChecks[] = {
-    PartsCheck::Of<TutorialPanel::Parts>(TutorialDirector::panelArchive, templateName),
-    PartsCheck::Of<TutorialTalkPanel::Parts>(TutorialDirector::panelArchive, templateName, "TalkWindow"),
-    PartsCheck::Of<TutorialDescriptionPanel::Parts>(TutorialDirector::panelArchive, templateName, "DescriptionArea"),
+    PartsCheck::Of<TutorialPanel::Parts>(Archives::tutorial, templateName),
+    PartsCheck::Of<TutorialTalkPanel::Parts>(Archives::tutorial, templateName, "TalkWindow"),
+    PartsCheck::Of<TutorialDescriptionPanel::Parts>(Archives::tutorial, templateName, "DescriptionArea"),
 };
 
 } // namespace

@@ -1,11 +1,11 @@
 #include "engine/scene/Template.h"
 #include "engine/ui/Image.h"
 #include "game/battle/field/DropBoxView.h"
-#include "game/battle/field/FieldArchives.h"
 #include "game/battle/field/effects/EffectManager.h"
 #include "game/battle/field/numbers/BulletTotalDamage.h"
 #include "game/battle/field/numbers/DamageManager.h"
 #include "game/battle/field/units/BuffEffect.h"
+#include "game/media/assets/Archives.h"
 #include "tests/support/Content.h"
 #include "tests/support/TestWorld.h"
 
@@ -20,8 +20,8 @@ class FieldWidgets : public testing::Test {
 protected:
     FieldWidgets() {
         MountBuiltinArchives();
-        MountArchive(FieldArchives::ui);
-        MountArchive(FieldArchives::effects);
+        MountArchive(Archives::battleUi);
+        MountArchive(Archives::effects);
     }
 
     template <class Widget> Widget& Make(std::string_view name) { return *Instantiate(name, root).Get<Widget>(); }

@@ -7,6 +7,7 @@
 #include "game/data/quest/MapShareData.h"
 #include "game/data/settings/AppLocalSettings.h"
 #include "game/data/settings/OptionSetting.h"
+#include "game/media/assets/Archives.h"
 #include "game/media/sound/AppSound.h"
 #include "game/server/records/MapRecords.h"
 #include "game/ui/layers/LayerController.h"
@@ -26,7 +27,7 @@ protected:
     BattleDialogs() {
         MountBuiltinArchives();
         MountArchive("ab/ui/common/battleui.ab");
-        MountArchive(CommonVolumeDialog::archive);
+        MountArchive(Archives::volumeDialog);
         OptionSetting::Initialize();
         LayerController::SceneFadeIn(true);
         RunUntil({"the cover is open", LayerController::IsSceneFadeInFinish});

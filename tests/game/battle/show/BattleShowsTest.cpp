@@ -3,6 +3,7 @@
 #include "engine/scene/Template.h"
 #include "game/battle/show/ResultAnimationQuestClear.h"
 #include "game/battle/show/StartProduction.h"
+#include "game/media/assets/Archives.h"
 #include "game/media/sound/AppSound.h"
 #include "tests/support/Content.h"
 #include "tests/support/ExpectedError.h"
@@ -20,7 +21,7 @@ class BattleShows : public testing::Test {
 protected:
     BattleShows() {
         MountBuiltinArchives();
-        MountArchive(ResultAnimation::archive);
+        MountArchive(Archives::battleResult);
         MountArchive("ab/ui/battle/start/normal.ab");
     }
 

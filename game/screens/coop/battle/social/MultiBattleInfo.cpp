@@ -2,12 +2,13 @@
 
 #include "engine/scene/Template.h"
 #include "game/framework/tween/NamedTweens.h"
+#include "game/media/assets/Archives.h"
 #include "game/screens/coop/battle/social/MultiLog.h"
 #include "game/screens/coop/battle/social/YellStampEffect.h"
 
 namespace orvane {
 
-static const auto multiBattleInfoCheck = PartsCheck::Of<MultiBattleInfo::Parts>(MultiLog::archive, "MultiBattleUI");
+static const auto multiBattleInfoCheck = PartsCheck::Of<MultiBattleInfo::Parts>(Archives::multiLog, "MultiBattleUI");
 
 void MultiBattleInfo::OnCreate() {
     parts = BindParts<Parts>(GetNode());

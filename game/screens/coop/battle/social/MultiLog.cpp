@@ -1,12 +1,13 @@
 #include "game/screens/coop/battle/social/MultiLog.h"
 
 #include "game/framework/tween/NamedTweens.h"
+#include "game/media/assets/Archives.h"
 #include "game/server/room/BattleLog.h"
 
 namespace orvane {
 namespace {
 
-const auto multiLogCheck = PartsCheck::Of<MultiLog::Parts>(MultiLog::archive, "MultiLog");
+const auto multiLogCheck = PartsCheck::Of<MultiLog::Parts>(Archives::multiLog, "MultiLog");
 
 constexpr double dispTime = 3;
 constexpr std::size_t mostWaiting = 32; // A room's own lines never come near it.

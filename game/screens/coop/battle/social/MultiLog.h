@@ -12,8 +12,6 @@ namespace orvane {
 // arrival.
 class MultiLog : public Component {
 public:
-    static constexpr char archive[] = "ab/ui/battle/multilog.ab";
-
     // `type` is a `BattleLog::Type`; a line that no announcer speaks is dropped. The words come from another client,
     // so tags in them do not count.
     void AddLog(std::string_view message, int type);

@@ -1,6 +1,6 @@
 #include "game/screens/gacha/top/panels/LotteryExchangeGachaController.h"
 
-#include "game/screens/gacha/LotteryArchives.h"
+#include "game/media/assets/Archives.h"
 #include "game/server/CommonConstant.h"
 
 namespace orvane {
@@ -8,7 +8,7 @@ namespace orvane {
 namespace {
 
 const auto lotteryExchangeGachaCheck =
-    PartsCheck::Of<LotteryExchangeGachaController::Parts>(LotteryArchives::top, "LotteryBasePanel", "SelectButton");
+    PartsCheck::Of<LotteryExchangeGachaController::Parts>(Archives::lottery, "LotteryBasePanel", "SelectButton");
 
 } // namespace
 

@@ -2,7 +2,7 @@
 
 #include "engine/scene/Part.h"
 #include "engine/ui/Text.h"
-#include "game/screens/gacha/LotteryArchives.h"
+#include "game/media/assets/Archives.h"
 #include "game/server/CommonConstant.h"
 #include "game/ui/Button.h"
 
@@ -25,7 +25,7 @@ struct LimitedParts {
 };
 
 const auto lotteryLimitedGachaCheck =
-    PartsCheck::Of<LimitedParts>(LotteryArchives::top, "LotteryBasePanel", "LimitedButton");
+    PartsCheck::Of<LimitedParts>(Archives::lottery, "LotteryBasePanel", "LimitedButton");
 
 } // namespace
 

@@ -1,7 +1,7 @@
 #include "game/screens/gacha/top/panels/LotteryNormalGachaController.h"
 
 #include "engine/ui/Text.h"
-#include "game/screens/gacha/LotteryArchives.h"
+#include "game/media/assets/Archives.h"
 #include "game/screens/gacha/top/LotteryBaseController.h"
 #include "game/server/CommonConstant.h"
 #include "game/ui/Button.h"
@@ -25,8 +25,7 @@ struct NormalParts {
     Part<Text> dailyQuartz{"DailyPriceText"};
 };
 
-const auto lotteryNormalGachaCheck =
-    PartsCheck::Of<NormalParts>(LotteryArchives::top, "LotteryBasePanel", "NormalButton");
+const auto lotteryNormalGachaCheck = PartsCheck::Of<NormalParts>(Archives::lottery, "LotteryBasePanel", "NormalButton");
 
 void ShowPrice(const Part<Text>& text, int price) {
     text->SetText(fmt::format("×{}", price));

@@ -2,7 +2,7 @@
 
 #include "engine/scene/Part.h"
 #include "engine/ui/Text.h"
-#include "game/screens/gacha/LotteryArchives.h"
+#include "game/media/assets/Archives.h"
 #include "game/server/CommonConstant.h"
 #include "game/ui/Button.h"
 
@@ -17,8 +17,7 @@ struct StepupParts {
     Part<Text> price{"QuartzPriceText"};
 };
 
-const auto lotteryStepupGachaCheck =
-    PartsCheck::Of<StepupParts>(LotteryArchives::top, "LotteryBasePanel", "StepUpButton");
+const auto lotteryStepupGachaCheck = PartsCheck::Of<StepupParts>(Archives::lottery, "LotteryBasePanel", "StepUpButton");
 
 } // namespace
 

@@ -5,7 +5,7 @@
 #include "game/data/master/MasterContainer.h"
 #include "game/data/quest/MapPartyData.h"
 #include "game/data/text/Localization.h"
-#include "game/screens/quest/map/QuestMapArchives.h"
+#include "game/media/assets/Archives.h"
 #include "game/screens/quest/map/dialogs/QuestMapPartyUnit.h"
 
 namespace orvane {
@@ -17,7 +17,7 @@ using Role = CommonIconFrameCharacter::Role;
 constexpr int cellCount = 7;
 
 const auto questMapPartyContentCheck =
-    PartsCheck::Of<QuestMapPartyContent::Parts>(QuestMapArchives::ui, "QuestMapPartyContent");
+    PartsCheck::Of<QuestMapPartyContent::Parts>(Archives::questMap, "QuestMapPartyContent");
 
 // These two give null when there is none.
 const api::UserCharacter* RecordOf(const api::PartyCharacter& member, QuestMapPartyContent::Characters characters) {

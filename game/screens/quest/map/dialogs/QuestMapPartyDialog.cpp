@@ -4,7 +4,7 @@
 #include "game/data/quest/MapPartyData.h"
 #include "game/data/quest/MapShareData.h"
 #include "game/data/user/PlayerInfo.h"
-#include "game/screens/quest/map/QuestMapArchives.h"
+#include "game/media/assets/Archives.h"
 #include "game/screens/quest/map/dialogs/QuartzOffer.h"
 #include "game/screens/quest/map/dialogs/QuestMapPartyContent.h"
 #include "game/screens/quest/map/dialogs/QuestMapPartyMission.h"
@@ -31,7 +31,7 @@ struct MenuParts {
     Part<Node> helper{"RentalUnitContent"};
 };
 
-const auto questMapPartyDialogCheck = PartsCheck::Of<MenuParts>(QuestMapArchives::ui, partyTemplate);
+const auto questMapPartyDialogCheck = PartsCheck::Of<MenuParts>(Archives::questMap, partyTemplate);
 
 } // namespace
 

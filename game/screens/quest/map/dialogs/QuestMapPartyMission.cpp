@@ -3,7 +3,7 @@
 #include "engine/scene/Part.h"
 #include "engine/ui/Text.h"
 #include "game/data/master/MasterContainer.h"
-#include "game/screens/quest/map/QuestMapArchives.h"
+#include "game/media/assets/Archives.h"
 #include "game/server/records/ProgressRecords.h"
 
 namespace orvane {
@@ -18,7 +18,7 @@ struct SlotParts {
     Part<Text> description{"DescriptionText"};
 };
 
-const auto questMapPartyMissionCheck = PartsCheck::Of<SlotParts>(QuestMapArchives::ui, "QuestMapMission");
+const auto questMapPartyMissionCheck = PartsCheck::Of<SlotParts>(Archives::questMap, "QuestMapMission");
 
 } // namespace
 

@@ -5,7 +5,7 @@
 #include "game/data/master/MasterContainer.h"
 #include "game/data/user/UserContainer.h"
 #include "game/media/assets/AppAssetManager.h"
-#include "game/screens/quest/map/QuestMapArchives.h"
+#include "game/media/assets/Archives.h"
 #include "game/server/records/PartyRecords.h"
 #include "game/ui/SpriteConstant.h"
 
@@ -16,7 +16,7 @@ namespace {
 using Role = CommonIconFrameCharacter::Role;
 
 const auto questMapPartyUnitCheck =
-    PartsCheck::Of<QuestMapPartyUnit::Parts>(QuestMapArchives::ui, "QuestMapPartyContent", "Unit");
+    PartsCheck::Of<QuestMapPartyUnit::Parts>(Archives::questMap, "QuestMapPartyContent", "Unit");
 
 SpritePtr IconIn(const std::string& archive) {
     return AppAssetManager::GetAsset<Sprite>(archive, SpriteConstant::CharIcon::Square);

@@ -1,7 +1,7 @@
 #include "game/screens/quest/map/dialogs/QuestMapRentalUnit.h"
 
+#include "game/media/assets/Archives.h"
 #include "game/screens/quest/helper/HelperCard.h"
-#include "game/screens/quest/map/QuestMapArchives.h"
 #include "game/server/records/PartyRecords.h"
 
 namespace orvane {
@@ -13,7 +13,7 @@ struct HelperParts {
     HelperFollowMarks marks;
 };
 
-const auto questMapRentalUnitCheck = PartsCheck::Of<HelperParts>(QuestMapArchives::ui, "QuestMapRentalUnit");
+const auto questMapRentalUnitCheck = PartsCheck::Of<HelperParts>(Archives::questMap, "QuestMapRentalUnit");
 
 } // namespace
 

@@ -5,7 +5,7 @@
 #include "game/data/text/Localization.h"
 #include "game/data/tutorial/ReportStep.h"
 #include "game/data/user/PlayerInfo.h"
-#include "game/screens/quest/map/QuestMapArchives.h"
+#include "game/media/assets/Archives.h"
 #include "game/screens/quest/map/dialogs/QuestMapPartyContent.h"
 #include "game/screens/quest/map/dialogs/QuestMapRentalUnit.h"
 #include "game/ui/paging/PagedStrip.h"
@@ -25,7 +25,7 @@ struct SortieParts {
     Part<Node> noHelper{"RentalUnitEmptyContent"};
 };
 
-const auto questMapSortieDialogCheck = PartsCheck::Of<SortieParts>(QuestMapArchives::ui, sortieTemplate);
+const auto questMapSortieDialogCheck = PartsCheck::Of<SortieParts>(Archives::questMap, sortieTemplate);
 
 const std::vector<api::SortieParty>& OwnParties() {
     return MapPartyData::GetUserPartyList(GlobalMemoryData::Player().userId);

@@ -2,13 +2,13 @@
 
 #include "engine/ui/Text.h"
 #include "game/framework/tween/NamedTweens.h"
-#include "game/screens/quest/map/QuestMapArchives.h"
+#include "game/media/assets/Archives.h"
 #include "game/ui/InputLock.h"
 
 namespace orvane {
 
 static const auto questMapAutoSelectCheck =
-    PartsCheck::Of<QuestMapAutoSelect::Parts>(QuestMapArchives::ui, "QuestMapAutoSelect");
+    PartsCheck::Of<QuestMapAutoSelect::Parts>(Archives::questMap, "QuestMapAutoSelect");
 
 void QuestMapAutoSelect::OnCreate() {
     parts = BindParts<Parts>(GetNode());

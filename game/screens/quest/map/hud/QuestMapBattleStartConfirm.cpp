@@ -5,7 +5,7 @@
 #include "engine/ui/Text.h"
 #include "game/data/text/Localization.h"
 #include "game/framework/tween/NamedTweens.h"
-#include "game/screens/quest/map/QuestMapArchives.h"
+#include "game/media/assets/Archives.h"
 #include "game/ui/Button.h"
 #include "game/ui/InputLock.h"
 
@@ -21,7 +21,7 @@ struct ConfirmParts {
 };
 
 const auto questMapBattleStartConfirmCheck =
-    PartsCheck::Of<ConfirmParts>(QuestMapArchives::ui, "QuestMapUIPanel", "BattleStartConfirm");
+    PartsCheck::Of<ConfirmParts>(Archives::questMap, "QuestMapUIPanel", "BattleStartConfirm");
 
 } // namespace
 

@@ -6,7 +6,7 @@
 #include "game/data/quest/MapShareData.h"
 #include "game/data/tutorial/ReportStep.h"
 #include "game/framework/tween/NamedTweens.h"
-#include "game/screens/quest/map/QuestMapArchives.h"
+#include "game/media/assets/Archives.h"
 #include "game/screens/quest/map/hud/QuestMapStatusInfo.h"
 #include "game/ui/Button.h"
 
@@ -24,7 +24,7 @@ struct HudParts {
     Part<Button> menu{"MenuBtn"};
 };
 
-const auto questMapBattleUICheck = PartsCheck::Of<HudParts>(QuestMapArchives::ui, "QuestMapHud");
+const auto questMapBattleUICheck = PartsCheck::Of<HudParts>(Archives::questMap, "QuestMapHud");
 
 } // namespace
 

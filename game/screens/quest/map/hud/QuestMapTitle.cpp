@@ -5,7 +5,7 @@
 #include "engine/ui/Animator.h"
 #include "engine/ui/Text.h"
 #include "game/data/master/MasterContainer.h"
-#include "game/screens/quest/map/QuestMapArchives.h"
+#include "game/media/assets/Archives.h"
 #include "game/server/records/ProgressRecords.h"
 
 namespace orvane {
@@ -22,7 +22,7 @@ struct TitleParts {
     Part<Node> conditions{"content"};
 };
 
-const auto questMapTitleCheck = PartsCheck::Of<TitleParts>(QuestMapArchives::ui, "QuestTitle");
+const auto questMapTitleCheck = PartsCheck::Of<TitleParts>(Archives::questMap, "QuestTitle");
 
 // Gives the right edge of its text.
 float FillRow(const Node& rows, std::size_t index, const api::UserQuestMission& mission) {

@@ -1,7 +1,7 @@
 #include "game/screens/quest/map/hud/QuestMapUIController.h"
 
 #include "game/framework/tween/NamedTweens.h"
-#include "game/screens/quest/map/QuestMapArchives.h"
+#include "game/media/assets/Archives.h"
 #include "game/screens/quest/map/hud/QuestMapBattleStartConfirm.h"
 
 namespace orvane {
@@ -12,7 +12,7 @@ namespace {
 constexpr std::array guideTexts{"画面右上の出撃可能ボタンをタップしてください",
                                 "プレイヤーユニットをタップしてください", "行きたい地点をタップして進んでください"};
 
-const auto questMapUICheck = PartsCheck::Of<QuestMapUIController::Parts>(QuestMapArchives::ui, "QuestMapUIPanel");
+const auto questMapUICheck = PartsCheck::Of<QuestMapUIController::Parts>(Archives::questMap, "QuestMapUIPanel");
 
 } // namespace
 
