@@ -4,10 +4,12 @@
 #include "engine/base/Services.h"
 #include "engine/scene/ElementType.h"
 #include "engine/scene/Template.h"
+#include "game/data/master/MasterContainer.h"
 #include "game/map/CommonMapBgController.h"
 #include "game/map/CommonMapRouteController.h"
 #include "game/map/CommonMapStageController.h"
 #include "game/media/assets/AppAssetManager.h"
+#include "game/media/assets/Archives.h"
 #include "game/ui/layers/LayerController.h"
 
 namespace orvane {
@@ -39,6 +41,13 @@ void CommonMapController::Read(const Attributes& attributes) {
 
 void CommonMapController::AddCatalog(const std::string& name, std::string path) {
     if (!name.empty()) catalogs.try_emplace(name, std::move(path));
+}
+
+void CommonMapController::AddCatalogs(const api::Town& town, std::span<const api::MapVignette> vignettes) {
+    AddCatalog(town.town_ab_key, Archives::Named(town.town_ab_key));
+    for (const api::MapVignette& vignette : vignettes)
+        if (const auto master = MasterContainer::GetMapVignetteMaster(vignette.file_name))
+            AddCatalog(vignette.file_name, Archives::Named(master->asset_path));
 }
 
 Task<> CommonMapController::LoadCatalogs() {

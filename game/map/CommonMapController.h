@@ -17,7 +17,7 @@ class CommonMapStageController;
 // A stage map, as the screens that show one build and ask it: the ground, the stages, the roads between them, and the
 // figures. It knows nothing of what the map is for. The template "StageMap" carries it, with its camera.
 //
-//     map.AddCatalog(town.town_ab_key, Archives::Named(town.town_ab_key)); // and the vignettes, figures and templates
+//     map.AddCatalogs(town, vignettes); // and those of figures and templates
 //     co_await map.LoadCatalogs();
 //     map.CreateBg(town);
 //     map.CreateStage(archive, "QuestMapStage", vignettes, stages, routes);
@@ -31,6 +31,7 @@ public:
     // Its archives, by names of the screen's choice. It holds them until it goes. A name that is known keeps its path.
     void AddCatalog(const std::string& name, std::string path);
     void AddCatalog(const std::string& path) { AddCatalog(path, path); }
+    void AddCatalogs(const api::Town& town, std::span<const api::MapVignette> vignettes);
     Task<> LoadCatalogs();
     void RemoveCatalog(const std::string& name) { catalogs.erase(name); }
     // Lets go of all now. Those to keep stay loaded until the next screen has opened, which spares it the loading.

@@ -150,7 +150,7 @@ void CommonHeader::BindButtons() {
     SetButtonEvent(*parts->addQuartz, [] { QuartzPurchaseDialog::Create(); });
     SetSceneButton(*parts->home, SceneFlow::Trigger::MyPage);
     SetButtonEvent(*parts->menu, [this] {
-        ReportToTutorial(Tutorial::Step::MenuButtonTap);
+        ReportToInitialTutorial(Tutorial::Step::MenuButtonTap);
         OnClickButtonCommandMenu(true);
     });
     SetButtonEvent(*parts->close, [this] { OnClickButtonCommandMenu(false); });

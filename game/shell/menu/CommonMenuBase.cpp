@@ -1,7 +1,6 @@
 #include "game/shell/menu/CommonMenuBase.h"
 
 #include "engine/base/Log.h"
-#include "game/data/app/GlobalMemoryData.h"
 #include "game/shell/flow/SceneBaseController.h"
 #include "game/ui/Button.h"
 
@@ -29,11 +28,6 @@ bool CommonMenuBase::OnClickSceneButton(SceneFlow::Trigger trigger) {
     if (!sceneController || !sceneController->ChangeScene(trigger)) return false;
     SetState(Proc::FadeOut);
     return true;
-}
-
-void CommonMenuBase::ReportToTutorial(Tutorial::Step step) {
-    const Handle<Tutorial> tutorial = GlobalMemoryData::TutorialManager();
-    if (tutorial && !tutorial->IsFinishedInitialTutorialScenario()) tutorial->SetTutorialStep(step);
 }
 
 } // namespace orvane

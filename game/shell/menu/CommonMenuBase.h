@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/data/tutorial/Tutorial.h"
+#include "game/data/tutorial/ReportStep.h"
 #include "game/shell/flow/SceneFlow.h"
 #include "game/ui/SlidingPanel.h"
 
@@ -31,7 +31,6 @@ protected:
     bool OnClickSceneButton(SceneFlow::Trigger trigger);
 
     // Tells the first tutorial of a press, as long as that runs.
-    static void ReportToTutorial(Tutorial::Step step);
 
 private:
     Handle<SceneBaseController> sceneController;

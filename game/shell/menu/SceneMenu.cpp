@@ -34,7 +34,7 @@ void SceneMenu::OnCreate() {
     SetSceneButton(*parts.quest, Quest);
     SetSceneButton(*parts.party, Party);
     SetButtonEvent(*parts.characterStrength, [this] {
-        ReportToTutorial(orvane::Tutorial::Step::MenuStrengthButtonTap);
+        ReportToInitialTutorial(orvane::Tutorial::Step::MenuStrengthButtonTap);
         OnClickSceneButton(Strength);
     });
     SetSceneButton(*parts.lottery, Lottery);

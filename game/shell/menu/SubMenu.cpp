@@ -50,7 +50,7 @@ void SubMenu::BindButtons() {
     SetSceneButton(*parts.items, Trigger::Item);
     SetSceneButton(*parts.friends, Trigger::Friend);
     SetButtonEvent(*parts.novel, [this] {
-        ReportToTutorial(Tutorial::Step::MenuNovelButtonTap);
+        ReportToInitialTutorial(Tutorial::Step::MenuNovelButtonTap);
         OnClickSceneButton(Trigger::NovelSelect);
     });
     SetButtonEvent(*parts.options, [this] { Start(CommonOptionDialog::LoadAndOpenDialog()); });

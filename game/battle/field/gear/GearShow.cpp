@@ -8,7 +8,7 @@
 #include "game/battle/field/units/UnitFigure.h"
 #include "game/battle/rules/BattleContainer.h"
 #include "game/data/app/GlobalMemoryData.h"
-#include "game/data/tutorial/Tutorial.h"
+#include "game/data/tutorial/ReportStep.h"
 #include "game/framework/input/Gesture.h"
 #include "game/framework/tween/NamedTweens.h"
 #include "game/media/sound/AppSound.h"
@@ -48,8 +48,7 @@ void GearShow::OnCreate() {
 }
 
 void GearShow::OnFlick(Vec2 way) {
-    const Handle<Tutorial> tutorial = GlobalMemoryData::TutorialManager();
-    if (tutorial && !tutorial->IsFinishedInitialTutorialScenario() && tutorial->isLockModeChange)
+    if (IsInitialTutorialRunning() && GlobalMemoryData::TutorialManager()->isLockModeChange)
         return Log::Debug("[TUTORIAL]初期チュートリアル中でギア切り替えにロックがかかっている");
     battle.gear.OnFlick(way);
 }

@@ -2,7 +2,6 @@
 
 #include "engine/scene/ElementType.h"
 #include "engine/scene/Template.h"
-#include "game/data/master/MasterContainer.h"
 #include "game/framework/input/Gesture.h"
 #include "game/framework/tween/NamedTweens.h"
 #include "game/map/CommonMapCameraController.h"
@@ -72,10 +71,7 @@ void PvpLogMapSceneController::AddCatalogs() {
     for (const std::string& icons : Record::GetPvpResourceInfo()) map->AddCatalog(icons);
 
     const api::Map& fought = Record::GetPvpRecordMap().map;
-    map->AddCatalog(fought.town.town_ab_key, Archives::Named(fought.town.town_ab_key));
-    for (const api::MapVignette& vignette : fought.vignette_list)
-        if (const auto master = MasterContainer::GetMapVignetteMaster(vignette.file_name))
-            map->AddCatalog(vignette.file_name, Archives::Named(master->asset_path));
+    map->AddCatalogs(fought.town, fought.vignette_list);
 }
 
 void PvpLogMapSceneController::MakeMap() {

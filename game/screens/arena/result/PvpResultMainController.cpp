@@ -1,7 +1,6 @@
 #include "game/screens/arena/result/PvpResultMainController.h"
 
 #include "engine/base/Clock.h"
-#include "engine/base/Numbers.h"
 #include "game/data/app/GlobalMemoryData.h"
 #include "game/data/quest/MapShareData.h"
 #include "game/data/user/PlayerInfo.h"
@@ -64,10 +63,10 @@ void PvpResultMainController::FillBoard() {
     parts.points->Add<GetPointPanelController>().Initialize(outcome);
     parts.treasures->Add<TreasureListBoxController>().Initialize(ItemsOf(*result));
 
-    const int coins = GlobalMemoryData::Player().header.coin;
-    const int coinsBefore = MapShareData::GetCoin() ? MapShareData::GetCoin()->coin_before : coins;
+    const Shared<api::ChangeCoin> change = MapShareData::GetCoin();
     valueWindow = parts.values->Add<GetValueWindowController>();
-    valueWindow->Initialize(result->levelup_user, coinsBefore, ClampToInt(std::int64_t(coins) - coinsBefore));
+    valueWindow->Initialize(result->levelup_user,
+                            change ? change->coin_before : GlobalMemoryData::Player().header.coin);
 }
 
 Task<> PvpResultMainController::Play() {

@@ -84,13 +84,10 @@ void MultiBattleResultController::ShowRewards() {
     const int coinsBefore = player.header.coin;
     player.SetCoin(ClampToInt(coinsBefore + coins));
     player.SetQuartz(ClampToInt(player.header.quartz_free + quartz), player.header.quartz_charge);
-    const api::LevelUpUser user = result->levelup_user ? *result->levelup_user : api::LevelUpUser{};
-    if (result->levelup_user)
-        player.SetExp(user.level, ClampToInt(std::int64_t{user.exp} - user.exp_min),
-                      ClampToInt(std::int64_t{user.exp_max} - user.exp_min));
+    if (result->levelup_user) StoreRankAndBalances(*result->levelup_user, nullptr, nullptr);
 
     valueWindow = Instantiate("GetValueWindow", *parts.values).Add<GetValueWindowController>();
-    valueWindow->Initialize(user, coinsBefore, ClampToInt(std::int64_t{player.header.coin} - coinsBefore));
+    valueWindow->Initialize(result->levelup_user ? *result->levelup_user : api::LevelUpUser{}, coinsBefore);
 }
 
 Task<> MultiBattleResultController::Play() {

@@ -78,17 +78,9 @@ Task<> QuestMapDataController::LoadResources() {
     for (const char* path : {Archives::questMap, Archives::itemGetEffects, PathConstant::Common::UI::IconFrame::Path,
                              Archives::volumeDialog, Archives::battleUi, Archives::roadChip})
         map->AddCatalog(path);
-    AddMapCatalogs();
+    map->AddCatalogs(MapShareData::GetTownInfo(), MapShareData::GetVignetteList());
     AddFigureCatalogs();
     co_await map->LoadCatalogs();
-}
-
-void QuestMapDataController::AddMapCatalogs() {
-    const std::string& town = MapShareData::GetTownInfo().town_ab_key;
-    map->AddCatalog(town, Archives::Named(town));
-    for (const api::MapVignette& vignette : MapShareData::GetVignetteList())
-        if (const auto master = MasterContainer::GetMapVignetteMaster(vignette.file_name))
-            map->AddCatalog(vignette.file_name, Archives::Named(master->asset_path));
 }
 
 // The icons are for the dialogs' cards.

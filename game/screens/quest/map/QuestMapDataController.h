@@ -35,7 +35,6 @@ public:
     void ShowBuffItemEffect(CommonMapUnit& unit, int buffItemType);
 
 private:
-    void AddMapCatalogs();
     void AddFigureCatalogs();
     void Populate(CommonMapStage& stage);
     void PlaceParties();

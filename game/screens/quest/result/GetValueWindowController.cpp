@@ -1,6 +1,8 @@
 #include "game/screens/quest/result/GetValueWindowController.h"
 
 #include "engine/base/Numbers.h"
+#include "game/data/app/GlobalMemoryData.h"
+#include "game/data/user/PlayerInfo.h"
 #include "game/framework/tween/QuickTween.h"
 #include "game/media/sound/AppSound.h"
 #include "game/shell/menu/CommonHeader.h"
@@ -20,11 +22,10 @@ void ShowOnHeader(int rank, int total, int min, int max) {
 
 } // namespace
 
-void GetValueWindowController::Initialize(const api::LevelUpUser& levelUp, int coinsBefore, int coinsGained,
-                                          bool noCoin) {
+void GetValueWindowController::Initialize(const api::LevelUpUser& levelUp, int coinsBefore, bool noCoin) {
     user = levelUp;
     nowCoin = coinsBefore;
-    getCoin = coinsGained;
+    getCoin = ClampToInt(std::int64_t{GlobalMemoryData::Player().header.coin} - coinsBefore);
     title = Part<Text>(GetNode(), "TitleText");
     xpText = Part<Text>(GetNode(), "XpValue");
     if (!noCoin) coinText.emplace(GetNode(), "MoneyValue");

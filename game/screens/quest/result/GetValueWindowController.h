@@ -14,7 +14,7 @@ namespace orvane {
 class GetValueWindowController : public Component {
 public:
     // With `noCoin` the window has no text for them; the header's still count up.
-    void Initialize(const api::LevelUpUser& levelUp, int coinsBefore, int coinsGained, bool noCoin = false);
+    void Initialize(const api::LevelUpUser& levelUp, int coinsBefore, bool noCoin = false);
     void SetTitle(const Caption& text) { title->SetText(text); }
 
     void PlayGetPlayerData();

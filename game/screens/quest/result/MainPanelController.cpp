@@ -1,6 +1,5 @@
 #include "game/screens/quest/result/MainPanelController.h"
 
-#include "engine/base/Numbers.h"
 #include "game/data/app/GlobalMemoryData.h"
 #include "game/data/master/MasterContainer.h"
 #include "game/data/quest/MapShareData.h"
@@ -49,10 +48,10 @@ void MainPanelController::FillBoard() {
         parts.questTitle->SetText(quest->name);
     }
 
-    const int coins = GlobalMemoryData::Player().header.coin;
-    const int coinsBefore = MapShareData::GetCoin() ? MapShareData::GetCoin()->coin_before : coins;
+    const Shared<api::ChangeCoin> change = MapShareData::GetCoin();
     valueWindow = parts.values->Add<GetValueWindowController>();
-    valueWindow->Initialize(result->levelup_user, coinsBefore, ClampToInt(std::int64_t{coins} - coinsBefore));
+    valueWindow->Initialize(result->levelup_user,
+                            change ? change->coin_before : GlobalMemoryData::Player().header.coin);
 
     treasureList = parts.treasures->Add<TreasureListBoxController>();
     treasureList->InitializeWithQuartz(AllRewards(result->reward_list, result->reward_treasure_list),

@@ -4,10 +4,9 @@
 #include "engine/scene/Attributes.h"
 #include "engine/scene/ElementType.h"
 #include "engine/scene/Template.h"
-#include "game/data/app/GlobalMemoryData.h"
 #include "game/data/quest/MapShareData.h"
 #include "game/data/settings/NovelSetting.h"
-#include "game/data/tutorial/Tutorial.h"
+#include "game/data/tutorial/ReportStep.h"
 #include "game/data/user/UserContainer.h"
 #include "game/media/assets/AppAssetManager.h"
 #include "game/media/assets/Archives.h"
@@ -62,8 +61,7 @@ std::vector<std::string> QuestResultSceneController::ArchivesFor(const Shared<ap
 }
 
 SceneFlow::Trigger QuestResultSceneController::ChooseNextScene() {
-    const Handle<Tutorial> tutorial = GlobalMemoryData::TutorialManager();
-    if (tutorial && !tutorial->IsFinishedInitialTutorialScenario()) return SceneFlow::Trigger::MyPage;
+    if (IsInitialTutorialRunning()) return SceneFlow::Trigger::MyPage;
     if (!MapShareData::IsResume()) return SceneFlow::Trigger::Quest;
     MapShareData::ResumeClear();
     return SceneFlow::Trigger::MyPage;

@@ -2,8 +2,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/scene/Part.h"
-#include "game/data/app/GlobalMemoryData.h"
-#include "game/data/tutorial/Tutorial.h"
+#include "game/data/tutorial/ReportStep.h"
 #include "game/ui/Button.h"
 
 namespace orvane {
@@ -11,9 +10,7 @@ namespace orvane {
 void LotteryTutorialGachaController::SetUp() {
     Part<Button>(GetNode(), "GachaButton")->SetOnClickEvent(this, [] {
         Log::Debug("チュートリアル召喚ボタンをタップ");
-        const Handle<Tutorial> tutorial = GlobalMemoryData::TutorialManager();
-        if (tutorial && !tutorial->IsFinishedInitialTutorialScenario())
-            tutorial->SetTutorialStep(Tutorial::Step::LotteryButtonTap);
+        ReportToInitialTutorial(Tutorial::Step::LotteryButtonTap);
     });
 }
 
