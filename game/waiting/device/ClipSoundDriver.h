@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/framework/sound/PooledSoundDriver.h"
-#include "game/framework/sound/ResourceSoundClip.h"
+#include "game/waiting/device/ResourceSoundClip.h"
 
 namespace orvane {
 

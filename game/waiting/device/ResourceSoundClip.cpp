@@ -1,4 +1,4 @@
-#include "game/framework/sound/ResourceSoundClip.h"
+#include "game/waiting/device/ResourceSoundClip.h"
 
 #include "engine/audio/AudioClip.h"
 
