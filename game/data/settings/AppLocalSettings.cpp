@@ -8,38 +8,42 @@ namespace orvane {
 
 namespace {
 
-constexpr std::string_view keyNames[] = {"Server",
-                                         "DeviceUniqueIdentifier",
-                                         "OptionSetting",
-                                         "NovelSetting",
-                                         "CharacterSqueeze",
-                                         "CharacterSort",
-                                         "CharacterOrder",
-                                         "GuardianSqueeze",
-                                         "GuardianSort",
-                                         "GuardianOrder",
-                                         "WeaponSqueeze",
-                                         "WeaponSort",
-                                         "WeaponOrder",
-                                         "CharacterPartySqueeze",
-                                         "CharacterPartySort",
-                                         "CharacterPartyOrder",
-                                         "GuardianPartySqueeze",
-                                         "GuardianPartySort",
-                                         "GuardianPartyOrder",
-                                         "DebugUser",
-                                         "AgreedTerms",
-                                         "UserId",
-                                         "PlayerInfoFavoriteSort",
-                                         "PlayerInfoCommentSort",
-                                         "PurchaseReceipt",
-                                         "PurchaseTransactionId",
-                                         "DebugBattleParametor",
-                                         "TutorialProgress"};
-static_assert(std::size(keyNames) == std::to_underlying(AppLocalSettings::Key::TutorialProgress) + 1);
+using Key = AppLocalSettings::Key;
 
-std::string_view NameOf(AppLocalSettings::Key key) {
-    return keyNames[std::to_underlying(key)];
+constexpr std::pair<Key, std::string_view> keyNames[] = {
+    {Key::Server, "Server"},
+    {Key::DeviceUniqueIdentifier, "DeviceUniqueIdentifier"},
+    {Key::OptionSetting, "OptionSetting"},
+    {Key::NovelSetting, "NovelSetting"},
+    {Key::CharacterSqueeze, "CharacterSqueeze"},
+    {Key::CharacterSort, "CharacterSort"},
+    {Key::CharacterOrder, "CharacterOrder"},
+    {Key::GuardianSqueeze, "GuardianSqueeze"},
+    {Key::GuardianSort, "GuardianSort"},
+    {Key::GuardianOrder, "GuardianOrder"},
+    {Key::WeaponSqueeze, "WeaponSqueeze"},
+    {Key::WeaponSort, "WeaponSort"},
+    {Key::WeaponOrder, "WeaponOrder"},
+    {Key::CharacterPartySqueeze, "CharacterPartySqueeze"},
+    {Key::CharacterPartySort, "CharacterPartySort"},
+    {Key::CharacterPartyOrder, "CharacterPartyOrder"},
+    {Key::GuardianPartySqueeze, "GuardianPartySqueeze"},
+    {Key::GuardianPartySort, "GuardianPartySort"},
+    {Key::GuardianPartyOrder, "GuardianPartyOrder"},
+    {Key::DebugUser, "DebugUser"},
+    {Key::AgreedTerms, "AgreedTerms"},
+    {Key::UserId, "UserId"},
+    {Key::PlayerInfoFavoriteSort, "PlayerInfoFavoriteSort"},
+    {Key::PlayerInfoCommentSort, "PlayerInfoCommentSort"},
+    {Key::PurchaseReceipt, "PurchaseReceipt"},
+    {Key::PurchaseTransactionId, "PurchaseTransactionId"},
+    {Key::DebugBattleParameter, "DebugBattleParametor"},
+    {Key::TutorialProgress, "TutorialProgress"},
+};
+static_assert(std::size(keyNames) == std::to_underlying(Key::TutorialProgress) + 1);
+
+std::string_view NameOf(Key key) {
+    return std::ranges::find(keyNames, key, [](const auto& pair) { return pair.first; })->second;
 }
 
 } // namespace

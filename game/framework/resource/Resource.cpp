@@ -6,10 +6,13 @@
 namespace orvane {
 
 std::string_view Resource::ToString(TypeName type) {
-    static constexpr std::array names{"ModelEngine",  "MovieClip", "SoundCue", "SoundMirel",
-                                      "SpriteEngine", "TextPlane", "UIEngine", "AssetBundle"};
-    const auto index = static_cast<std::size_t>(type);
-    return index < names.size() ? names[index] : "";
+    static constexpr std::pair<TypeName, std::string_view> names[] = {
+        {TypeName::ModelEngine, "ModelEngine"},   {TypeName::MovieClip, "MovieClip"},
+        {TypeName::SoundCue, "SoundCue"},         {TypeName::SoundClip, "SoundMirel"},
+        {TypeName::SpriteEngine, "SpriteEngine"}, {TypeName::TextPlane, "TextPlane"},
+        {TypeName::UIEngine, "UIEngine"},         {TypeName::AssetBundle, "AssetBundle"}};
+    const auto* known = std::ranges::find(names, type, [](const auto& pair) { return pair.first; });
+    return known != std::end(names) ? known->second : "";
 }
 
 Shared<Resource> Resource::Create(std::string name, std::string assetName, std::string_view typeName) {

@@ -11,44 +11,59 @@ using enum CommonConstant::GRADE_PVP;
 
 struct Grade {
     int code;
+    RankBadge badge;
     std::string_view name;
 };
 
-// By `RankBadge`.
-constexpr Grade grades[] = {{ROOKIE, "Rookie"},        {BRONZE_C, "BronzeC"},     {BRONZE_B, "BronzeB"},
-                            {BRONZE_A, "BronzeA"},     {SILVER_C, "SilverC"},     {SILVER_B, "SilverB"},
-                            {SILVER_A, "SilverA"},     {GOLD_C, "GoldC"},         {GOLD_B, "GoldB"},
-                            {GOLD_A, "GoldA"},         {PLATINUM_C, "PlatinumC"}, {PLATINUM_B, "PlatinumB"},
-                            {PLATINUM_A, "PlatinumA"}, {LEGEND, "Legend"}};
+constexpr Grade grades[] = {
+    {ROOKIE, RankBadge::Rookie, "Rookie"},
+    {BRONZE_C, RankBadge::BronzeC, "BronzeC"},
+    {BRONZE_B, RankBadge::BronzeB, "BronzeB"},
+    {BRONZE_A, RankBadge::BronzeA, "BronzeA"},
+    {SILVER_C, RankBadge::SilverC, "SilverC"},
+    {SILVER_B, RankBadge::SilverB, "SilverB"},
+    {SILVER_A, RankBadge::SilverA, "SilverA"},
+    {GOLD_C, RankBadge::GoldC, "GoldC"},
+    {GOLD_B, RankBadge::GoldB, "GoldB"},
+    {GOLD_A, RankBadge::GoldA, "GoldA"},
+    {PLATINUM_C, RankBadge::PlatinumC, "PlatinumC"},
+    {PLATINUM_B, RankBadge::PlatinumB, "PlatinumB"},
+    {PLATINUM_A, RankBadge::PlatinumA, "PlatinumA"},
+    {LEGEND, RankBadge::Legend, "Legend"},
+};
 
-bool IsKnown(int grade) {
-    return std::ranges::count(grades, grade, &Grade::code) > 0;
+// Null for an unknown code.
+const Grade* Find(int code) {
+    const auto* grade = std::ranges::find(grades, code, &Grade::code);
+    return grade != std::end(grades) ? grade : nullptr;
 }
 
 } // namespace
 
 RankBadge GetRankBadge(int grade) {
-    return IsKnown(grade) ? RankBadge(std::ranges::find(grades, grade, &Grade::code) - grades) : RankBadge::Rookie;
+    const Grade* known = Find(grade);
+    return known ? known->badge : RankBadge::Rookie;
 }
 
 int GradeOf(RankBadge badge) {
-    const auto index = static_cast<std::size_t>(badge);
-    return grades[index < std::size(grades) ? index : 0].code;
+    const auto* grade = std::ranges::find(grades, badge, &Grade::badge);
+    return grade != std::end(grades) ? grade->code : ROOKIE;
 }
 
 std::string GetGradeNameString(int grade) {
-    return IsKnown(grade) ? std::string(grades[std::to_underlying(GetRankBadge(grade))].name) : std::to_string(grade);
+    const Grade* known = Find(grade);
+    return known ? std::string(known->name) : std::to_string(grade);
 }
 
 void ShowGradeEmblem(const Part<Image>& image, int grade) {
-    if (!IsKnown(grade)) return ShowSprite(image, SpritePtr());
+    if (!Find(grade)) return ShowSprite(image, SpritePtr());
     std::string name = GetGradeNameString(grade);
     name.front() = static_cast<char>(std::tolower(name.front()));
     ShowSprite(image, "pvpmain_embicn_" + name);
 }
 
 void ShowGradePlate(const Part<Image>& image, int grade) {
-    ShowSprite(image, IsKnown(grade) ? Sprite::Named("pvpmain_txt_" + GetGradeNameString(grade)) : nullptr);
+    ShowSprite(image, Find(grade) ? Sprite::Named("pvpmain_txt_" + GetGradeNameString(grade)) : nullptr);
 }
 
 std::int64_t GetRequiredPointForNextRank(int grade, std::int64_t gradePoint) {

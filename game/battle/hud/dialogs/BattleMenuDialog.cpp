@@ -6,25 +6,30 @@ namespace orvane {
 
 namespace {
 
-// In the order of `Choice`.
-constexpr const char* buttonNames[] = {"LeaveButton",  "RetireButton",    "ResumeButton",     "AutoSettingButton",
-                                       "OptionButton", "PartyInfoButton", "EnhanceListButton"};
+using enum BattleMenuDialog::Choice;
+
+constexpr std::pair<BattleMenuDialog::Choice, const char*> buttonNames[] = {
+    {Leave, "LeaveButton"},         {Retire, "RetireButton"}, {Resume, "ResumeButton"},
+    {Auto, "AutoSettingButton"},    {Option, "OptionButton"}, {PartyInfo, "PartyInfoButton"},
+    {Enhance, "EnhanceListButton"},
+};
 
 } // namespace
 
 void BattleMenuDialog::Initialize() {
-    for (std::size_t index = 0; index < std::size(buttonNames); ++index) {
-        const Part<Button> button(Front(), buttonNames[index]);
+    for (const auto& [choice, name] : buttonNames) {
+        const Part<Button> button(Front(), name);
         button.SetActive(false);
-        SetButtonEvent(*button, {this, [this, index] {
-                                     pressed = static_cast<Choice>(index);
+        SetButtonEvent(*button, {this, [this, choice] {
+                                     pressed = choice;
                                      FadeOut(DialogAnswer::Other);
                                  }});
     }
 }
 
 void BattleMenuDialog::Offer(Choice choice) {
-    Part<Node>(Front(), buttonNames[std::to_underlying(choice)]).SetActive(true);
+    for (const auto& [offered, name] : buttonNames)
+        if (offered == choice) Part<Node>(Front(), name).SetActive(true);
 }
 
 Task<BattleMenuDialog::Choice> BattleMenuDialog::Choose(std::initializer_list<Choice> offered) {

@@ -11,9 +11,17 @@ namespace {
 
 constexpr char mapDetailTemplate[] = "PvpMapMakeDetailDialog";
 
-// By `DetailType`.
-constexpr Labels titles[] = {Labels::KEY_DEFENSE_MAP_014, Labels::KEY_DEFENSE_MAP_013, Labels::KEY_DEFENSE_MAP_038,
-                             Labels::KEY_DEFENSE_MAP_040, Labels::KEY_DEFENSE_MAP_042};
+Labels TitleOf(PvpMapMakeDetailDialog::DetailType type) {
+    using enum PvpMapMakeDetailDialog::DetailType;
+    switch (type) {
+    case Bg: return Labels::KEY_DEFENSE_MAP_014;
+    case Vignette: return Labels::KEY_DEFENSE_MAP_013;
+    case Attr: return Labels::KEY_DEFENSE_MAP_038;
+    case Item: return Labels::KEY_DEFENSE_MAP_040;
+    case Bonus: return Labels::KEY_DEFENSE_MAP_042;
+    }
+    std::unreachable();
+}
 
 struct DetailParts {
     Part<Text> description{"InformationText"};
@@ -38,7 +46,7 @@ PvpMapMakeDetailDialog& PvpMapMakeDetailDialog::Create(const Content& content) {
 void PvpMapMakeDetailDialog::SetContent(const Content& content) {
     using enum DetailType;
     const auto parts = BindParts<DetailParts>(Front());
-    SetText(Localization::GetText(titles[std::to_underlying(content.type)]));
+    SetText(Localization::GetText(TitleOf(content.type)));
     parts.description->SetText(content.description);
     ShowSprite(parts.bg, content.type == Bg ? content.picture : nullptr);
     ShowSprite(parts.vignette, content.type == Vignette ? content.picture : nullptr);

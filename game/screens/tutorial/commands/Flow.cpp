@@ -29,26 +29,27 @@ namespace {
 
 using Step = Tutorial::Step;
 
-constexpr std::string_view stepNames[] = {"LotteryButtonTap",
-                                          "LotteryResultButtonTap",
-                                          "QuestMapRunReady",
-                                          "QuestMapShowPartySortieDialog",
-                                          "QuestMapPartySortieButtonTap",
-                                          "QuestMapStageTap",
-                                          "QuestMapStageYesTap",
-                                          "QuestResultOk",
-                                          "StrengthCharacterIconSelect",
-                                          "StrengthCharacterIconTap",
-                                          "StrengthShowCharacterDetail",
-                                          "StrengthButtonTap",
-                                          "StrengthMaterialTap",
-                                          "StrengthExecuteButtonTap",
-                                          "QuestBattleBossStageStart",
-                                          "MenuStrengthButtonTap",
-                                          "MenuButtonTap",
-                                          "MenuNovelButtonTap",
-                                          "None"};
-static_assert(std::size(stepNames) == std::to_underlying(Step::None) + 1);
+constexpr std::pair<std::string_view, Step> steps[] = {
+    {"LotteryButtonTap", Step::LotteryButtonTap},
+    {"LotteryResultButtonTap", Step::LotteryResultButtonTap},
+    {"QuestMapRunReady", Step::QuestMapRunReady},
+    {"QuestMapShowPartySortieDialog", Step::QuestMapShowPartySortieDialog},
+    {"QuestMapPartySortieButtonTap", Step::QuestMapPartySortieButtonTap},
+    {"QuestMapStageTap", Step::QuestMapStageTap},
+    {"QuestMapStageYesTap", Step::QuestMapStageYesTap},
+    {"QuestResultOk", Step::QuestResultOk},
+    {"StrengthCharacterIconSelect", Step::StrengthCharacterIconSelect},
+    {"StrengthCharacterIconTap", Step::StrengthCharacterIconTap},
+    {"StrengthShowCharacterDetail", Step::StrengthShowCharacterDetail},
+    {"StrengthButtonTap", Step::StrengthButtonTap},
+    {"StrengthMaterialTap", Step::StrengthMaterialTap},
+    {"StrengthExecuteButtonTap", Step::StrengthExecuteButtonTap},
+    {"QuestBattleBossStageStart", Step::QuestBattleBossStageStart},
+    {"MenuStrengthButtonTap", Step::MenuStrengthButtonTap},
+    {"MenuButtonTap", Step::MenuButtonTap},
+    {"MenuNovelButtonTap", Step::MenuNovelButtonTap},
+    {"None", Step::None},
+};
 
 constexpr Vec2 lockMaskSize{2001, 1503};
 
@@ -144,9 +145,10 @@ Task<> SendTutorialProgress(TutorialCommand&) {
 // Waits
 
 Task<> TutorialStepWait(TutorialCommand& call) {
-    const auto named = std::ranges::find(stepNames, call.argument.ToString());
-    if (named == std::end(stepNames)) co_return call.Complain(call.argument.ToDebugString() + " is no step");
-    co_await ConsumeStep(call, static_cast<Step>(named - stepNames));
+    const std::string name = call.argument.ToString();
+    const auto step = std::ranges::find(steps, name, [](const auto& pair) { return pair.first; });
+    if (step == std::end(steps)) co_return call.Complain(call.argument.ToDebugString() + " is no step");
+    co_await ConsumeStep(call, step->second);
 }
 
 Task<> QuestBattleBossStageWait(TutorialCommand& call) {
