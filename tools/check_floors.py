@@ -20,9 +20,6 @@ NARROW = {
     "sample": ["engine", "game/server", "sample"],
 }
 
-# Floors whose rooms still include each other in circles.
-CIRCULAR = ["game/shell"]
-
 
 def folder_of(path, folders):
     return next((folder for folder in folders if path.startswith(folder + "/")), None)
@@ -61,7 +58,7 @@ def faults(root):
         place = f"{file}:{number}: includes {included}"
         if reason := objection(file, included):
             yield f"{place}, but {reason}"
-        elif (own := room_of(file)) != (other := room_of(included)) and folder_of(file, CIRCULAR) is None:
+        elif (own := room_of(file)) != (other := room_of(included)):
             doors.setdefault(own, {}).setdefault(other, place)
     try:
         TopologicalSorter(doors).prepare()

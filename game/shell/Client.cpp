@@ -8,6 +8,7 @@
 #include "game/media/assets/Archives.h"
 #include "game/media/assets/PathConstant.h"
 #include "game/shell/flow/AppInitialize.h"
+#include "game/shell/menu/CommonHeader.h"
 #include "game/ui/layers/LayerController.h"
 
 namespace orvane {
@@ -43,6 +44,7 @@ bool Client::Launch(const LaunchSettings& settings) {
     if (!World::Current().LoadScene(settings.firstScene)) return false;
 
     AppInitialize::Initialize();
+    CommonHeader::FollowScenes();
     OverrideAddresses(settings);
     LayerController::SceneFadeOut(true); // Every scene begins under the closed cover, the first one too.
     return true;

@@ -11,6 +11,7 @@ namespace {
 
 struct Options {
     OptionSetting::GameOptionParam param = AppLocalSettings::GetGameOption();
+    Signal<> saved;
 };
 
 } // namespace
@@ -21,6 +22,11 @@ void OptionSetting::Initialize() {
 
 void OptionSetting::Save() {
     AppLocalSettings::SaveGameOption(Param());
+    Saved().Fire();
+}
+
+Signal<>& OptionSetting::Saved() {
+    return Service<Options>().saved;
 }
 
 int OptionSetting::VolumeToPercent(float volume) {

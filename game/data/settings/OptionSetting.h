@@ -1,5 +1,7 @@
 #pragma once
 
+#include "engine/base/Signal.h"
+
 namespace orvane {
 
 // The player's options for the whole run. A getter hands out the live group, so changing a field changes the options
@@ -55,6 +57,7 @@ public:
     // Reads the stored options, once in a run.
     static void Initialize();
     static void Save();
+    static Signal<>& Saved();
 
     static GameOptionParamVolume& GetVolume() { return Param().Volumn; }
     static void SetVolume(const GameOptionParamVolume& group) { Param().Volumn = group; }

@@ -11,7 +11,6 @@
 #include "game/framework/resource/ResourceLoader.h"
 #include "game/framework/scene/SceneSwitcher.h"
 #include "game/shell/flow/SceneFlow.h"
-#include "game/shell/menu/CommonHeader.h"
 #include "game/ui/InputLock.h"
 #include "game/ui/dialog/Ask.h"
 #include "game/ui/dialog/CommonDialogOk.h"
@@ -154,7 +153,7 @@ void HttpErrorManager::BackToTitleScene() {
     LayerController::SceneFadeOut(true);
     LayerController::HideAllErrorDialog();
     LayerController::HideAllDialog();
-    if (const Handle<CommonHeader> header = CommonHeader::Instance()) header->HideAtOnce();
+    LayerController::HideAllMenu();
     if (const Handle<Tutorial> tutorial = GlobalMemoryData::TutorialManager()) tutorial->StopScript();
     ResourceLoader::Global().RequestClear();
     HttpDaemon::Instance().ClearAll();

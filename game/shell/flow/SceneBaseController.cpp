@@ -3,14 +3,12 @@
 #include "engine/base/Log.h"
 #include "engine/scene/World.h"
 #include "game/data/app/GlobalMemoryData.h"
-#include "game/data/text/Localization.h"
 #include "game/data/tutorial/Tutorial.h"
 #include "game/framework/scene/SceneSwitcher.h"
 #include "game/media/assets/AppAssetManager.h"
 #include "game/shell/flow/AppInitialize.h"
 #include "game/shell/flow/HttpErrorManager.h"
 #include "game/shell/flow/SceneIllustLoader.h"
-#include "game/shell/menu/CommonHeader.h"
 #include "game/ui/InputLock.h"
 #include "game/ui/layers/LayerController.h"
 
@@ -18,55 +16,9 @@ namespace orvane {
 
 namespace {
 
-using Scene = SceneFlow::Scene;
-
-constexpr std::pair<std::string_view, Labels> sceneTitles[] = {
-    {Scene::ChallengeScene, Labels::KEY_CHALLENGE_TITLE},
-    {Scene::FriendScene, Labels::KEY_FRIEND_TITLE},
-    {Scene::ItemScene, Labels::KEY_ITEM_USE_05},
-    {Scene::LotteryScene, Labels::KEY_LOTTERY_TITLE},
-    {Scene::LotteryResultScene, Labels::KEY_LOTTERY_RESULT_TITLE},
-    {Scene::MigrationScene, Labels::KEY_TITLE_03},
-    {Scene::MultiTopScene, Labels::KEY_MULTI_TITLE},
-    {Scene::MultiYellTreasureBoxScene, Labels::KEY_MULTI_YELL_TREASURE_BOX_TITLE},
-    {Scene::MultiResultScene, Labels::KEY_MULTI_RESULT_TITLE},
-    {Scene::MyPageScene, Labels::KEY_MYPAGE_TITLE},
-    {Scene::NovelSelectScene, Labels::KEY_NOVEL_SELECT_TITLE},
-    {Scene::PartyScene, Labels::KEY_PARTY_TITLE},
-    {Scene::PlayerInfoScene, Labels::KEY_PLAYER_INFO_TITLE},
-    {Scene::PresentBoxScene, Labels::KEY_PRESENT_BOX_TITLE},
-    {Scene::PvpScene, Labels::KEY_PVP_TITLE},
-    {Scene::PvpMapEditScene, Labels::KEY_CREATE_DEFENSE_MAP_TITLE},
-    {Scene::PvpLogScene, Labels::KEY_PVP_LOG_TITLE},
-    {Scene::PvpLogMapScene, Labels::KEY_PVP_LOG_MAP_TITLE},
-    {Scene::PvpLogMvpScene, Labels::KEY_PVP_LOG_MVP_TITLE},
-    {Scene::QuestScene, Labels::KEY_QUEST_TITLE},
-    {Scene::QuestResultScene, Labels::KEY_QUEST_RESULT_TITLE},
-    {Scene::RentalUnitSelectScene, Labels::KEY_RENTAL_UNIT_SELECT_TITLE},
-    {Scene::ShopScene, Labels::KEY_SHOP_TITLE},
-    {Scene::StrengthScene, Labels::KEY_STRENGTH_TITLE},
-    {Scene::TutorialScene, Labels::KEY_TUTORIAL_TITLE},
-};
-
 struct SceneLeftLast {
     std::string name;
 };
-
-Markup TitleOf(std::string_view scene) {
-    for (const auto& [name, label] : sceneTitles)
-        if (name == scene) return Localization::GetText(label);
-    return {};
-}
-
-// Nothing for a scene without a header.
-std::optional<CommonHeader::EnumHeaderType> HeaderTypeOf(std::string_view scene) {
-    using enum CommonHeader::EnumHeaderType;
-    for (const auto bare : {Scene::LogoScene, Scene::TitleScene, Scene::InitLoadScene, Scene::LoginBonusScene})
-        if (scene == bare) return std::nullopt;
-    for (const auto result : {Scene::QuestResultScene, Scene::PvpResultScene, Scene::MultiResultScene})
-        if (scene == result) return TYPE_QUEST_RESULT;
-    return scene == Scene::MyPageScene ? TYPE_MYPAGE : TYPE_OTHER;
-}
 
 } // namespace
 
@@ -85,23 +37,11 @@ Routine SceneBaseController::InitializeScene() {
 
 void SceneBaseController::InitSceneBase() {
     SetEnabled(true);
-    InitializeHeader();
+    Service<SceneEvents>().Starting.Fire(*this);
     sceneStarted = true;
     SceneStart();
     if (const Handle<Tutorial> tutorial = GlobalMemoryData::TutorialManager())
         tutorial->SceneStarted.Fire(activeSceneName);
-}
-
-void SceneBaseController::InitializeHeader() {
-    const std::optional<CommonHeader::EnumHeaderType> type = HeaderTypeOf(activeSceneName);
-    if (type) CommonHeader::Create();
-    const Handle<CommonHeader> header = CommonHeader::Instance();
-    if (!header) return;
-    header->Reset();
-    if (!type) return;
-    header->Initialize(*type, GetHeaderSceneName());
-    header->SetSceneController(this);
-    LayerController::ShowMenu(header->GetNode());
 }
 
 void SceneBaseController::OnUpdate() {
@@ -152,7 +92,7 @@ void SceneBaseController::OnClickHeaderBackButton() {
 }
 
 void SceneBaseController::SceneFadeOutStart() {
-    if (const Handle<CommonHeader> header = CommonHeader::Instance()) header->HideRankAndJewelInfo();
+    Service<SceneEvents>().FadingOut.Fire();
     LayerController::SceneFadeOut();
 }
 
@@ -176,7 +116,8 @@ const std::any& SceneBaseController::GetSceneStateParam() const {
 }
 
 Markup SceneBaseController::GetHeaderSceneName() const {
-    return TitleOf(activeSceneName);
+    const std::optional<Labels> title = SceneFlow::Find(activeSceneName).title;
+    return title ? Localization::GetText(*title) : Markup();
 }
 
 const std::string& SceneBaseController::DestroySceneName() {

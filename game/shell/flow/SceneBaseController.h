@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/base/Markup.h"
+#include "engine/base/Signal.h"
 #include "engine/scene/Component.h"
 #include "game/shell/flow/SceneFlow.h"
 #include "game/shell/flow/SceneProcStateMachine.h"
@@ -57,7 +58,6 @@ protected:
 private:
     Routine InitializeScene();
     void InitSceneBase();
-    void InitializeHeader();
     Routine Leave();
     void FreeScreenAfter(const Life& failed) const;
 
@@ -65,6 +65,12 @@ private:
     std::string activeSceneName;
     std::optional<SceneFlow::Trigger> nextTrigger;
     bool sceneStarted = false;
+};
+
+// For what goes along with every scene, such as the header: `Service<SceneEvents>()`.
+struct SceneEvents {
+    Signal<SceneBaseController&> Starting; // Just before its `SceneStart`.
+    Signal<> FadingOut;
 };
 
 // Opens the loading cover and ends when it is gone.

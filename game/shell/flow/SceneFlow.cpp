@@ -6,31 +6,21 @@
 
 #include <algorithm>
 #include <utility>
-#include <vector>
 
 namespace orvane {
 
 namespace {
 
-struct Entry {
-    SceneFlow::Trigger trigger;
-    std::string_view target;
-};
+using Way = SceneFlow::Way;
 
-enum Menu { NoMenu, WithMenu };
-
-struct Row {
-    std::string_view scene;
-    Menu menu;
-    std::vector<Entry> entries;
-};
-
-// A class only so that the names of scenes and triggers need no prefix.
+// A class only so that the names in it need no prefix.
 struct Table : SceneFlow::Scene {
     using enum SceneFlow::Trigger;
+    using enum SceneFlow::EnumHeaderType;
+    using enum LayerController::IllustType;
 
     // What the header's menus offer in every scene that has them.
-    static constexpr Entry menuSet[] = {
+    static constexpr Way menuSet[] = {
         {PlayerInfo, PlayerInfoScene},
         {MyPage, MyPageScene},
         {PresentBox, PresentBoxScene},
@@ -60,137 +50,188 @@ struct Table : SceneFlow::Scene {
         {Title, TitleScene},
     };
 
-    static inline const Row rows[] = {
-        {LogoScene, NoMenu, {{Title, TitleScene}}},
-        {TitleScene, NoMenu, {{InitLoad, InitLoadScene}}},
-        {InitLoadScene, NoMenu, {{LoginBonus, LoginBonusScene}, {Tutorial, TutorialScene}, {Title, TitleScene}}},
-        {TutorialScene, NoMenu, {{LoginBonus, LoginBonusScene}}},
-        {LoginBonusScene, NoMenu, {{LeaveBonus, LeaveBonusScene}}},
-        {LeaveBonusScene, NoMenu, {{QuestMap, QuestMapScene}, {QuestBattle, QuestBattleScene}, {MyPage, MyPageScene}}},
-        {NoticeScene, WithMenu, {{Back, MyPageScene}}},
-        {MyPageScene,
-         WithMenu,
-         {{LoginBonus, LoginBonusScene}, {Back, MyPageScene}, {MultiYellTreasureBox, MultiYellTreasureBoxScene}}},
-        {ChallengeScene, WithMenu, {{Back, MyPageScene}, {Shop, ShopScene}, {StrengthGuardian, StrengthScene}}},
-        {CharacterInfoScene, WithMenu, {{Back, MyPageScene}}},
-        {FriendScene, WithMenu, {{Back, MyPageScene}}},
-        {GuardianInfoScene, WithMenu, {{Back, MyPageScene}}},
-        {LotteryScene, WithMenu, {{Back, MyPageScene}, {LotteryProduction, LotteryProductionScene}, {Shop, ShopScene}}},
-        {LotteryProductionScene, WithMenu, {{LotteryResult, LotteryResultScene}}},
-        {LotteryResultScene,
-         WithMenu,
-         {{Back, MyPageScene},
-          {LotteryProduction, LotteryProductionScene},
-          {Lottery, LotteryScene},
-          {Shop, ShopScene}}},
-        {MultiTopScene,
-         WithMenu,
-         {{Back, MyPageScene},
-          {MultiBattle, MultiBattleScene},
-          {MultiReady, MultiReadyScene},
-          {MultiResult, MultiResultScene},
-          {MultiYellTreasureBox, MultiYellTreasureBoxScene}}},
-        {MultiReadyScene, WithMenu, {{Back, MultiTopScene}, {MultiBattle, MultiBattleScene}}},
-        {MultiYellTreasureBoxScene, WithMenu, {{Back, MultiTopScene}}},
-        {MultiBattleScene, WithMenu, {{MultiResult, MultiResultScene}}},
-        {MultiResultScene, WithMenu, {{Back, MultiTopScene}, {MultiTop, MultiTopScene}}},
-        {QuestScene,
-         WithMenu,
-         {{Back, MyPageScene}, {RentalUnitSelect, RentalUnitSelectScene}, {EasyTalk, EasyTalkScene}}},
-        {EasyTalkScene, WithMenu, {{Back, QuestScene}}},
-        {RentalUnitSelectScene, WithMenu, {{Back, QuestScene}, {QuestMap, QuestMapScene}}},
-        {QuestMapScene,
-         NoMenu,
-         {{MyPage, MyPageScene}, {Quest, QuestScene}, {PvpResult, PvpResultScene}, {QuestBattle, QuestBattleScene}}},
-        {QuestBattleScene,
-         NoMenu,
-         {{QuestMap, QuestMapScene},
-          {QuestResult, QuestResultScene},
-          {Quest, QuestScene},
-          {MyPage, MyPageScene},
-          {Pvp, PvpScene},
-          {PvpResult, PvpResultScene}}},
-        {QuestResultScene, NoMenu, {{MyPage, MyPageScene}, {Quest, QuestScene}}},
-        {PvpResultScene, NoMenu, {{MyPage, MyPageScene}, {Pvp, PvpScene}}},
-        {PartyScene, WithMenu, {{Back, MyPageScene}}},
-        {PlayerInfoScene, WithMenu, {{Back, MyPageScene}}},
-        {PvpScene,
-         WithMenu,
-         {{Back, MyPageScene}, {QuestMap, QuestMapScene}, {PvpMapEdit, PvpMapEditScene}, {PvpLog, PvpLogScene}}},
-        {PvpMapEditScene, WithMenu, {{Back, PvpScene}, {PvpMapEdit, PvpMapEditScene}}},
-        {PvpLogScene, WithMenu, {{Back, PvpScene}, {PvpLogMap, PvpLogMapScene}}},
-        {PvpLogMapScene, WithMenu, {{Back, PvpLogScene}, {PvpLogMvp, PvpLogMvpScene}}},
-        {PvpLogMvpScene, WithMenu, {{Back, PvpLogMapScene}}},
-        {ShopScene, WithMenu, {{Back, MyPageScene}}},
-        {StrengthScene, WithMenu, {{Back, MyPageScene}}},
-        {PresentBoxScene, WithMenu, {{Back, MyPageScene}, {StrengthWeaponSell, StrengthScene}}},
-        {NovelSelectScene, WithMenu, {{Back, MyPageScene}, {Novel, NovelScene}}},
-        {NovelScene, NoMenu, {{Back, NovelSelectScene}}},
-        {ItemScene, WithMenu, {{Back, MyPageScene}}},
-        {MigrationScene, WithMenu, {{Back, MyPageScene}}},
+    static std::vector<Way> WithMenu(std::vector<Way> ways) {
+        std::ranges::copy(menuSet, std::back_inserter(ways));
+        return ways;
+    }
+
+    static inline const SceneFlow::Row rows[] = {
+        {.scene = LogoScene, .header = {}, .ways = {{Title, TitleScene}}},
+        {.scene = TitleScene, .header = {}, .ways = {{InitLoad, InitLoadScene}}},
+        {.scene = InitLoadScene,
+         .header = {},
+         .ways = {{LoginBonus, LoginBonusScene}, {Tutorial, TutorialScene}, {Title, TitleScene}}},
+        {.scene = TutorialScene, .title = Labels::KEY_TUTORIAL_TITLE, .ways = {{LoginBonus, LoginBonusScene}}},
+        {.scene = LoginBonusScene, .header = {}, .ways = {{LeaveBonus, LeaveBonusScene}}},
+        {.scene = LeaveBonusScene,
+         .ways = {{QuestMap, QuestMapScene}, {QuestBattle, QuestBattleScene}, {MyPage, MyPageScene}}},
+        {.scene = NoticeScene, .ways = WithMenu({{Back, MyPageScene}})},
+        {.scene = MyPageScene,
+         .title = Labels::KEY_MYPAGE_TITLE,
+         .header = TYPE_MYPAGE,
+         .ways = WithMenu(
+             {{LoginBonus, LoginBonusScene}, {Back, MyPageScene}, {MultiYellTreasureBox, MultiYellTreasureBoxScene}})},
+        {.scene = ChallengeScene,
+         .title = Labels::KEY_CHALLENGE_TITLE,
+         .ways = WithMenu({{Back, MyPageScene}, {Shop, ShopScene}, {StrengthGuardian, StrengthScene}})},
+        {.scene = CharacterInfoScene, .ways = WithMenu({{Back, MyPageScene}})},
+        {.scene = FriendScene,
+         .title = Labels::KEY_FRIEND_TITLE,
+         .picture = Tips,
+         .ways = WithMenu({{Back, MyPageScene}})},
+        {.scene = GuardianInfoScene, .ways = WithMenu({{Back, MyPageScene}})},
+        {.scene = LotteryScene,
+         .title = Labels::KEY_LOTTERY_TITLE,
+         .picture = Ads,
+         .ways = WithMenu({{Back, MyPageScene}, {LotteryProduction, LotteryProductionScene}, {Shop, ShopScene}})},
+        {.scene = LotteryProductionScene, .ways = WithMenu({{LotteryResult, LotteryResultScene}})},
+        {.scene = LotteryResultScene,
+         .title = Labels::KEY_LOTTERY_RESULT_TITLE,
+         .ways = WithMenu({{Back, MyPageScene},
+                           {LotteryProduction, LotteryProductionScene},
+                           {Lottery, LotteryScene},
+                           {Shop, ShopScene}})},
+        {.scene = MultiTopScene,
+         .title = Labels::KEY_MULTI_TITLE,
+         .picture = Tips,
+         .ways = WithMenu({{Back, MyPageScene},
+                           {MultiBattle, MultiBattleScene},
+                           {MultiReady, MultiReadyScene},
+                           {MultiResult, MultiResultScene},
+                           {MultiYellTreasureBox, MultiYellTreasureBoxScene}})},
+        {.scene = MultiReadyScene, .ways = WithMenu({{Back, MultiTopScene}, {MultiBattle, MultiBattleScene}})},
+        {.scene = MultiYellTreasureBoxScene,
+         .title = Labels::KEY_MULTI_YELL_TREASURE_BOX_TITLE,
+         .ways = WithMenu({{Back, MultiTopScene}})},
+        {.scene = MultiBattleScene, .ways = WithMenu({{MultiResult, MultiResultScene}})},
+        {.scene = MultiResultScene,
+         .title = Labels::KEY_MULTI_RESULT_TITLE,
+         .header = TYPE_QUEST_RESULT,
+         .ways = WithMenu({{Back, MultiTopScene}, {MultiTop, MultiTopScene}})},
+        {.scene = QuestScene,
+         .title = Labels::KEY_QUEST_TITLE,
+         .picture = Tips,
+         .ways = WithMenu({{Back, MyPageScene}, {RentalUnitSelect, RentalUnitSelectScene}, {EasyTalk, EasyTalkScene}})},
+        {.scene = EasyTalkScene, .ways = WithMenu({{Back, QuestScene}})},
+        {.scene = RentalUnitSelectScene,
+         .title = Labels::KEY_RENTAL_UNIT_SELECT_TITLE,
+         .ways = WithMenu({{Back, QuestScene}, {QuestMap, QuestMapScene}})},
+        {.scene = QuestMapScene,
+         .picture = Summary,
+         .ways = {{MyPage, MyPageScene},
+                  {Quest, QuestScene},
+                  {PvpResult, PvpResultScene},
+                  {QuestBattle, QuestBattleScene}}},
+        {.scene = QuestBattleScene,
+         .ways = {{QuestMap, QuestMapScene},
+                  {QuestResult, QuestResultScene},
+                  {Quest, QuestScene},
+                  {MyPage, MyPageScene},
+                  {Pvp, PvpScene},
+                  {PvpResult, PvpResultScene}}},
+        {.scene = QuestResultScene,
+         .title = Labels::KEY_QUEST_RESULT_TITLE,
+         .header = TYPE_QUEST_RESULT,
+         .ways = {{MyPage, MyPageScene}, {Quest, QuestScene}}},
+        {.scene = PvpResultScene, .header = TYPE_QUEST_RESULT, .ways = {{MyPage, MyPageScene}, {Pvp, PvpScene}}},
+        {.scene = PartyScene,
+         .title = Labels::KEY_PARTY_TITLE,
+         .picture = Ads,
+         .ways = WithMenu({{Back, MyPageScene}})},
+        {.scene = PlayerInfoScene,
+         .title = Labels::KEY_PLAYER_INFO_TITLE,
+         .picture = Tips,
+         .ways = WithMenu({{Back, MyPageScene}})},
+        {.scene = PvpScene,
+         .title = Labels::KEY_PVP_TITLE,
+         .picture = Tips,
+         .ways = WithMenu(
+             {{Back, MyPageScene}, {QuestMap, QuestMapScene}, {PvpMapEdit, PvpMapEditScene}, {PvpLog, PvpLogScene}})},
+        {.scene = PvpMapEditScene,
+         .title = Labels::KEY_CREATE_DEFENSE_MAP_TITLE,
+         .ways = WithMenu({{Back, PvpScene}, {PvpMapEdit, PvpMapEditScene}})},
+        {.scene = PvpLogScene,
+         .title = Labels::KEY_PVP_LOG_TITLE,
+         .ways = WithMenu({{Back, PvpScene}, {PvpLogMap, PvpLogMapScene}})},
+        {.scene = PvpLogMapScene,
+         .title = Labels::KEY_PVP_LOG_MAP_TITLE,
+         .ways = WithMenu({{Back, PvpLogScene}, {PvpLogMvp, PvpLogMvpScene}})},
+        {.scene = PvpLogMvpScene, .title = Labels::KEY_PVP_LOG_MVP_TITLE, .ways = WithMenu({{Back, PvpLogMapScene}})},
+        {.scene = ShopScene, .title = Labels::KEY_SHOP_TITLE, .picture = Tips, .ways = WithMenu({{Back, MyPageScene}})},
+        {.scene = StrengthScene,
+         .title = Labels::KEY_STRENGTH_TITLE,
+         .picture = Ads,
+         .ways = WithMenu({{Back, MyPageScene}})},
+        {.scene = PresentBoxScene,
+         .title = Labels::KEY_PRESENT_BOX_TITLE,
+         .ways = WithMenu({{Back, MyPageScene}, {StrengthWeaponSell, StrengthScene}})},
+        {.scene = NovelSelectScene,
+         .title = Labels::KEY_NOVEL_SELECT_TITLE,
+         .ways = WithMenu({{Back, MyPageScene}, {Novel, NovelScene}})},
+        {.scene = NovelScene, .ways = {{Back, NovelSelectScene}}},
+        {.scene = ItemScene, .title = Labels::KEY_ITEM_USE_05, .ways = WithMenu({{Back, MyPageScene}})},
+        {.scene = MigrationScene, .title = Labels::KEY_TITLE_03, .ways = WithMenu({{Back, MyPageScene}})},
     };
 };
 
-constexpr std::string_view triggerNames[] = {"Back",
-                                             "InitLoad",
-                                             "AllResourcesDownLoad",
-                                             "AutoRunMode",
-                                             "Challenge",
-                                             "DataTakeOver",
-                                             "EasyTalk",
-                                             "Friend",
-                                             "StrengthGuardian",
-                                             "StrengthWeaponSell",
-                                             "Help",
-                                             "Inquiry",
-                                             "LoginBonus",
-                                             "LeaveBonus",
-                                             "Logo",
-                                             "Lottery",
-                                             "LotteryProduction",
-                                             "LotteryResult",
-                                             "MultiTop",
-                                             "MultiReady",
-                                             "MultiBattle",
-                                             "MultiResult",
-                                             "MultiYellTreasureBox",
-                                             "MyPage",
-                                             "OptionSettings",
-                                             "NovelSelect",
-                                             "Novel",
-                                             "Party",
-                                             "PlayerInfo",
-                                             "PresentBox",
-                                             "Pvp",
-                                             "PvpMapEdit",
-                                             "PvpResult",
-                                             "PvpLog",
-                                             "PvpLogMap",
-                                             "PvpLogMvp",
-                                             "Quest",
-                                             "RentalUnitSelect",
-                                             "QuestMap",
-                                             "QuestBattle",
-                                             "QuestResult",
-                                             "Shop",
-                                             "StampEdit",
-                                             "Strength",
-                                             "TeamsOfService",
-                                             "Title",
-                                             "Tutorial",
-                                             "Item",
-                                             "Migration"};
-static_assert(std::size(triggerNames) == std::to_underlying(SceneFlow::Trigger::Migration) + 1);
+using Trigger = SceneFlow::Trigger;
+
+constexpr std::pair<Trigger, std::string_view> triggerNames[] = {
+    {Trigger::Back, "Back"},
+    {Trigger::InitLoad, "InitLoad"},
+    {Trigger::AllResourcesDownLoad, "AllResourcesDownLoad"},
+    {Trigger::AutoRunMode, "AutoRunMode"},
+    {Trigger::Challenge, "Challenge"},
+    {Trigger::DataTakeOver, "DataTakeOver"},
+    {Trigger::EasyTalk, "EasyTalk"},
+    {Trigger::Friend, "Friend"},
+    {Trigger::StrengthGuardian, "StrengthGuardian"},
+    {Trigger::StrengthWeaponSell, "StrengthWeaponSell"},
+    {Trigger::Help, "Help"},
+    {Trigger::Inquiry, "Inquiry"},
+    {Trigger::LoginBonus, "LoginBonus"},
+    {Trigger::LeaveBonus, "LeaveBonus"},
+    {Trigger::Logo, "Logo"},
+    {Trigger::Lottery, "Lottery"},
+    {Trigger::LotteryProduction, "LotteryProduction"},
+    {Trigger::LotteryResult, "LotteryResult"},
+    {Trigger::MultiTop, "MultiTop"},
+    {Trigger::MultiReady, "MultiReady"},
+    {Trigger::MultiBattle, "MultiBattle"},
+    {Trigger::MultiResult, "MultiResult"},
+    {Trigger::MultiYellTreasureBox, "MultiYellTreasureBox"},
+    {Trigger::MyPage, "MyPage"},
+    {Trigger::OptionSettings, "OptionSettings"},
+    {Trigger::NovelSelect, "NovelSelect"},
+    {Trigger::Novel, "Novel"},
+    {Trigger::Party, "Party"},
+    {Trigger::PlayerInfo, "PlayerInfo"},
+    {Trigger::PresentBox, "PresentBox"},
+    {Trigger::Pvp, "Pvp"},
+    {Trigger::PvpMapEdit, "PvpMapEdit"},
+    {Trigger::PvpResult, "PvpResult"},
+    {Trigger::PvpLog, "PvpLog"},
+    {Trigger::PvpLogMap, "PvpLogMap"},
+    {Trigger::PvpLogMvp, "PvpLogMvp"},
+    {Trigger::Quest, "Quest"},
+    {Trigger::RentalUnitSelect, "RentalUnitSelect"},
+    {Trigger::QuestMap, "QuestMap"},
+    {Trigger::QuestBattle, "QuestBattle"},
+    {Trigger::QuestResult, "QuestResult"},
+    {Trigger::Shop, "Shop"},
+    {Trigger::StampEdit, "StampEdit"},
+    {Trigger::Strength, "Strength"},
+    {Trigger::TermsOfService, "TeamsOfService"},
+    {Trigger::Title, "Title"},
+    {Trigger::Tutorial, "Tutorial"},
+    {Trigger::Item, "Item"},
+    {Trigger::Migration, "Migration"},
+};
+static_assert(std::size(triggerNames) == std::to_underlying(Trigger::Migration) + 1);
 
 struct Installation {
     bool done = false;
 };
-
-std::vector<Entry> EntriesOf(const Row& row) {
-    std::vector<Entry> entries = row.entries;
-    if (row.menu == WithMenu) std::ranges::copy(Table::menuSet, std::back_inserter(entries));
-    return entries;
-}
 
 MiniStateClass StateOf(std::string_view scene) {
     return SceneState::Class(std::string(scene));
@@ -203,28 +244,31 @@ void SceneFlow::Initialize() {
     MiniStateTransition table;
     for (const Row& row : Table::rows) {
         std::vector<MiniStateMap> transitions;
-        for (const Entry& entry : EntriesOf(row))
-            transitions.emplace_back(std::string(NameOf(entry.trigger)), StateOf(entry.target));
+        for (const Way& way : row.ways) transitions.emplace_back(std::string(NameOf(way.trigger)), StateOf(way.target));
         table.Register(std::string(row.scene), StateOf(row.scene), transitions);
     }
     SceneSwitcher::Setup(std::move(table));
 }
 
-std::optional<std::string_view> SceneFlow::Target(std::string_view scene, Trigger trigger) {
+const SceneFlow::Row& SceneFlow::Find(std::string_view scene) {
+    static const Row unlisted;
     const auto row = std::ranges::find(Table::rows, scene, &Row::scene);
-    if (row == std::end(Table::rows)) return std::nullopt;
-    for (const Entry& entry : EntriesOf(*row))
-        if (entry.trigger == trigger) return entry.target;
-    return std::nullopt;
+    return row != std::end(Table::rows) ? *row : unlisted;
+}
+
+std::optional<std::string_view> SceneFlow::Target(std::string_view scene, Trigger trigger) {
+    const std::vector<Way>& ways = Find(scene).ways;
+    const auto way = std::ranges::find(ways, trigger, &Way::trigger);
+    return way != ways.end() ? std::optional(way->target) : std::nullopt;
 }
 
 std::string_view SceneFlow::NameOf(Trigger trigger) {
-    return triggerNames[std::to_underlying(trigger)];
+    return std::ranges::find(triggerNames, trigger, [](const auto& pair) { return pair.first; })->second;
 }
 
-std::optional<SceneFlow::Trigger> SceneFlow::ParseTrigger(std::string_view name) {
-    for (std::size_t index = 0; index < std::size(triggerNames); ++index)
-        if (ascii::EqualsIgnoringCase(name, triggerNames[index])) return static_cast<Trigger>(index);
+std::optional<SceneFlow::Trigger> SceneFlow::ParseTrigger(std::string_view text) {
+    for (const auto& [trigger, name] : triggerNames)
+        if (ascii::EqualsIgnoringCase(text, name)) return trigger;
     return std::nullopt;
 }
 

@@ -1,11 +1,15 @@
 #pragma once
 
+#include "game/data/text/Localization.h"
+#include "game/ui/layers/LayerController.h"
+
 #include <optional>
 #include <string_view>
+#include <vector>
 
 namespace orvane {
 
-// The one table of which screen follows which: for each scene, the scene that each trigger leads to.
+// The one table of the scenes: what each shows around itself, and the scene that each trigger leads to from there.
 class SceneFlow {
 public:
     enum class Trigger {
@@ -105,6 +109,24 @@ public:
         static constexpr std::string_view TitleScene = "TitleScene";
         static constexpr std::string_view TutorialScene = "TutorialScene";
     };
+
+    enum class EnumHeaderType { TYPE_MYPAGE, TYPE_QUEST_RESULT, TYPE_MULTI_BATTLE_RESULT, TYPE_OTHER };
+
+    struct Way {
+        Trigger trigger;
+        std::string_view target;
+    };
+
+    struct Row {
+        std::string_view scene;
+        std::optional<Labels> title; // In the header.
+        std::optional<EnumHeaderType> header = EnumHeaderType::TYPE_OTHER;
+        LayerController::IllustType picture = LayerController::IllustType::None; // On the loading cover.
+        std::vector<Way> ways;
+    };
+
+    // A developer's scene, which the table lacks, has the defaults and no name.
+    static const Row& Find(std::string_view scene);
 
     // Installs the table in the scene switcher, which adopts the scene on screen. Once in a run.
     static void Initialize();

@@ -14,7 +14,6 @@ namespace orvane {
 namespace {
 
 using IllustType = LayerController::IllustType;
-using Scene = SceneFlow::Scene;
 
 constexpr double bannerTimeout = 5; // Seconds. The scene waits for it.
 
@@ -47,15 +46,11 @@ Task<> ShowAds() {
 } // namespace
 
 IllustType SceneIllustLoader::Choose(std::string_view scene, std::string_view sceneLeftLast) {
-    const auto isOneOf = [scene](std::initializer_list<std::string_view> scenes) {
-        return std::ranges::find(scenes, scene) != scenes.end();
-    };
-    if (scene == Scene::QuestMapScene && sceneLeftLast == Scene::RentalUnitSelectScene) return IllustType::Summary;
-    if (isOneOf({Scene::FriendScene, Scene::MultiTopScene, Scene::PlayerInfoScene, Scene::PvpScene, Scene::QuestScene,
-                 Scene::ShopScene}))
-        return IllustType::Tips;
-    if (isOneOf({Scene::LotteryScene, Scene::PartyScene, Scene::StrengthScene})) return IllustType::Ads;
-    return IllustType::None;
+    const IllustType picture = SceneFlow::Find(scene).picture;
+    // A quest's story is told as it begins, not after each of its battles.
+    if (picture == IllustType::Summary && sceneLeftLast != SceneFlow::Scene::RentalUnitSelectScene)
+        return IllustType::None;
+    return picture;
 }
 
 Task<> SceneIllustLoader::LoadIllust(std::string scene, std::string sceneLeftLast) {

@@ -6,6 +6,7 @@
 #include "engine/scene/Template.h"
 #include "game/data/app/AppInfo.h"
 #include "game/data/app/GlobalMemoryData.h"
+#include "game/data/settings/OptionSetting.h"
 #include "game/data/text/Localization.h"
 #include "game/data/user/PlayerInfo.h"
 #include "game/framework/tween/NamedTweens.h"
@@ -71,6 +72,9 @@ void CommandMenu::OnCreate() {
     SetSceneButton(*parts.presentBox, SceneFlow::Trigger::PresentBox);
     SetSceneButton(*parts.challenge, SceneFlow::Trigger::Challenge);
     SetButtonEvent(*parts.notice, [this] { OpenNews(); });
+    OptionSetting::Saved().Connect(this, [this] {
+        if (!OptionSetting::GetMultiPlaySetting().YellRequestNotify) SetMultiBalloon(0, false);
+    });
     Reset();
 }
 

@@ -4,6 +4,7 @@
 #include "engine/base/Services.h"
 #include "engine/data/AssetLibrary.h"
 #include "engine/scene/Template.h"
+#include "engine/scene/World.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "game/data/app/GlobalMemoryData.h"
@@ -84,7 +85,7 @@ using Assets = PathConstant::Common::UI::Header;
 
 const auto commonHeaderCheck = PartsCheck::Of<CommonHeader::Parts>(Assets::Path, Assets::AssetCommonHeader);
 
-struct TheHeader {
+struct TheHeader : Owner {
     Handle<CommonHeader> instance;
 };
 
@@ -93,6 +94,26 @@ template <class... Args> Markup Fill(Labels label, const Args&... arguments) {
 }
 
 } // namespace
+
+void CommonHeader::FollowScenes() {
+    SceneEvents& scenes = Service<SceneEvents>();
+    scenes.Starting.Connect(&Service<TheHeader>(), &CommonHeader::SetUpFor);
+    scenes.FadingOut.Connect(&Service<TheHeader>(), [] {
+        if (const Handle<CommonHeader> header = Instance()) header->HideRankAndJewelInfo();
+    });
+}
+
+void CommonHeader::SetUpFor(SceneBaseController& scene) {
+    const std::optional<EnumHeaderType> type = SceneFlow::Find(World::Current().SceneName()).header;
+    if (type) Create();
+    const Handle<CommonHeader> header = Instance();
+    if (!header) return;
+    header->Reset();
+    if (!type) return;
+    header->Initialize(*type, scene.GetHeaderSceneName());
+    header->SetSceneController(scene);
+    LayerController::ShowMenu(header->GetNode());
+}
 
 Task<> CommonHeader::LoadResource() {
     AppAssetManager::Keep(co_await AppAssetManager::Load(Assets::Path));

@@ -16,7 +16,10 @@ enum class PlayerValue;
 // listens to `GlobalMemoryData::Player()` and shows what is stored there.
 class CommonHeader : public CommonMenuBase {
 public:
-    enum class EnumHeaderType { TYPE_MYPAGE, TYPE_QUEST_RESULT, TYPE_MULTI_BATTLE_RESULT, TYPE_OTHER };
+    using EnumHeaderType = SceneFlow::EnumHeaderType;
+
+    // From now on each scene that starts gets the header of its kind, once the look is loaded.
+    static void FollowScenes();
 
     // Loads the look of the header and its menus for the rest of the run.
     static Task<> LoadResource();
@@ -73,6 +76,7 @@ public:
     struct Parts;
 
 private:
+    static void SetUpFor(SceneBaseController& scene);
     void SetLabels();
     void BindButtons();
     void ShowAreas(bool menuIsOpen);

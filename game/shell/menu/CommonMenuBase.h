@@ -26,8 +26,8 @@ protected:
     void SetButtonEvent(Button& button, std::function<void()> action);
     void SetSceneButton(Button& button, SceneFlow::Trigger trigger);
 
-    // Asks the scene to leave. If it will, the input lock is taken for the next scene to free, and the menu stays as it
-    // is until that scene resets it. False when the scene stays.
+    // Asks the scene to leave. If it will, the menu stays as it is until the next scene resets it. False when the scene
+    // stays.
     bool OnClickSceneButton(SceneFlow::Trigger trigger);
 
     // Tells the first tutorial of a press, as long as that runs.

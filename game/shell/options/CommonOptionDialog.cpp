@@ -5,7 +5,6 @@
 #include "game/media/assets/PathConstant.h"
 #include "game/server/Send.h"
 #include "game/server/requests/PlayerRequests.h"
-#include "game/shell/menu/CommandMenu.h"
 #include "game/shell/options/CommonOptionPanels.h"
 #include "game/shell/push/NotificationManager.h"
 #include "game/ui/InputLock.h"
@@ -24,14 +23,6 @@ struct OptionParts {
 
 using Content = PathConstant::Common::Dialog::CommonOption;
 const auto commonOptionDialogCheck = PartsCheck::Of<OptionParts>(Content::Path, Content::AssetDialog);
-
-void WithdrawWhatIsSwitchedOff() {
-    if (OptionSetting::GetPush().Stamina == NotificationManager::SETTING_DISABLE)
-        NotificationManager::CancelLocalPush(NotificationManager::RECOVER_PLAYERS_STAMINA);
-    if (const Handle<CommandMenu> menu = CommandMenu::Instance();
-        menu && !OptionSetting::GetMultiPlaySetting().YellRequestNotify)
-        menu->SetMultiBalloon(0, false);
-}
 
 } // namespace
 
@@ -67,8 +58,8 @@ Routine CommonOptionDialog::SaveAndClose() {
     multiPlayPanel->Save();
     pushNotificationPanel->Save();
     OptionSetting::Save(); // Before the call, which a player without a connection may leave for the title.
-
-    WithdrawWhatIsSwitchedOff();
+    if (OptionSetting::GetPush().Stamina == NotificationManager::SETTING_DISABLE)
+        NotificationManager::CancelLocalPush(NotificationManager::RECOVER_PLAYERS_STAMINA);
 
     // Without a name this call stores the switches alone.
     co_await Send(api::PlayerChangeNameRequest{{.setting_list = PushSettings::MakePostData(OptionSetting::GetPush())}});

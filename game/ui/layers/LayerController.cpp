@@ -180,6 +180,11 @@ void LayerController::HideMenu(Node& menu) {
     if (const auto panel = menu.Get<SlidingPanel>()) panel->Close();
 }
 
+void LayerController::HideAllMenu() {
+    for (const Handle<SlidingPanel>& panel : TheLayers().parts.menuCanvas->GetAllBelow<SlidingPanel>())
+        panel->HideAtOnce();
+}
+
 void LayerController::ShowTutorial(Node& object) {
     TheLayers().tutorial->Show(object);
 }

@@ -63,6 +63,7 @@ public:
     static void SetMenu(Node& menu);
     static void ShowMenu(Node& menu); // Places it and opens it.
     static void HideMenu(Node& menu); // Closes it; it stays on the layer.
+    static void HideAllMenu();        // At once.
 
     // The tutorial's objects.
     static void ShowTutorial(Node& object);
