@@ -10,7 +10,7 @@ namespace orvane {
 class WebAppApiRequest;
 
 struct SendOptions {
-    // The screen shows refusals itself, and frees the input lock: all of them, or those with these codes.
+    // The screen shows refusals itself: all of them, or those with these codes.
     bool handlesRefusals = false;
     std::vector<int> handledCodes;
     // `apply` also gets the content that comes with a refusal, if any does.

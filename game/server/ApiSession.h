@@ -27,8 +27,8 @@ struct ApiSession {
     std::string language;
     // The tutorials cleared so far; they go with every call.
     std::function<std::vector<int>()> tutorialIds;
-    // Shows a refusal that the screen does not handle itself, frees the input lock, and ends when the player has
-    // answered. It runs as a part of the routine that awaits `Send`.
+    // Shows a refusal that the screen does not handle itself, and ends when the player has answered. It runs as a part
+    // of the routine that awaits `Send`.
     Task<AfterRefusal> (*showRefusal)(Refusal refusal) = nullptr;
     // Fires for each answer that is not fatal, before anyone else sees it.
     Signal<const api::CommonResponse&> UpdateServerTimeCallback;

@@ -3,7 +3,7 @@
 // Calls of the game server.
 //
 //     auto answer = co_await Send(api::MapStartRequest{{.map_id = map}}, StoreMapStart);
-//     if (!answer) co_return;        // Refused: the message was shown, the input lock is free.
+//     if (!answer) co_return;        // Refused: the player has read why.
 //
 // Whoever awaits a call sees one of two ends, the answer or a refusal. A failure is no end: the app-wide dialog offers
 // the retry, and the same call goes on. The way back to the title stops the routine at its `co_await`.

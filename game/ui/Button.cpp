@@ -9,7 +9,6 @@
 #include "game/media/sound/AppSound.h"
 #include "game/ui/CommonBadgeBase.h"
 #include "game/ui/Graphics.h"
-#include "game/ui/IgnoreInputLock.h"
 #include "game/ui/InputLock.h"
 
 namespace orvane {
@@ -50,10 +49,6 @@ void PlayClick(const std::optional<std::string>& sheet, std::string_view cue) {
                        AppSound::OverlapType::OTHER);
     else
         AppSound::PlaySe(cue, group);
-}
-
-bool IsLocked(const Node& button) {
-    return InputLock::IsLock() && !button.Get<IgnoreInputLock>();
 }
 
 // Of all buttons only one acts in a frame.
@@ -163,7 +158,7 @@ bool Button::Contains(Vec2 point) const {
 }
 
 void Button::OnPointerDown(const PointerInfo& pointer) {
-    if (IsLocked(GetNode()) || !IsInteractable()) return;
+    if (IsHeld() || !IsInteractable()) return;
     longPressArmed = true;
     SetUpdating(true);
     if (const Handle<Image> background = FindBackground(); background && dipsWhenPressed && !tinted) {
@@ -181,7 +176,7 @@ void Button::OnPointerUp(const PointerInfo& pointer) {
 
 void Button::OnPointerClick(const PointerInfo& pointer) {
     ClickLock& clickLock = Service<ClickLock>();
-    if (!IsInteractable() || IsLocked(GetNode()) || clickLock.IsSet() || !HasListener()) return;
+    if (!IsInteractable() || IsHeld() || clickLock.IsSet() || !HasListener()) return;
     clickLock.Set();
 
     PlayClick(cueSheet, clickCue.value_or(std::string(AppSound::se_ui_kettei)));
@@ -198,6 +193,10 @@ void Button::Recolor(Drawable& graphic, Color color) {
     ApplyColors();
 }
 
+bool Button::IsHeld() const {
+    return InputLock::IsLock() && !actsWhileHeld;
+}
+
 void Button::EndPress() {
     heldSeconds = 0;
     longPressArmed = false;
@@ -209,7 +208,7 @@ void Button::EndPress() {
 
 void Button::CountLongPress() {
     ClickLock& clickLock = Service<ClickLock>();
-    if (!longPressArmed || clickLock.IsSet()) return;
+    if (!longPressArmed || IsHeld() || clickLock.IsSet()) return;
     heldSeconds += Clock::DeltaTime();
     if (heldSeconds < longPressSeconds) return;
 

@@ -13,7 +13,7 @@ class Sprite;
 class Text;
 
 // The button of every screen: `<Button>`. It dips while pressed, clicks with a sound, dims when it is not
-// interactable, and knows long presses. It ignores the player while the input lock is held, and of all buttons only one
+// interactable, and knows long presses. It ignores the player while the input is held, and of all buttons only one
 // acts in a frame. A button that nobody listens to stays silent.
 class Button : public TapArea {
 public:
@@ -42,6 +42,8 @@ public:
     // An invisible button takes no touches but keeps its place in a layout.
     void SetVisible(bool visible);
 
+    // For a button that the holder of the input waits for.
+    void SetActsWhileHeld(bool value) { actsWhileHeld = value; }
     // While it is dimmed, its child "Disabled" shows, if it has one.
     void SetInteractable(bool value) override;
     // The next three take effect at the next `SetInteractable`.
@@ -80,6 +82,7 @@ private:
         Color color;
     };
 
+    bool IsHeld() const;
     void EndPress();
     void CountLongPress();
     void SetDip(float value);
@@ -95,6 +98,7 @@ private:
     std::optional<std::vector<ColorTarget>> colorTargets; // Gathered when it first dims.
     std::optional<ColorTarget> tinted;                    // The background, during a press.
 
+    bool actsWhileHeld = false;
     bool neverDimmed = false;
     bool dipsWhenPressed = true;
     bool longPressArmed = true;

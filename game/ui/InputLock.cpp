@@ -1,61 +1,53 @@
 #include "game/ui/InputLock.h"
 
+#include "engine/base/Guard.h"
 #include "engine/base/Services.h"
-#include "engine/base/Signal.h"
+
+#include <algorithm>
+#include <optional>
+#include <vector>
 
 namespace orvane {
 
 namespace {
 
-struct LockState : Owner {
-    LockState() {
-        Guard::Failed().Connect(this, [this](const Life& failed) {
-            if (&failed == taker.get()) Free();
-        });
-    }
-
-    void Free() {
-        held = false;
-        ++unlocks;
-        taker = nullptr;
-        takerName.clear();
-    }
-
-    bool held = false;
-    int unlocks = 0;
-    std::shared_ptr<const Life> taker;
-    std::string takerName;
+struct LockState {
+    std::vector<const InputClaim*> claims; // The youngest last, but for those with the last word.
+    std::optional<InputHold> script;
 };
 
 } // namespace
 
-bool InputLock::Lock() {
-    LockState& lock = Service<LockState>();
-    if (std::exchange(lock.held, true)) return false;
-
-    if (const auto owner = Guard::CurrentOwner()) {
-        lock.taker = owner->GetLife();
+InputClaim::InputClaim(Kind kind) : kind(kind) {
 #ifndef NDEBUG
-        lock.takerName = owner->Describe();
+    if (const auto current = Guard::CurrentOwner()) owner = current->Describe();
 #endif
-    }
-    return true;
+    auto& claims = Service<LockState>().claims;
+    const auto hasLastWord = [](const InputClaim* claim) { return claim->kind == Kind::LastWord; };
+    claims.insert(kind == Kind::LastWord ? claims.end() : std::ranges::find_if(claims, hasLastWord), this);
 }
 
-void InputLock::UnLock() {
-    Service<LockState>().Free();
+InputClaim::~InputClaim() {
+    std::erase(Service<LockState>().claims, this);
 }
 
 bool InputLock::IsLock() {
-    return Service<LockState>().held;
+    const auto& claims = Service<LockState>().claims;
+    return !claims.empty() && claims.back()->kind == InputClaim::Kind::Hold;
 }
 
-int InputLock::UnLockCount() {
-    return Service<LockState>().unlocks;
+bool InputLock::Lock() {
+    const bool wasFree = !IsLock();
+    Service<LockState>().script.emplace();
+    return wasFree;
 }
 
-const std::string& InputLock::Holder() {
-    return Service<LockState>().takerName;
+void InputLock::UnLock() {
+    Service<LockState>().script.reset();
+}
+
+std::string InputLock::Holder() {
+    return IsLock() ? Service<LockState>().claims.back()->owner : "";
 }
 
 } // namespace orvane

@@ -4,24 +4,55 @@
 
 namespace orvane {
 
-// The guard against double taps: one flag that anyone may take and anyone may free. While it is held, buttons ignore
-// the player; gestures do not. A handler takes it before a request, a scene change or a dialog, and the step that
-// completes the work frees it:
-//
-//     if (!InputLock::Lock()) return;
-//
-// It also comes free when an error ends a call of the owner that took it.
+// The guard against double taps. While somebody holds the input, buttons ignore the player. Gestures ask `IsLock`.
 class InputLock {
 public:
-    // Takes the lock; true when it was free before.
+    static bool IsLock();
+
+    // For the tutorial's scripts, which hold the input from one command to another. All others have an `InputHold`.
+    // True when the input was free before.
     static bool Lock();
     static void UnLock();
-    static bool IsLock();
-    // How often it was freed: tells one who borrows it whether its holder has let go meanwhile.
-    static int UnLockCount();
 
-    // In development builds, who took the lock that is now held; otherwise empty.
-    static const std::string& Holder();
+    // In development builds, who holds the input now; otherwise empty.
+    static std::string Holder();
+};
+
+// Of all holds and permits that exist, the youngest decides.
+class InputClaim {
+public:
+    InputClaim(const InputClaim&) = delete;
+    InputClaim& operator=(const InputClaim&) = delete;
+
+protected:
+    enum class Kind { Hold, Permit, LastWord };
+    explicit InputClaim(Kind kind);
+    ~InputClaim();
+
+private:
+    friend InputLock;
+    Kind kind;
+    std::string owner;
+};
+
+// Holds the input for as long as it exists. A button's handler need not ask whether another does: it is not called
+// then.
+//
+//     Routine Shop::Buy() {
+//         const InputHold hold;                                   // Until this routine ends, however it ends.
+//         if (!co_await Ask({.text = "買いますか？"})) co_return; // A dialog can be answered all the same.
+//         co_await Send(request);
+//     }
+class InputHold : InputClaim {
+public:
+    InputHold() : InputClaim(Kind::Hold) {}
+};
+
+// Lets the player act in spite of all older holds: a dialog has it while it waits for its answer. An error dialog's has
+// the last word, over later holds too.
+class InputPermit : InputClaim {
+public:
+    explicit InputPermit(bool hasLastWord = false) : InputClaim(hasLastWord ? Kind::LastWord : Kind::Permit) {}
 };
 
 } // namespace orvane

@@ -1,7 +1,6 @@
 #include "game/data/app/AppInfo.h"
 #include "game/media/assets/AppAssetManager.h"
 #include "game/media/assets/PathConstant.h"
-#include "game/ui/InputLock.h"
 #include "game/ui/dialog/CommonDialogMultiDisp.h"
 #include "game/ui/dialog/CommonDialogOk.h"
 #include "game/ui/dialog/CommonDialogWebView.h"
@@ -87,7 +86,6 @@ TEST(DialogJourney, EveryKindTakesOneAnswerFromAHastyPlayer) {
         int opened = 0;
         int answered = 0;
         opener.SetOnClickEvent(&screen, [&] {
-            if (!InputLock::Lock()) return;
             ++opened;
             Dialog& dialog = kind.create();
             using enum DialogAnswer;
@@ -107,7 +105,7 @@ TEST(DialogJourney, EveryKindTakesOneAnswerFromAHastyPlayer) {
     }
 }
 
-// These open further dialogs over themselves, and take no lock.
+// These open further dialogs over themselves.
 TEST(DialogJourney, TheTitlesDialogsSurviveAHastyPlayer) {
     Journey journey;
     PlayToTitle();

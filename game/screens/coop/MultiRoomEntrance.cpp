@@ -34,11 +34,11 @@ bool LooksFull(const MultiTopRoomItemData& room) {
 MultiRoomEntrance::MultiRoomEntrance(Node& canvas, MultiTopReceiver& receiver) : canvas(canvas), receiver(receiver) {}
 
 void MultiRoomEntrance::Recruit(const api::MultiBattleList& quest) {
-    if (InputLock::Lock()) Start(ChooseAsHost(quest));
+    Start(ChooseAsHost(quest));
 }
 
 void MultiRoomEntrance::Join(const MultiTopRoomItemData& room) {
-    if (InputLock::Lock()) Start(ChooseAsGuest(room));
+    Start(ChooseAsGuest(room));
 }
 
 bool MultiRoomEntrance::IsSettingOut() const {
@@ -51,16 +51,17 @@ void MultiRoomEntrance::Halt() {
 }
 
 Routine MultiRoomEntrance::ChooseAsHost(api::MultiBattleList quest) {
+    const InputHold hold;
     if (!co_await CheckStart(quest.multi_battle_id, true)) co_return;
     MultiShareData::Get().Initialize();
     const std::optional<RoomCondition> condition = co_await MultiConditionSelectDialog::Create().Choose();
     if (!condition) co_return;
-    InputLock::Lock();
     partyDialog = MultiPartySelectDialog::Create(true);
     partyDialog->Confirmed.Connect(this, [=, this](PartyChoice party) { Start(CreateRoom(quest, *condition, party)); });
 }
 
 Routine MultiRoomEntrance::CreateRoom(api::MultiBattleList quest, RoomCondition condition, PartyChoice party) {
+    const InputHold hold;
     const auto answer =
         co_await Send(api::MultiCreateRequest{{quest.multi_battle_id, FlagsOf(condition)}}, {.handlesRefusals = true});
     if (!answer) co_return co_await Tell({.title = "ルーム作成失敗", .text = answer.error().message, .isError = true});
@@ -88,12 +89,14 @@ Routine MultiRoomEntrance::CreateRoom(api::MultiBattleList quest, RoomCondition 
 }
 
 Routine MultiRoomEntrance::ChooseAsGuest(MultiTopRoomItemData room) {
+    const InputHold hold;
     if (!co_await CheckStart(room.matchingData.multi_battle_id, false)) co_return;
     partyDialog = MultiPartySelectDialog::Create(false);
     partyDialog->Confirmed.Connect(this, [this, room](PartyChoice party) { Start(JoinRoom(room, party)); });
 }
 
 Routine MultiRoomEntrance::JoinRoom(MultiTopRoomItemData room, PartyChoice party) {
+    const InputHold hold;
     LayerController::ShowWaiting();
     const Admission admission = co_await GetIn(room);
     LayerController::HideWaiting();
@@ -137,7 +140,6 @@ Task<bool> MultiRoomEntrance::AskMaster() {
     co_return answer.value_or(false);
 }
 
-// The input lock is held throughout, so that nobody cancels what is being paid for.
 Routine MultiRoomEntrance::JoinBattle(int multiBattleId, int partyNo) {
     isJoiningBattle = true;
     const bool hasPaid = co_await SetOut(multiBattleId, RelayManager::Data().GetMultiBattleResultId(), partyNo);
@@ -169,7 +171,6 @@ void MultiRoomEntrance::OpenWaitingRoom(MultiMeetUp::Setup setup, PartyChoice pa
     meetUp = Instantiate("MultiMeetUp", *canvas).Add<MultiMeetUp>(setup, *receiver);
     meetUp->Closed.Connect(this, [this, isHost = setup.isHost] { Left.Fire(isHost); });
     meetUp->Departed.Connect(this, [this] { Departed.Fire(); });
-    InputLock::UnLock();
 }
 
 } // namespace orvane

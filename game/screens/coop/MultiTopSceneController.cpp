@@ -18,7 +18,6 @@
 #include "game/server/Send.h"
 #include "game/server/requests/MultiRequests.h"
 #include "game/shell/flow/HttpErrorManager.h"
-#include "game/ui/InputLock.h"
 #include "game/ui/dialog/Ask.h"
 #include "game/ui/layers/LayerController.h"
 
@@ -58,7 +57,6 @@ void MultiTopSceneController::Read(const Attributes& attributes) {
 }
 
 void MultiTopSceneController::SceneStart() {
-    InputLock::Lock();
     Start(Visit());
 }
 
@@ -88,7 +86,6 @@ Routine MultiTopSceneController::Visit() {
     AppSound::PlayBgm(AppSound::bgm_mainbgm, "MultiTop");
     OpenTop(answer->support_request_number);
     co_await UncoverScreen();
-    InputLock::UnLock();
     co_await WatchConnection();
 }
 
@@ -129,7 +126,6 @@ Routine MultiTopSceneController::WatchConnection() {
     if (roomList) roomList->StopRoutines();
     LayerController::HideWaiting();
     LayerController::HideAllDialog();
-    InputLock::Lock();
     co_await Tell({.title = "エラー", .text = connectionLost, .isError = true});
     ChangeScene(Trigger::MultiTop);
 }

@@ -5,7 +5,6 @@
 #include "engine/scene/Template.h"
 #include "game/media/assets/AppAssetManager.h"
 #include "game/shell/menu/CommonHeader.h"
-#include "game/ui/InputLock.h"
 
 namespace orvane {
 
@@ -25,7 +24,6 @@ Routine DeveloperScene::StartUp() {
     Instantiate("DebugBackdrop", GetNode());
     if (!panel.empty()) Instantiate(panel, GetNode());
     co_await UncoverScreen();
-    InputLock::UnLock();
 }
 
 } // namespace orvane

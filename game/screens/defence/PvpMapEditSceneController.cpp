@@ -57,7 +57,6 @@ void PvpMapEditSceneController::OnLeave() {
 // Coming in
 
 void PvpMapEditSceneController::SceneStart() {
-    InputLock::Lock();
     if (const Handle<CommonHeader> header = CommonHeader::Instance()) header->HideAtOnce();
     AppSound::PlayBgm(AppSound::bgm_map_special_v07, "PvpMapMake");
     data = GetNode().Add<PvpMapMakeDataController>(map);
@@ -87,7 +86,6 @@ Routine PvpMapEditSceneController::StartUp() {
     MakeContent();
     co_await UncoverScreen();
     if (refusal) co_await TellRefusal(*refusal);
-    InputLock::UnLock();
 }
 
 void PvpMapEditSceneController::MakeContent() {
@@ -120,9 +118,9 @@ Task<std::optional<std::string>> PvpMapEditSceneController::RequestSaveMap() {
 }
 
 Task<bool> PvpMapEditSceneController::OfferToSave() {
+    const InputHold hold;
     if (!co_await AskYesOrNo(Labels::KEY_DEFENSE_MAP_017, Labels::KEY_DEFENSE_MAP_018)) co_return true;
 
-    InputLock::Lock();
     LayerController::ShowWaiting();
     const std::optional<std::string> refusal = co_await RequestSaveMap();
     LayerController::HideWaiting();
@@ -133,15 +131,15 @@ Task<bool> PvpMapEditSceneController::OfferToSave() {
 
 // Who declines the second question leaves unsaved, like one who declines the first.
 Routine PvpMapEditSceneController::OnSceneBack() {
-    if (Model::IsUpdate() && co_await AskYesOrNo(Labels::KEY_DEFENSE_MAP_015, Labels::KEY_DEFENSE_MAP_016)) {
-        InputLock::Lock();
+    const InputHold hold;
+    if (Model::IsUpdate() && co_await AskYesOrNo(Labels::KEY_DEFENSE_MAP_015, Labels::KEY_DEFENSE_MAP_016))
         if (!co_await OfferToSave()) co_return;
-    }
     ChangeScene(Trigger::Pvp);
 }
 
 // The editor starts anew on the chosen board, which replaces the saved map at once.
 Routine PvpMapEditSceneController::OnCreateSelectMap() {
+    const InputHold hold;
     LayerController::ShowWaiting();
     const auto answer = co_await Send(Model::GetMapListRequest());
     LayerController::HideWaiting();

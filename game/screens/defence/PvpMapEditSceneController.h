@@ -26,7 +26,6 @@ private:
     // Asks first. False only when the server refuses.
     Task<bool> OfferToSave();
 
-    // These begin with the input lock held.
     Routine OnSaveMap() { co_await OfferToSave(); }
     Routine OnSceneBack();
     Routine OnCreateSelectMap();

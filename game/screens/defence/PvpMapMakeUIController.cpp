@@ -111,12 +111,11 @@ void PvpMapMakeUIController::Enter(UI next) {
     if (IsOnStage()) desc->ShowOnlyBack();
     if (mode != VisualEditVignette && mode != VisualEditBg) announce->Show();
     UpdateStageItemInfo();
-    InputLock::UnLock();
 }
 
 // For the modes that list pictures.
 Routine PvpMapMakeUIController::LoadAndEnter(UI next) {
-    InputLock::Lock();
+    const InputHold hold;
     LayerController::ShowWaiting();
     co_await (next == VisualEditBg ? data->LoadThumbnails() : data->LoadVignettes());
     LayerController::HideWaiting();
@@ -146,7 +145,6 @@ void PvpMapMakeUIController::OnClickDescBack() {
 void PvpMapMakeUIController::ReturnToTop() {
     const bool canBeHeld = data->MapController().GetStageBoss() && !Model::GetUserPartyList().empty();
     if (Model::IsSetBossParty() || !canBeHeld) return Enter(Top);
-    InputLock::Lock();
     ShowNotice({.title = Localization::GetText(Labels::KEY_DEFENSE_MAP_021),
                 .text = Localization::GetText(Labels::KEY_DEFENSE_MAP_022)});
 }
@@ -162,12 +160,11 @@ void PvpMapMakeUIController::OnClickStage(CommonMapStage& stage) {
 }
 
 Routine PvpMapMakeUIController::ChangeBg(api::MapBg bg) {
-    InputLock::Lock();
+    const InputHold hold;
     LayerController::ShowWaiting();
     co_await data->ChangeBg(bg);
     LayerController::HideWaiting();
     Model::SetUpdate(true);
-    InputLock::UnLock();
 }
 
 void PvpMapMakeUIController::FillAutomatically() {
@@ -180,7 +177,7 @@ void PvpMapMakeUIController::FillAutomatically() {
 // One stage
 
 Routine PvpMapMakeUIController::ZoomIn(Handle<CommonMapStage> stage) {
-    InputLock::Lock();
+    const InputHold hold;
     HideAll();
     data->ToggleAllStageBuff(false);
     data->MapController().ShowStageSelectMark(stage);
@@ -194,7 +191,7 @@ Routine PvpMapMakeUIController::ZoomIn(Handle<CommonMapStage> stage) {
 }
 
 Routine PvpMapMakeUIController::ZoomOut() {
-    InputLock::Lock();
+    const InputHold hold;
     HideAll();
     data->MapController().ShowStageSelectMark(nullptr);
     co_await Zoom(data->MapController(), zoomOffset, 1, 0);
@@ -204,7 +201,6 @@ Routine PvpMapMakeUIController::ZoomOut() {
 }
 
 Routine PvpMapMakeUIController::ChooseParty() {
-    InputLock::Lock();
     const int before = Model::PartyNoOn(selectStage->Info());
     const std::optional<int> partyNo = co_await PvpMapMakeSortieDialog::Create(before).Choose();
     if (!partyNo) co_return;

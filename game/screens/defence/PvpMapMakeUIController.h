@@ -41,7 +41,6 @@ public:
     bool IsOnStage() const { return mode >= UI::StageEditMenu; }
     PvpMapMakeUITopController& TopPanel() const { return *top; }
 
-    // Frees the input lock.
     void ShowTop() { Enter(UI::Top); }
     void OnClickStage(CommonMapStage& stage);
 

@@ -5,7 +5,7 @@
 
 namespace orvane {
 
-// The calls about other players. None of them takes the input lock; that is their callers' business.
+// The calls about other players. None of them holds the input; that is their callers' business.
 class FriendRequestController {
 public:
     // By the public key. Absent, and without a message, when the server refuses.

@@ -3,13 +3,12 @@
 #include "game/data/character/CharacterData.h"
 #include "game/data/master/MasterContainer.h"
 #include "game/screens/character/detail/CharacterDetail.h"
-#include "game/ui/InputLock.h"
 
 namespace orvane {
 
 bool ShowCharacterPreview(Node& canvas, int characterId, Callback<> closed) {
     const auto master = MasterContainer::GetCharacterMaster(characterId);
-    if (!master || !InputLock::Lock()) return false;
+    if (!master) return false;
     const auto character = MakeShared<CharacterData>(master);
     CharacterDetail& detail = CharacterDetail::Open(canvas, {character});
     detail.SetCharacterDataMax(character);

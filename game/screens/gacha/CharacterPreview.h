@@ -7,7 +7,7 @@ namespace orvane {
 class Node;
 
 // Shows a character that can be drawn, as strong as it can become. `closed` runs once the player is back. False when
-// something else holds the input lock, or nobody knows the character. The detail's archives must be loaded.
+// nobody knows the character. The detail's archives must be loaded.
 bool ShowCharacterPreview(Node& canvas, int characterId, Callback<> closed);
 
 } // namespace orvane

@@ -73,6 +73,7 @@ void MyPageSceneController::SceneDestroy() {
 }
 
 Routine MyPageSceneController::StartUp() {
+    const InputHold hold;
     const auto answer = co_await Send(api::MypageGetRequest{});
     if (!answer) co_return HttpErrorManager::BackToTitleScene();
     content = *answer;
@@ -177,8 +178,6 @@ void MyPageSceneController::StartTweenIn() {
 void MyPageSceneController::SetRun() {
     character->PlayRandomVoice();
     character->StartScale();
-    running = true;
-    InputLock::UnLock();
 }
 
 MasterRow<api::CacheMasterCharacter> MyPageSceneController::FavoriteMaster() const {
@@ -198,21 +197,20 @@ SpritePtr MyPageSceneController::GetBannerSprite(const std::string& url) const {
 }
 
 void MyPageSceneController::OnClickEvent() {
-    if (!TakesPresses()) return;
     QuestListMemory::Get().currentType = QuestType::Event;
     ChangeScene(Trigger::Quest);
 }
 
 void MyPageSceneController::OnClickQuest() {
-    if (TakesPresses()) ChangeScene(Trigger::Quest);
+    ChangeScene(Trigger::Quest);
 }
 
 void MyPageSceneController::OnClickCharacter() {
-    if (running) character->Greet();
+    if (!InputLock::IsLock()) character->Greet();
 }
 
 void MyPageSceneController::OnClickBanner() {
-    if (!TakesPresses() || BannerList().empty()) return;
+    if (InputLock::IsLock() || BannerList().empty()) return;
     const std::string& destination = BannerList().at(banner->CurrentPage()).destination_scene;
     const std::optional<Trigger> trigger = SceneFlow::ParseTrigger(destination);
 
@@ -222,10 +220,6 @@ void MyPageSceneController::OnClickBanner() {
         ChangeScene(*trigger);
     else if (!destination.empty())
         Log::Warn("A banner leads to \"{}\", which cannot be reached from home.", destination);
-}
-
-bool MyPageSceneController::TakesPresses() const {
-    return running && !InputLock::IsLock();
 }
 
 } // namespace orvane

@@ -32,7 +32,6 @@ public:
     const std::string& CueSheetName() const { return cueSheetName; }
     const LoadedAssets& Assets() const { return assets; }
 
-    // They do nothing until the screen runs.
     void OnClickEvent();
     void OnClickQuest();
     void OnClickCharacter();
@@ -55,10 +54,7 @@ private:
     void StartTweenIn();
     void SetRun();
 
-    bool TakesPresses() const;
-
     Handle<Node> uiPanel;
-    bool running = false;
     api::MypageGetRequest::ResponseParam content;
     std::map<std::string, SpritePtr> bannerImages; // By `image_url`.
     std::string cueSheetName;

@@ -12,7 +12,6 @@
 #include "game/screens/party/MainPartyBasePanelController.h"
 #include "game/server/Send.h"
 #include "game/shell/flow/HttpErrorManager.h"
-#include "game/ui/InputLock.h"
 
 namespace orvane {
 
@@ -32,7 +31,6 @@ void PartySceneController::Read(const Attributes& attributes) {
 }
 
 Routine PartySceneController::StartUp() {
-    InputLock::Lock();
     // First, as what the player owns decides which archives are needed.
     if (!co_await FetchPossessions()) co_return HttpErrorManager::BackToTitleScene();
     assets = co_await AppAssetManager::Load(Archives::party);
@@ -42,7 +40,6 @@ Routine PartySceneController::StartUp() {
     basePanel = MainPartyBasePanelController::Create(*canvas);
     co_await UncoverScreen();
     PlayNamed(basePanel->GetNode(), "In");
-    InputLock::UnLock();
 }
 
 Task<bool> PartySceneController::FetchPossessions() {

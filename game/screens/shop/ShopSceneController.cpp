@@ -13,7 +13,6 @@
 #include "game/screens/shop/ShopUIController.h"
 #include "game/server/Send.h"
 #include "game/server/requests/WeaponRequests.h"
-#include "game/ui/InputLock.h"
 #include "game/ui/icon/GladPicture.h"
 
 namespace orvane {
@@ -41,7 +40,6 @@ void ShopSceneController::Read(const Attributes& attributes) {
 }
 
 Routine ShopSceneController::StartUp() {
-    InputLock::Lock();
     AppSound::PlayBgm(AppSound::bgm_mainbgm, "Mypage");
     const std::string navigator = NavigatorArchive();
     assets = co_await AppAssetManager::Load({Archives::shop, navigator});
@@ -55,7 +53,6 @@ Routine ShopSceneController::StartUp() {
     top->ShowNavigator(assets.Get<Sprite>(GladPictureIn(navigator)));
     co_await UncoverScreen();
     top->StartTweenIn();
-    InputLock::UnLock();
 }
 
 } // namespace orvane

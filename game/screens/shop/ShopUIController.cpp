@@ -28,11 +28,10 @@ const auto shopUICheck = PartsCheck::Of<ShopUIController::Parts>(Archives::shop,
 
 // Behind the indicator; the refusal is the caller's to show.
 template <class Request> Task<Answer<typename Request::ResponseParam>> Order(Request request) {
-    InputLock::Lock();
+    const InputHold hold;
     LayerController::ShowWaiting();
     const auto answer = co_await Send(request, {.handlesRefusals = true});
     LayerController::HideWaiting();
-    InputLock::UnLock();
     co_return answer;
 }
 

@@ -67,7 +67,10 @@ TutorialDirector& TutorialDirector::Instance() {
 
 void TutorialDirector::OnCreate() {
     state = GetNode().Get<Tutorial>();
-    state->SceneStarted.Connect(this, [this](const std::string& scene) { StartUnitTutorialScript(scene); });
+    state->SceneStarted.Connect(this, [this](const std::string& scene) {
+        InputLock::UnLock(); // What a script has locked on its way here.
+        StartUnitTutorialScript(scene);
+    });
     state->ScriptStopped.Connect(this, [this] { DropScripts(); });
 }
 
@@ -140,6 +143,7 @@ void TutorialDirector::ClearAfterFailure(bool wasInitial) {
 
 void TutorialDirector::DropScripts() {
     unit = initial = nullptr;
+    InputLock::UnLock();
     state->SetInitialScenarioRunning(false);
 }
 

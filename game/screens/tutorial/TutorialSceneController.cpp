@@ -11,7 +11,6 @@
 #include "game/server/requests/PlayerRequests.h"
 #include "game/shell/flow/ResumeRun.h"
 #include "game/shell/menu/CommonHeader.h"
-#include "game/ui/InputLock.h"
 
 namespace orvane {
 
@@ -57,7 +56,6 @@ Routine TutorialSceneController::CheckTutorial() {
         co_return;
     }
     co_await QuestResume();
-    InputLock::UnLock();
 
     // The script's first stretch still finds the tokens, and so begins no second quest.
     TutorialDirector::Instance().StartInitialTutorialScript(initialScript);

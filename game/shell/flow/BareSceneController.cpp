@@ -1,7 +1,6 @@
 #include "game/shell/flow/BareSceneController.h"
 
 #include "engine/scene/ElementType.h"
-#include "game/ui/InputLock.h"
 
 namespace orvane {
 
@@ -12,12 +11,7 @@ const auto bareSceneElement = ElementType::Behaviour<BareSceneController>("BareS
 }
 
 void BareSceneController::SceneStart() {
-    Start(Open());
-}
-
-Routine BareSceneController::Open() {
-    co_await UncoverScreen();
-    InputLock::UnLock();
+    Start(UncoverScreen());
 }
 
 void BareSceneController::OnLeave() {

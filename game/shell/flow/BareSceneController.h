@@ -10,7 +10,6 @@ class BareSceneController final : public SceneBaseController {
 private:
     void SceneStart() override;
     void OnLeave() override;
-    Routine Open();
 };
 
 } // namespace orvane

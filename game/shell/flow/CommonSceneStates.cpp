@@ -1,7 +1,6 @@
 #include "game/shell/flow/CommonSceneStates.h"
 
 #include "game/shell/flow/SceneBaseController.h"
-#include "game/ui/InputLock.h"
 
 namespace orvane {
 
@@ -25,11 +24,6 @@ void CommonSceneFadeInState::OnStart() {
 Routine CommonSceneFadeInState::FadeIn() {
     co_await UncoverScreen();
     SetResult("Next");
-}
-
-void CommonSceneRunState::Initialize(SceneBaseController& controller) {
-    SceneProcState::Initialize(controller);
-    InputLock::UnLock();
 }
 
 } // namespace orvane

@@ -30,10 +30,7 @@ private:
     Routine FadeIn();
 };
 
-// The screen is live: entering frees the input lock. It lasts until the scene is left, unless someone reports its end.
-class CommonSceneRunState : public SceneProcState {
-public:
-    void Initialize(SceneBaseController& controller) override;
-};
+// The screen is live. It lasts until the scene is left, unless someone reports its end.
+class CommonSceneRunState : public SceneProcState {};
 
 } // namespace orvane

@@ -11,7 +11,6 @@
 #include "game/framework/resource/ResourceLoader.h"
 #include "game/framework/scene/SceneSwitcher.h"
 #include "game/shell/flow/SceneFlow.h"
-#include "game/ui/InputLock.h"
 #include "game/ui/dialog/Ask.h"
 #include "game/ui/dialog/CommonDialogOk.h"
 #include "game/ui/dialog/CommonDialogYesNo.h"
@@ -26,31 +25,6 @@ constexpr auto toTitleLabel = "タイトルへ";
 constexpr auto generalMessage = "エラーが発生しました";
 // Most errors cost a scene no more than one of its rows, and its cover opens all the same.
 constexpr double secondsBeforeOfferingTitle = 2;
-
-// The input lock, which an open dialog needs free for its own buttons. Afterwards it is taken again, so that nothing is
-// bought twice, unless its holder has let go meanwhile: then nobody would ever free it.
-class LockLoan {
-public:
-    void Take() {
-        InputLock::UnLock();
-        wasLocked = true;
-        unlocksWithOurs = InputLock::UnLockCount();
-    }
-    void GiveBack() const {
-        if (wasLocked && InputLock::UnLockCount() <= unlocksWithOurs) InputLock::Lock();
-    }
-
-private:
-    bool wasLocked = InputLock::IsLock();
-    int unlocksWithOurs = InputLock::UnLockCount() + 1; // The dialog frees it as it appears.
-};
-
-// What went on before the failure may take the lock only now, such as a change of scenes. The dialog would never
-// answer.
-Task<> KeepAnswerable(Handle<CommonDialogBase> dialog, Shared<LockLoan> loan) {
-    for (; dialog; co_await NextFrame())
-        if (dialog->IsRun() && InputLock::IsLock()) loan->Take();
-}
 
 struct TheManager {
     Handle<HttpErrorManager> instance;
@@ -77,56 +51,45 @@ void HttpErrorManager::OnCreate() {
 
 void HttpErrorManager::OnUpdate() {
     const Shared<WebApiRequest>& failed = HttpDaemon::Instance().ErrorRequest();
-    if (!failed || errorDialog) return;
+    if (!failed || report.IsRunning()) return;
 
     if (World::Current().SceneName() == SceneFlow::Scene::TitleScene)
         HttpDaemon::Instance().RefuseAll();
     else
-        errorDialog = ShowErrorDialog(failed);
+        report = Start(Report(failed));
 }
 
-CommonDialogBase& HttpErrorManager::ShowErrorDialog(Shared<WebApiRequest> request) {
+Routine HttpErrorManager::Report(Shared<WebApiRequest> request) {
     // There are no words when an earlier answer announced the maintenance, and this call got none.
     const std::string words = request->Message();
     const auto wordsOr = [&](Labels label) { return words.empty() ? Caption(Localization::GetText(label)) : words; };
-    if (GlobalMemoryData::IsMaintenance()) return ShowDeadEnd("メンテナンス", wordsOr(Labels::KEY_TITLE_WARNING_004));
-    if (request->ReturnCode() == versionUpCode)
-        return ShowDeadEnd("アプリのバージョンアップ", wordsOr(Labels::KEY_TITLE_WARNING_002));
-    return OfferRetry("通信エラー", generalMessage, [request] { request->Retry(); });
+    if (GlobalMemoryData::IsMaintenance())
+        co_await ShowDeadEnd("メンテナンス", wordsOr(Labels::KEY_TITLE_WARNING_004)).Answer();
+    else if (request->ReturnCode() == versionUpCode)
+        co_await ShowDeadEnd("アプリのバージョンアップ", wordsOr(Labels::KEY_TITLE_WARNING_002)).Answer();
+    else if (co_await OfferRetry("通信エラー", generalMessage).Answer() == DialogAnswer::Yes)
+        request->Retry();
 }
 
 Task<AfterRefusal> HttpErrorManager::ShowRefusal(Refusal refusal) {
     const Caption message = refusal.message.empty() ? generalMessage : refusal.message;
     if (LayerController::IsCovered()) {
-        const DialogAnswer answer = co_await Instance().OfferRetry("エラー", message, [] {}).Answer();
+        const DialogAnswer answer = co_await OfferRetry("エラー", message).Answer();
         co_return answer == DialogAnswer::Yes ? AfterRefusal::Retry : AfterRefusal::Abandon;
     }
     LayerController::HideWaiting();
-    co_await Tell({.title = "エラー", .text = message, .isError = true}); // It frees the input lock as it appears.
+    co_await Tell({.title = "エラー", .text = message, .isError = true});
     co_return AfterRefusal::Report;
 }
 
-CommonDialogBase& HttpErrorManager::OfferRetry(const Caption& title, const Caption& text, std::function<void()> retry) {
-    const auto loan = MakeShared<LockLoan>();
+CommonDialogBase& HttpErrorManager::OfferRetry(const Caption& title, const Caption& text) {
     CommonDialogYesNo& dialog = ShowQuestion({.title = title,
                                               .text = text,
                                               .yes = "リトライする",
                                               .no = toTitleLabel,
                                               .closeButton = false,
                                               .layer = DialogLayer::Error});
-
-    const auto onRetry = [loan, retry = std::move(retry)] {
-        Log::Debug("リトライします");
-        loan->GiveBack();
-        retry();
-    };
-    const auto onRestart = [] {
-        Log::Debug("リトライしなかったら何する？");
-        BackToTitleScene();
-    };
-    dialog.SetOnAnswer(DialogAnswer::Yes, {this, onRetry});
-    dialog.SetOnAnswer(DialogAnswer::No, {this, onRestart});
-    Start(KeepAnswerable(dialog, loan));
+    dialog.SetOnAnswer(DialogAnswer::No, {&Instance(), &BackToTitleScene});
     return dialog;
 }
 
@@ -134,7 +97,6 @@ CommonDialogBase& HttpErrorManager::ShowDeadEnd(const Caption& title, const Capt
     CommonDialogOk& dialog = ShowNotice(
         {.title = title, .text = text, .ok = toTitleLabel, .closeButton = false, .layer = DialogLayer::Error});
     dialog.SetOnAnswer(DialogAnswer::Ok, {&Instance(), &BackToTitleScene});
-    Instance().Start(KeepAnswerable(dialog, MakeShared<LockLoan>()));
     return dialog;
 }
 

@@ -32,11 +32,13 @@ private:
     static HttpErrorManager& Instance();
     static Task<AfterRefusal> ShowRefusal(Refusal refusal);
 
-    CommonDialogBase& ShowErrorDialog(Shared<WebApiRequest> request);
-    CommonDialogBase& OfferRetry(const Caption& title, const Caption& text, std::function<void()> retry);
+    // The dialog itself leads to the title; whoever awaits its answer tries again after a yes.
+    static CommonDialogBase& OfferRetry(const Caption& title, const Caption& text);
+
+    Routine Report(Shared<WebApiRequest> request);
     Routine OfferTitleWhileCovered();
 
-    Handle<CommonDialogBase> errorDialog; // About the failed request.
+    RunningRoutine report; // Of the failed request.
     RunningRoutine coverWatch;
 };
 

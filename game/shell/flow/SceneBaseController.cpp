@@ -9,7 +9,6 @@
 #include "game/shell/flow/AppInitialize.h"
 #include "game/shell/flow/HttpErrorManager.h"
 #include "game/shell/flow/SceneIllustLoader.h"
-#include "game/ui/InputLock.h"
 #include "game/ui/layers/LayerController.h"
 
 namespace orvane {
@@ -25,7 +24,7 @@ struct SceneLeftLast {
 void SceneBaseController::OnStart() {
     AppInitialize::Initialize();
     activeSceneName = World::Current().SceneName();
-    Guard::Failed().Connect(this, [this](const Life& failed) { FreeScreenAfter(failed); });
+    Guard::Failed().Connect(this, [this](const Life& failed) { HideWaitingAfter(failed); });
     Start(InitializeScene());
 }
 
@@ -56,12 +55,10 @@ void SceneBaseController::OnDestroy() {
     AppAssetManager::ReleaseAssets();
 }
 
-// A state inherits the lock and the indicator from whoever led to it, so nobody else would free them.
-void SceneBaseController::FreeScreenAfter(const Life& failed) const {
+// A state inherits the indicator from whoever led to it, so nobody else would hide it.
+void SceneBaseController::HideWaitingAfter(const Life& failed) const {
     const SceneProcState* state = stateMachine.CurrentState();
-    if (&failed != GetLife().get() && (!state || &failed != state->GetLife().get())) return;
-    InputLock::UnLock();
-    LayerController::HideWaiting();
+    if (&failed == GetLife().get() || (state && &failed == state->GetLife().get())) LayerController::HideWaiting();
 }
 
 bool SceneBaseController::ChangeScene(SceneFlow::Trigger trigger) {
@@ -82,7 +79,7 @@ bool SceneBaseController::SetNextSceneState(SceneFlow::Trigger trigger) {
         return false;
     }
     nextTrigger = trigger;
-    InputLock::Lock();
+    leaving.emplace();
     return true;
 }
 

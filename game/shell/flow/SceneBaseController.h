@@ -5,6 +5,7 @@
 #include "engine/scene/Component.h"
 #include "game/shell/flow/SceneFlow.h"
 #include "game/shell/flow/SceneProcStateMachine.h"
+#include "game/ui/InputLock.h"
 
 #include <any>
 #include <optional>
@@ -27,7 +28,7 @@ public:
     std::optional<SceneFlow::Trigger> NextSceneState() const { return nextTrigger; }
 
     // The same step by step, for a scene with more to do on its way out. The first answers as `ChangeScene` does, and
-    // takes the input lock, which the next screen frees.
+    // holds the input from then on.
     bool SetNextSceneState(SceneFlow::Trigger trigger);
     void SceneFadeOutStart();
     void SceneSwitchStart();
@@ -59,11 +60,12 @@ private:
     Routine InitializeScene();
     void InitSceneBase();
     Routine Leave();
-    void FreeScreenAfter(const Life& failed) const;
+    void HideWaitingAfter(const Life& failed) const;
 
     SceneProcStateMachine stateMachine{*this};
     std::string activeSceneName;
     std::optional<SceneFlow::Trigger> nextTrigger;
+    std::optional<InputHold> leaving; // The closing cover takes over from it.
     bool sceneStarted = false;
 };
 

@@ -15,7 +15,6 @@
 #include "game/shell/menu/SceneMenu.h"
 #include "game/shell/menu/SubMenu.h"
 #include "game/ui/CommonBadgeBase.h"
-#include "game/ui/InputLock.h"
 #include "game/ui/layers/LayerController.h"
 
 namespace orvane {
@@ -81,7 +80,7 @@ void CommandMenu::OnCreate() {
 // In both directions the mask moves last: without a tween it ends at once, and its end must find all else done.
 bool CommandMenu::Open() {
     if (State() != Proc::None && !IsRun()) return false;
-    InputLock::Lock();
+    moving.emplace();
     SetBodyVisible(true);
     if (!alreadyVisibleLeftAndSceneMenu) OpenLeftAndSceneMenu();
     Reopen(*subMenu);
@@ -94,7 +93,7 @@ bool CommandMenu::Open() {
 
 bool CommandMenu::Close() {
     if (State() != Proc::FadeIn && !IsRun()) return false;
-    InputLock::Lock();
+    moving.emplace();
     if (!alreadyVisibleLeftAndSceneMenu) {
         PlayNamed(*parts.leftMenu, "End", nullptr, TweenScope::Node);
         sceneMenu->Close();
@@ -106,12 +105,11 @@ bool CommandMenu::Close() {
 }
 
 void CommandMenu::OnFadeInFinish() {
-    InputLock::UnLock();
+    moving.reset();
 }
 
 // The body stays shown, for the home screen's sake. Elsewhere all that is in it has left the screen.
 void CommandMenu::OnFadeOutFinish() {
-    InputLock::UnLock();
     SetState(Proc::None);
     HideBackdrop();
 }
@@ -124,6 +122,7 @@ void CommandMenu::OpenLeftAndSceneMenu() {
 
 void CommandMenu::HideBackdrop() {
     StopSliding();
+    moving.reset();
     parts.mask.SetActive(false);
     parts.circle.SetActive(false);
 }

@@ -4,6 +4,7 @@
 #include "engine/ui/Animator.h"
 #include "game/shell/menu/CommonMenuBase.h"
 #include "game/ui/Button.h"
+#include "game/ui/InputLock.h"
 
 namespace orvane {
 
@@ -12,14 +13,14 @@ class SubMenu;
 
 // What the header's menu button opens: a mask over the scene, the sub menu, the scene menu, and a left column with the
 // notices, the missions and the present box. On the home screen the last two are there all the time. The mask's tweens
-// decide when the whole counts as open or closed; the input lock comes free at their end.
+// decide when the whole counts as open or closed, and hold the input until then.
 class CommandMenu : public CommonMenuBase {
 public:
     // The one that exists, or a new one on the menu layer. Empty, and logged, when its templates are not loaded.
     static Handle<CommandMenu> Create(Handle<SceneBaseController> scene = nullptr);
     static Handle<CommandMenu> Instance();
 
-    // Both take the input lock unless they refuse. It also opens from `Run`, where the home screen's entry leaves it.
+    // It also opens from `Run`, where the home screen's entry leaves it.
     bool Open() override;
     bool Close() override;
     void SetSceneController(Handle<SceneBaseController> scene) override;
@@ -66,6 +67,7 @@ private:
     Parts parts;
     Handle<SceneMenu> sceneMenu;
     Handle<SubMenu> subMenu;
+    std::optional<InputHold> moving;
     bool alreadyVisibleLeftAndSceneMenu = false; // The home screen keeps them, whether this menu is open or not.
 };
 

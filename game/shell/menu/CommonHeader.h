@@ -61,7 +61,7 @@ public:
     // Closes the balloons of the rank and the quartz at once.
     void HideRankAndJewelInfo();
 
-    // What the menu and close buttons do. The input lock is held until the menu has moved.
+    // What the menu and close buttons do.
     void OnClickButtonCommandMenu(bool open);
     // For the home screen: the left column and the scene menu come in, and stay until the scene ends.
     void VisibleLeftMenuAndSceneMenuStart();

@@ -40,7 +40,7 @@ void HeaderBalloon::OnPointerDown(const PointerInfo&) {
     SetUpdating(true);
 }
 
-// Heard also under the input lock; otherwise the balloon would stay with no finger on it.
+// Heard also while the input is held; otherwise the balloon would stay with no finger on it.
 void HeaderBalloon::OnPointerUp(const PointerInfo&) {
     Log::Debug("onUp{}", nameInLog);
     SetUpdating(false);

@@ -49,10 +49,11 @@ void CommonOptionDialog::OnFadeInFinish() {
 }
 
 void CommonOptionDialog::OnClickButtonOk() {
-    if (InputLock::Lock()) Start(SaveAndClose());
+    Start(SaveAndClose());
 }
 
 Routine CommonOptionDialog::SaveAndClose() {
+    const InputHold hold;
     volumePanel->Save();
     cutInPanel->Save();
     multiPlayPanel->Save();
@@ -64,7 +65,6 @@ Routine CommonOptionDialog::SaveAndClose() {
     // Without a name this call stores the switches alone.
     co_await Send(api::PlayerChangeNameRequest{{.setting_list = PushSettings::MakePostData(OptionSetting::GetPush())}});
     FadeOut(DialogAnswer::Ok);
-    InputLock::UnLock();
 }
 
 } // namespace orvane

@@ -16,7 +16,7 @@ class CommonOptionVolume;
 //     Start(CommonOptionDialog::LoadAndOpenDialog());
 class CommonOptionDialog final : public StandardDialogBase {
 public:
-    // Shows the waiting indicator until the dialog has appeared, which also frees the input lock.
+    // Shows the waiting indicator until the dialog has appeared.
     static Task<> LoadAndOpenDialog();
 
     explicit CommonOptionDialog(LoadedAssets assets) : assets(std::move(assets)) {}

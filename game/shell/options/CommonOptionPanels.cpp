@@ -2,7 +2,6 @@
 
 #include "engine/ui/Slider.h"
 #include "game/data/text/Localization.h"
-#include "game/ui/InputLock.h"
 #include "game/ui/dialog/Ask.h"
 #include "game/ui/view/OptionSettingPanel.h"
 
@@ -66,7 +65,7 @@ void CommonOptionMulti::Save() {
 void CommonOptionMulti::OnSwitched() {
     if (buttons->NowSelectButtonIdx() == switchedOn)
         Save();
-    else if (InputLock::Lock())
+    else
         Start(ConfirmOff());
 }
 

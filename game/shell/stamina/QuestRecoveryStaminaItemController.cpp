@@ -16,7 +16,6 @@ namespace orvane {
 namespace {
 
 Task<bool> AskToUse(api::UserItem item) {
-    InputLock::Lock();
     LayerController::ShowWaiting();
     const LoadedAssets look = co_await AppAssetManager::Load(PathConstant::Common::Dialog::Confirm::Path);
     LayerController::HideWaiting();
@@ -35,15 +34,14 @@ Task<bool> AskToUse(api::UserItem item) {
 } // namespace
 
 Task<> QuestRecoveryStaminaItemController::Offer(api::UserItem item, std::int64_t userQuestId) {
+    const InputHold hold;
     if (!co_await AskToUse(item)) co_return;
-    InputLock::Lock(); // The dialog has freed it.
     LayerController::ShowWaiting();
     const auto used = co_await Send(api::ItemUseRequest{{.user_item_id = item.user_item_id, .number = 1}});
     if (used) co_await ConfirmRecoveredStamina(userQuestId);
 }
 
 Task<> QuestRecoveryStaminaItemController::TellOfNoItem() {
-    InputLock::Lock();
     co_await Tell(
         {.title = Localization::GetText(Labels::KEY_QUESTSELECTOR_17),
          .text = "スタミナ回復アイテムを使ってスタミナを回復\nできます。\n\nスタミナ回復アイテムがありません。"});

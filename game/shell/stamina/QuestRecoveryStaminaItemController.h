@@ -5,7 +5,7 @@
 
 namespace orvane {
 
-// What a player is offered whose stamina does not reach for a quest. Both end with the input lock free.
+// What a player is offered whose stamina does not reach for a quest.
 class QuestRecoveryStaminaItemController {
 public:
     // Asks whether to use one of these items, and does so.

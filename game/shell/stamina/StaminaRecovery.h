@@ -6,8 +6,8 @@
 
 namespace orvane {
 
-// The end of every recovery: fetches the new stamina into the header and tells the player. It is entered with the input
-// lock held and the waiting indicator up, and ends without either.
+// The end of every recovery: fetches the new stamina into the header, hides the waiting indicator and tells the
+// player.
 Task<> ConfirmRecoveredStamina(std::int64_t userQuestId);
 
 } // namespace orvane

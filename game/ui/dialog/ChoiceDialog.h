@@ -1,18 +1,15 @@
 #pragma once
 
-#include "game/ui/InputLock.h"
 #include "game/ui/dialog/CommonDialogBase.h"
 
 namespace orvane {
 
-// A dialog that ends with a value, or with none when it is cancelled. It holds the input lock until it has appeared.
+// A dialog that ends with a value, or with none when it is cancelled.
 //
 //     class PartyDialog : public ChoiceDialog<int> { ... SetChoiceButton(*parts.ok, partyNo); ... };
 //     if (const std::optional<int> partyNo = co_await OpenDialog<PartyDialog>("Parties").Choose()) ...
 template <class Value> class ChoiceDialog : public CommonDialogBase {
 public:
-    ChoiceDialog() { InputLock::Lock(); }
-
     // Ends when the dialog is gone.
     Task<std::optional<Value>> Choose() const { return AwaitChoice(Answer(), chosen); }
 

@@ -3,7 +3,6 @@
 #include "engine/base/Log.h"
 #include "game/media/assets/PathConstant.h"
 #include "game/media/sound/AppSound.h"
-#include "game/ui/InputLock.h"
 #include "game/ui/dialog/DialogPager.h"
 #include "game/ui/layers/LayerController.h"
 
@@ -22,7 +21,8 @@ CommonDialogBase::CommonDialogBase() = default;
 CommonDialogBase::~CommonDialogBase() = default;
 
 void CommonDialogBase::Show(DialogLayer layer) {
-    if (layer == DialogLayer::Error)
+    isError = layer == DialogLayer::Error;
+    if (isError)
         LayerController::ShowErrorDialog(GetNode());
     else
         LayerController::ShowDialog(GetNode());
@@ -89,6 +89,7 @@ void CommonDialogBase::StartFadeIn() {
     }
     AppSound::PlaySe(AppSound::se_ui_window, "Dialog");
     GetNode().SetScale(1);
+    appearing.emplace();
     SlideIn();
 }
 
@@ -121,12 +122,14 @@ void CommonDialogBase::OnCreate() {
 }
 
 void CommonDialogBase::OnDestroy() {
-    if (State() == Proc::FadeIn) InputLock::UnLock();
+    appearing.reset();
+    answerable.reset();
     outcome.Resolve(State() == Proc::Finish ? given : std::nullopt);
 }
 
 void CommonDialogBase::OnFadeInFinish() {
-    InputLock::UnLock();
+    appearing.reset();
+    answerable.emplace(isError);
 }
 
 void CommonDialogBase::OnFadeOutFinish() {
@@ -138,7 +141,6 @@ void CommonDialogBase::OnFadeOutFinish() {
 
 void CommonDialogBase::AnswerAtOnce(DialogAnswer answer) {
     if (given) return;
-    if (State() == Proc::FadeIn) InputLock::UnLock();
     given = answer;
     onResult = nullptr;
     StopSliding();
@@ -153,10 +155,9 @@ void CommonDialogBase::Conclude() {
     const bool staysThisTime = std::exchange(stays, false);
     if (State() != Proc::Finish) return; // Its result has brought it back.
     outcome.Resolve(given);
-    if (staysThisTime)
-        GetNode().SetScale(unseenScale);
-    else
-        Remove();
+    if (!staysThisTime) return Remove();
+    GetNode().SetScale(unseenScale);
+    answerable.reset();
 }
 
 } // namespace orvane

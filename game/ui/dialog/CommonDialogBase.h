@@ -3,6 +3,7 @@
 #include "engine/scene/Part.h"
 #include "engine/ui/Text.h"
 #include "game/ui/Button.h"
+#include "game/ui/InputLock.h"
 #include "game/ui/SlidingPanel.h"
 #include "game/ui/dialog/CommonDialogManager.h"
 
@@ -10,9 +11,9 @@ namespace orvane {
 
 class DialogPager;
 
-// A modal dialog: the common frame ("Base") around a content template ("Front"). It scales in and then frees the input
-// lock; its buttons act only while it runs; the first answer is the one that counts; it scales out, runs that answer's
-// callback and removes itself.
+// A modal dialog: the common frame ("Base") around a content template ("Front"). It scales in, holding the input; its
+// buttons act only while it runs; the first answer is the one that counts; it scales out, runs that answer's callback
+// and removes itself.
 //
 // A dialog of one's own derives from it, binds its parts in `Initialize`, and is opened by `OpenDialog`:
 //
@@ -51,7 +52,7 @@ public:
     // Starts the scale-out. `result` runs at its end in place of the answer's callback. False unless it was running.
     bool FadeOut(DialogAnswer answer, Callback<> result = {});
     bool Close() override { return FadeOut(DialogAnswer::Closed); }
-    // Removes it at once, unanswered. A dialog that is still appearing frees the input lock.
+    // Removes it at once, unanswered.
     void Remove();
 
     // For a dialog that makes way for another and may come back: after its next scale-out it stays on its layer,
@@ -79,7 +80,6 @@ protected:
     // The frame is wired; the scale-in starts right afterwards.
     virtual void Initialize() {}
     virtual void OnChangePage(int /*page*/, int /*direction*/) {}
-    // Frees the input lock.
     void OnFadeInFinish() override;
     // Runs the result. The dialog is removed afterwards, whatever an override does.
     void OnFadeOutFinish() override;
@@ -104,6 +104,9 @@ private:
     std::optional<DialogAnswer> given;
     Outcome outcome;
     bool stays = false;
+    bool isError = false;
+    std::optional<InputHold> appearing;
+    std::optional<InputPermit> answerable;
 };
 
 // Makes a dialog of class `T`, constructed from `arguments`, around a content template. It is on no layer until `Show`.

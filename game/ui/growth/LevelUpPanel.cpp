@@ -70,7 +70,6 @@ void LevelUpPanel::BindRow(int index) {
 void LevelUpPanel::BindStep(Button& button, int row, int by) {
     const auto stepBy = [this, row, by](void (ExperienceMeal::*step)(int, int)) {
         return Button::ClickCallBack(this, [this, row, by, step](Button&) {
-            if (InputLock::IsLock()) return;
             (meal.*step)(row, by);
             ShowChoice();
             if (by > 0) OnMaterialAdded();
@@ -119,14 +118,13 @@ void LevelUpPanel::ShowChoice() {
 }
 
 Routine LevelUpPanel::SendChoice() {
-    if (!InputLock::Lock()) co_return;
+    const InputHold hold;
     const int levelBefore = meal.Eater().Level();
     if (!co_await Feed(meal.Materials())) co_return;
 
     Reset();
     const bool roseInLevel = meal.Eater().Level() > levelBefore;
     Celebrate(roseInLevel);
-    InputLock::UnLock();
     OnFed(roseInLevel);
 }
 

@@ -40,9 +40,9 @@ protected:
     virtual ExperienceCurve Eater() const = 0;
     // Shows the values that this level would bring; without a level, hides them.
     virtual void PreviewValues(std::optional<int> level) = 0;
-    // Sends them and stores the answer; false after a refusal. The input lock is held meanwhile.
+    // Sends them and stores the answer; false after a refusal.
     virtual Task<bool> Feed(std::vector<api::RequestParamMaterial> materials) = 0;
-    // The gauge is up to date, the celebration has begun and the lock is free.
+    // The gauge is up to date, and the celebration has begun.
     virtual void OnFed(bool roseInLevel) = 0;
     virtual void OnMaterialAdded() {}
 

@@ -95,13 +95,12 @@ void LimitBreakExecute::SetRequest(Request request, Store store, std::function<v
 
 template <class Request, class Store>
 Routine LimitBreakExecute::Execute(Request request, Store store, std::function<void()> done) {
-    if (!InputLock::Lock()) co_return;
+    const InputHold hold;
     if (!co_await Send(request, store)) co_return;
 
     done();
     AppSound::Play(AppSound::CueSheetNameCommonSe, AppSound::bgm_chara_genkai, AppSound::Sound::bgm, "Strength", false,
                    AppSound::OverlapType::AFTER, AppSound::OverlapType::OTHER);
-    InputLock::UnLock();
     Remove();
 }
 

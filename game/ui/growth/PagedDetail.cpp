@@ -4,7 +4,6 @@
 #include "game/media/assets/AppAssetManager.h"
 #include "game/media/assets/Archives.h"
 #include "game/media/assets/PathConstant.h"
-#include "game/ui/InputLock.h"
 #include "game/ui/SpriteConstant.h"
 #include "game/ui/growth/WholeBodyView.h"
 #include "game/ui/icon/ArchivePicture.h"
@@ -29,8 +28,7 @@ void PagedDetail::Begin(int count, Callback<std::int64_t> onClosed) {
     stage.pages->Turning.Connect(this, [this](int, int direction) { Change(direction); });
     stage.pages->SetPages(count);
 
-    InputLock::Lock();
-    holdsLock = true;
+    opening.emplace();
     Change(0);
 }
 
@@ -47,7 +45,7 @@ void PagedDetail::Change(int direction) {
 void PagedDetail::BringInPicture(int direction) {
     PlayNamed(*stage.coming, direction > 0 ? "FromRight" : "FromLeft");
     PlayNamed(GetNode(), "TweenIn");
-    if (std::exchange(holdsLock, false)) InputLock::UnLock();
+    opening.reset();
     OnPictureShown();
 }
 

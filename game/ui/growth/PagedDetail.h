@@ -4,6 +4,7 @@
 #include "engine/ui/Image.h"
 #include "game/media/assets/LoadedAssets.h"
 #include "game/ui/Button.h"
+#include "game/ui/InputLock.h"
 #include "game/ui/paging/PagedStrip.h"
 
 namespace orvane {
@@ -29,8 +30,8 @@ protected:
     // Loads what every detail needs, and one more archive.
     static Task<LoadedAssets> LoadWith(std::string_view own);
 
-    // Shows the first of `count` entries. The input lock is held until its picture is there, and then freed, whoever
-    // took it. `closed` gets the id that was shown last.
+    // Shows the first of `count` entries. The input is held until its picture is there. `closed` gets the id that
+    // was shown last.
     void Begin(int count, Callback<std::int64_t> closed);
     int Index() const { return stage.pages->CurrentPage(); }
     // Off while something is open that belongs to the shown entry.
@@ -54,7 +55,7 @@ private:
     StageParts stage;
     Callback<std::int64_t> closed;
     Callback<> afterClosing;
-    bool holdsLock = false;
+    std::optional<InputHold> opening;
 };
 
 } // namespace orvane

@@ -3,7 +3,6 @@
 #include "engine/scene/Template.h"
 #include "game/media/assets/Archives.h"
 #include "game/ui/Button.h"
-#include "game/ui/InputLock.h"
 #include "game/ui/SpriteConstant.h"
 #include "game/ui/icon/ArchivePicture.h"
 #include "game/ui/icon/ShowSprite.h"
@@ -16,10 +15,10 @@ const auto wholeBodyViewCheck = PartsCheck::Of<WholeBodyView::Parts>(Archives::c
 } // namespace
 
 void WholeBodyView::Open(Node& parent, std::string archive) {
-    if (!InputLock::Lock()) return;
     WholeBodyView& view = Create(parent);
+    view.loading.emplace();
     ArchivePicture::Show(*view.parts.picture, std::move(archive), SpriteConstant::CharImage::BodyHalf,
-                         {&view, InputLock::UnLock});
+                         {&view, [&view] { view.loading.reset(); }});
 }
 
 void WholeBodyView::Open(Node& parent, SpritePtr picture) {

@@ -2,13 +2,14 @@
 
 #include "engine/scene/Part.h"
 #include "engine/ui/Image.h"
+#include "game/ui/InputLock.h"
 
 namespace orvane {
 
 // The picture of a character or a guardian with nothing over it, until a tap.
 class WholeBodyView : public Component {
 public:
-    // Holds the input lock until the picture of that archive is there.
+    // Holds the input until the picture of that archive is there.
     static void Open(Node& parent, std::string archive);
     static void Open(Node& parent, SpritePtr picture);
 
@@ -22,6 +23,7 @@ private:
     static WholeBodyView& Create(Node& parent);
 
     Parts parts;
+    std::optional<InputHold> loading;
 };
 
 } // namespace orvane

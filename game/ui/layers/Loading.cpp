@@ -19,6 +19,7 @@ void Loading::OnCreate() {
 void Loading::FadeIn(bool finished) {
     GetNode().SetActive(true);
     ShowStatus(false);
+    hold.emplace();
     state = finished ? State::FadeInFinish : State::FadeIn;
     SetAlpha(finished ? opaque : alpha); // A scene that passes under the closed cover must not blink it open.
 }
@@ -61,6 +62,7 @@ void Loading::FinishFadingOut() {
     state = State::FadeOutFinish;
     SetAlpha(0);
     if (illust) illust->SetNone();
+    hold.reset();
     GetNode().SetActive(false); // Unseen it would still take every touch, and whoever opened it may have failed since.
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/scene/Part.h"
+#include "game/ui/InputLock.h"
 
 namespace orvane {
 
@@ -8,6 +9,7 @@ class LoadingIllust;
 class Template;
 
 // The loading cover. It fades in ten steps, whatever the step rate, and opens only when its illustration has been seen.
+// From the moment it closes until it is gone it holds the input.
 class Loading : public Component {
 public:
     enum class State { None, FadeIn, FadeInFinish, FadeOut, FadeOutFinish };
@@ -41,6 +43,7 @@ private:
     Parts parts;
     Handle<LoadingIllust> illust;
     State state = State::None;
+    std::optional<InputHold> hold;
     int alpha = 0; // Percent.
 };
 

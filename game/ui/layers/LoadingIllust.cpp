@@ -1,7 +1,6 @@
 #include "game/ui/layers/LoadingIllust.h"
 
 #include "game/media/assets/PathConstant.h"
-#include "game/ui/IgnoreInputLock.h"
 
 namespace orvane {
 
@@ -36,8 +35,8 @@ LoadingIllust::ReadingParts LoadingIllust::BindReadingPanel(const Node& panel, s
     const auto reading = BindParts<ReadingParts>(panel);
     reading.header->SetText(header);
     reading.info->SetText(info);
-    // The scenes on either side of the cover hold the lock, and wait for these buttons.
-    for (const auto& button : {reading.stop, reading.load}) button->GetNode().Add<IgnoreInputLock>();
+    // The scenes on either side of the cover hold the input, and wait for these.
+    for (const auto& button : {reading.stop, reading.load}) button->SetActsWhileHeld(true);
     reading.stop->Clicked.Connect(this, [this] {
         if (!fadingOut) SetStopped(true);
     });

@@ -1,14 +1,12 @@
 #include "game/ui/list/FilterDialog.h"
 
 #include "game/data/text/Localization.h"
-#include "game/ui/InputLock.h"
 
 namespace orvane {
 
 FilterDialog& FilterDialog::Open(std::unique_ptr<ListFilter> filter, Callback<> onSaved) {
     const DialogContent content = filter->TemplateName();
     const DialogSizeType size = filter->Rows().size() > 1 ? DialogSizeType::LARGE : DialogSizeType::SMALL;
-    InputLock::Lock();
     return OpenDialog<FilterDialog>(content, size, std::move(filter), std::move(onSaved));
 }
 

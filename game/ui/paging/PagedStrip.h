@@ -21,7 +21,7 @@ class Button;
 //
 // The part `content` slides by `pageWidth` a page; without it a page turns at once, and a listener fills it. The dots
 // are copies of `dot` beside it. An arrow shows while there is a page on its side. The player turns nothing during a
-// slide, while the input lock is held, or while the strip is disabled.
+// slide, while the input is held, or while the strip is disabled.
 class PagedStrip : public Drawable, public DragReceiver {
 public:
     // A turn begins, with the new page and the direction: 1 for the next, -1 for the previous.

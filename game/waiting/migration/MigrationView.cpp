@@ -43,11 +43,9 @@ Task<std::optional<MigrationTicket>> MigrationView::Issue() {
     const std::string password = parts.password->GetText();
     parts.error.SetActive(false);
 
-    InputLock::Lock();
+    const InputHold hold;
     const auto answer =
         co_await Send(api::AccountMigrationIssueRequest{{.migration_pass = password}}, {.handlesRefusals = true});
-    InputLock::UnLock();
-
     if (answer) co_return MigrationTicket{answer->migration_code, password};
     parts.error.SetActive(true);
     co_return std::nullopt;

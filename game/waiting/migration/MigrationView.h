@@ -45,7 +45,7 @@ public:
 
     void ShowEntryPage(std::string_view userId);
     void ShowResultPage(std::string_view userId, const MigrationTicket& ticket);
-    // Sends the password in the field, under the input lock. A refusal shows the error text and gives nothing.
+    // Sends the password in the field. A refusal shows the error text and gives nothing.
     Task<std::optional<MigrationTicket>> Issue();
 
     void OnCreate() override { parts = BindParts<Parts>(GetNode()); }

@@ -145,18 +145,18 @@ void QuartzProductDialog::OnProductChosen(const api::CurrencyProduct& product) {
         MakeWayFor([this] { QuartzPurchaseAgeDialog::Open(info); });
     else if (!info->CanPurchase(product))
         MakeWayFor([this] { QuartzPurchaseAgeDialog::OpenLimitWarning(info); });
-    else if (InputLock::Lock())
+    else
         Start(Purchase(product));
 }
 
 Routine QuartzProductDialog::Purchase(api::CurrencyProduct product) {
+    const InputHold hold;
     const auto transactionId = co_await RequestIssueTransaction(product.currency_product_id);
     if (!transactionId) co_return;
 
     using PurchaseState = QuartzPurchasePlatformBase::PurchaseState;
     const auto store = std::make_unique<QuartzPurchasePlatformBase>(product, *transactionId);
     const auto result = co_await store->Run();
-    InputLock::UnLock();
     if (result.state == PurchaseState::Error) ShowStoreError(result.description);
     if (result.state != PurchaseState::Ok) co_return;
 
@@ -183,7 +183,7 @@ Task<std::optional<std::string>> QuartzProductDialog::RequestIssueTransaction(in
 Task<> QuartzProductDialog::RequestBuyProduct(PaidReceipt paid) {
     const std::string productName = NameOf(paid.StoreProductId());
     const api::CurrencyBuyRequest request{{paid.transactionId, paid.receipt}};
-    InputLock::Lock();
+    const InputHold hold;
     LayerController::ShowWaiting();
     const auto answer = co_await Send(request, {.handlesRefusals = true});
     LayerController::HideWaiting();
@@ -200,7 +200,6 @@ std::string QuartzProductDialog::NameOf(const std::string& storeProductId) const
     return found == info->productList->end() ? "クォーツ" : found->name;
 }
 
-// The next dialog frees the input lock.
 void QuartzProductDialog::MakeWayFor(std::function<void()> openNext) {
     info->listPosition = parts.scroll->NormalizedPosition().y;
     FadeOut(DialogAnswer::Other, {this, std::move(openNext)});

@@ -2,14 +2,12 @@
 
 #include "game/data/text/Localization.h"
 #include "game/shell/menu/QuartzPurchaseDialog.h"
-#include "game/ui/InputLock.h"
 #include "game/ui/dialog/Ask.h"
 #include "game/ui/dialog/CommonDialogYesNo.h"
 
 namespace orvane {
 
 Task<> QuestOpenStoreController::Offer(Caption title, Caption description) {
-    InputLock::Lock();
     CommonDialogYesNo& dialog = ShowQuestion({.title = title,
                                               .text = description,
                                               .yes = Localization::GetText(Labels::KEY_QUARTZSHOP_01),

@@ -10,7 +10,7 @@
 namespace orvane {
 
 Task<> QuestRecoveryStaminaQuartzController::Offer(std::int64_t userQuestId) {
-    InputLock::Lock();
+    const InputHold hold;
     const DialogQuestion question{.title = Localization::GetText(Labels::KEY_QUESTSELECTOR_17),
                                   .text = Format(Localization::GetText(Labels::KEY_QUESTSELECTOR_20),
                                                  CommonConstant::STAMINA_FULL_RECOVERY_PRICE),
@@ -18,7 +18,6 @@ Task<> QuestRecoveryStaminaQuartzController::Offer(std::int64_t userQuestId) {
                                   .no = Localization::GetText(Labels::KEY_QUESTSELECTOR_27),
                                   .size = DialogSizeType::MEDIUM};
     if (!co_await Ask(question)) co_return;
-    InputLock::Lock();
     LayerController::ShowWaiting();
     co_await ConfirmRecoveredStamina(userQuestId);
 }

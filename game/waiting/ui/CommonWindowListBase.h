@@ -5,9 +5,14 @@
 
 namespace orvane {
 
-// A window of rows. Whoever opens it takes the input lock; it frees the lock when it has slid in.
+// A window of rows. It holds the input until it has slid in.
 class CommonWindowListBase : public CommonWindowBase {
 public:
+    bool Open() override {
+        if (State() == Proc::None) slidingIn.emplace();
+        return CommonWindowBase::Open();
+    }
+
     // Hides that part and keeps it as the pattern of the rows.
     void SetWindowItemBaseObject(Node& row) {
         rowPattern = row;
@@ -22,10 +27,11 @@ public:
     }
 
 protected:
-    void OnFadeInFinish() override { InputLock::UnLock(); }
+    void OnFadeInFinish() override { slidingIn.reset(); }
 
 private:
     Handle<Node> rowPattern;
+    std::optional<InputHold> slidingIn;
 };
 
 } // namespace orvane

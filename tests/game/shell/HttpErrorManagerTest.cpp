@@ -20,7 +20,7 @@ using sample::Failure;
 // Asks the server as a screen does, and outlives the scene to tell how that ended.
 struct Caller : Owner {
     Routine Call() {
-        InputLock::Lock();
+        const InputHold hold;
         LayerController::ShowWaiting();
         const auto answer = co_await Send(api::AccountLoginRequest{{.platform_type = 2, .platform_user_id = "device"}});
         end = answer ? "answer" : answer.error().code ? "refusal" : "refusal without code";
@@ -46,7 +46,7 @@ protected:
     Caller caller;
 };
 
-TEST_F(HttpErrorManagerTest, ARetryGoesOnWithTheSameCallBehindTheLock) {
+TEST_F(HttpErrorManagerTest, ARetryGoesOnWithTheSameCallAndItsHold) {
     const ExpectedError expected("onHttpComplete");
     server.SetTime(1'700'000'000);
     CallFrom("MyPageScene", Failure::ClosedConnection);
@@ -59,20 +59,11 @@ TEST_F(HttpErrorManagerTest, ARetryGoesOnWithTheSameCallBehindTheLock) {
     EXPECT_EQ(AppTime::ServerTime(), 1'700'000'000);
 }
 
-TEST_F(HttpErrorManagerTest, ARetryDoesNotTakeALockThatItsHolderHasLetGo) {
+TEST_F(HttpErrorManagerTest, TheDialogAnswersThoughALateChangeOfScenesHoldsTheInput) {
     const ExpectedError expected("Fatal");
     CallFrom("MyPageScene", Failure::Fatal);
     StepSeconds(1);
-    InputLock::UnLock();
-    Answer("通信エラー", "リトライする");
-    EXPECT_FALSE(InputLock::IsLock());
-}
-
-TEST_F(HttpErrorManagerTest, TheDialogAnswersThoughALateChangeOfScenesTakesTheLock) {
-    const ExpectedError expected("Fatal");
-    CallFrom("MyPageScene", Failure::Fatal);
-    StepSeconds(1);
-    InputLock::Lock();
+    const InputHold late;
     Answer("通信エラー", "リトライする");
     EXPECT_TRUE(InputLock::IsLock());
     EXPECT_EQ(End(), "answer");
@@ -131,13 +122,11 @@ TEST_F(HttpErrorManagerTest, ARefusalIsShownAndLeavesTheScreenLive) {
     EXPECT_FALSE(LayerController::IsWaiting());
 }
 
-TEST_F(HttpErrorManagerTest, AnErrorOfTheScreenFreesWhatItInherited) {
+TEST_F(HttpErrorManagerTest, AnErrorOfTheScreenHidesTheIndicatorThatItInherited) {
     const ExpectedError expected("broken row");
     LaunchInto("MyPageScene");
-    InputLock::Lock();
     LayerController::ShowWaiting();
     FailAsScreen();
-    EXPECT_FALSE(InputLock::IsLock());
     EXPECT_FALSE(LayerController::IsWaiting());
 }
 

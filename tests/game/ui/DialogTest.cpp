@@ -35,7 +35,6 @@ protected:
 TEST_F(Dialogs, AskEndsWithTheAnswerOnceTheDialogIsGone) {
     for (const auto& [button, yes] : {std::pair{"YesButton", true}, {"NoButton", false}, {"CloseButton", false}}) {
         Asker asker;
-        InputLock::Lock();
         asker.Start(asker.Run());
         Step();
         EXPECT_TRUE(InputLock::IsLock());
@@ -48,9 +47,8 @@ TEST_F(Dialogs, AskEndsWithTheAnswerOnceTheDialogIsGone) {
     }
 }
 
-TEST_F(Dialogs, ClearingTheLayerEndsTheAskingRoutineAndFreesTheLockOfAnAppearingDialog) {
+TEST_F(Dialogs, ClearingTheLayerEndsTheAskingRoutineAndTheHoldOfAnAppearingDialog) {
     Asker asker;
-    InputLock::Lock();
     const RunningRoutine routine = asker.Start(asker.Run());
     LayerController::HideAllDialog();
     Step(2);
@@ -146,7 +144,6 @@ TEST_F(Dialogs, ArrowsAndDotsTurnToTheTopOfAPage) {
 }
 
 TEST_F(Dialogs, APageMayCloseItsDialogWhileThatStillAppears) {
-    InputLock::Lock();
     const Handle<CommonDialogWebView> dialog = CommonDialogWebView::Create("", "お知らせ");
     dialog->SetOnCloseCallback(Note("close"));
     dialog->Show();

@@ -9,7 +9,6 @@
 #include "engine/draw/Sprite.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/TapArea.h"
-#include "game/ui/InputLock.h"
 #include "tests/support/Content.h"
 #include "tests/support/ExpectedError.h"
 #include "tests/support/Picture.h"
@@ -131,7 +130,6 @@ TEST_F(LayerControllerTest, ThePlayerHoldsTheCoverToReadOn) {
     LayerController::SceneFadeOut(true);
     LayerController::SetLoadingIllustTips(
         Markup("火は風に、風は水に、水は火に<color=#E6003E>強い</color>んです。\n光と闇は、おたがいに強いですよ。"));
-    InputLock::Lock(); // As the next scene does.
     LayerController::SceneFadeIn();
     Step();
     Picture("loading-tips");

@@ -67,7 +67,6 @@ TEST_F(WaitingWidgets, AListWindowSlidesUpFreesTheLockAndCanBeOpenedAgain) {
     EXPECT_FALSE(Shows(node, "Base") || Shows(node, "Front"));
 
     for (int time = 0; time < 2; ++time) {
-        InputLock::Lock();
         EXPECT_TRUE(window.Open());
         EXPECT_FALSE(window.Open() || window.Close());
         EXPECT_EQ(node.Position().y, -600);

@@ -36,7 +36,7 @@ const auto pvpLogMapSceneCheck = PartsCheck::Of<RecordHeaderParts>(Archives::pvp
 
 void OpenBattleLog(CommonMapStage& stage) {
     const api::PvpRecordStage* log = Record::GetBattleLog(stage.Id());
-    if (log && InputLock::Lock()) PvpLogMapBattleLogDialog::Create(*log);
+    if (log && !InputLock::IsLock()) PvpLogMapBattleLogDialog::Create(*log);
 }
 
 } // namespace
@@ -48,19 +48,18 @@ void PvpLogMapSceneController::Read(const Attributes& attributes) {
 }
 
 void PvpLogMapSceneController::SceneStart() {
-    InputLock::Lock();
     if (const Handle<CommonHeader> header = CommonHeader::Instance()) header->HideAtOnce();
     AppSound::PlayBgm(AppSound::bgm_map_normal_v07, "PvpLogMap");
     Start(StartUp());
 }
 
 Routine PvpLogMapSceneController::StartUp() {
+    const InputHold hold;
     AddCatalogs();
     co_await map->LoadCatalogs();
     MakeMap();
     co_await UncoverScreen();
     co_await PlayNamed(MakeHeader(), "In");
-    InputLock::UnLock();
 }
 
 // With the icons, so that the dialogs open without a wait.
@@ -98,9 +97,7 @@ Node& PvpLogMapSceneController::MakeHeader() {
     const auto parts = BindParts<RecordHeaderParts>(header);
     parts.back->Clicked.Connect(this, [this] { ChangeScene(Trigger::Back); });
     parts.mvp->Clicked.Connect(this, [this] { ChangeScene(Trigger::PvpLogMvp); });
-    parts.parties->Clicked.Connect(this, [] {
-        if (InputLock::Lock()) PvpLogMapPartyLogDialog::Create();
-    });
+    parts.parties->Clicked.Connect(this, [] { PvpLogMapPartyLogDialog::Create(); });
     return header;
 }
 

@@ -8,7 +8,7 @@ class CommonMapCameraController;
 class CommonMapController;
 
 // The map of a recorded attack, with the number of battles on each stage. A stage opens its battles; the header leads
-// to the parties, the MVP lists and back. Every way off it holds the input lock, so that is all the state it needs.
+// to the parties, the MVP lists and back.
 class PvpLogMapSceneController : public SceneBaseController {
 public:
     void Read(const Attributes& attributes) override;

@@ -21,7 +21,7 @@ void PvpLogMvpSceneController::Read(const Attributes& attributes) {
 }
 
 Routine PvpLogMvpSceneController::StartUp() {
-    InputLock::Lock();
+    const InputHold hold;
     AppSound::PlayBgm(AppSound::bgm_mainbgm, "PvpLog");
     std::vector<std::string> archives = PvpRecordMapShareData::GetPvpResourceInfo();
     archives.insert(archives.end(),
@@ -32,7 +32,6 @@ Routine PvpLogMvpSceneController::StartUp() {
     const Handle<PvpMvpUIController> lists = Instantiate("PvpLogRanking", *canvas).Add<PvpMvpUIController>();
     co_await UncoverScreen();
     co_await PlayNamed(lists->GetNode(), "In");
-    InputLock::UnLock();
 }
 
 } // namespace orvane

@@ -28,7 +28,7 @@ void PvpLogSceneController::Read(const Attributes& attributes) {
 
 // After a refusal both lists are empty.
 Routine PvpLogSceneController::StartUp() {
-    InputLock::Lock();
+    const InputHold hold;
     AppSound::PlayBgm(AppSound::bgm_mainbgm, "PvpLog");
     const auto answer = co_await Send(api::PvpGetHistoryRequest{},
                                       [](const auto&) { GlobalMemoryData::Player().SetDefenseRecordCount(0); });
@@ -47,11 +47,10 @@ Routine PvpLogSceneController::StartUp() {
     panel->Opened.Connect(this, [this](const std::string& id, bool isOffense) { Start(OpenRecord(id, isOffense)); });
     co_await UncoverScreen();
     co_await PlayNamed(panel->GetNode(), "In");
-    InputLock::UnLock();
 }
 
 Routine PvpLogSceneController::OpenRecord(std::string recordId, bool isOffense) {
-    if (!InputLock::Lock()) co_return;
+    const InputHold hold;
     LayerController::ShowWaiting();
     const auto answer = co_await Send(api::PvpGetRecordDetailRequest{{recordId}});
     LayerController::HideWaiting();

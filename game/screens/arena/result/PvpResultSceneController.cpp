@@ -14,7 +14,6 @@
 #include "game/screens/arena/result/PvpResultMainController.h"
 #include "game/screens/quest/result/ResultRewards.h"
 #include "game/shell/menu/CommonHeader.h"
-#include "game/ui/InputLock.h"
 
 namespace orvane {
 namespace {
@@ -49,7 +48,6 @@ Routine PvpResultSceneController::Visit() {
         Instantiate(PathConstant::Common::UI::AssetBG, *mainPanel->Parent()).MoveToBack();
         const Handle<PvpResultMainController> panel = mainPanel->Add<PvpResultMainController>(result);
         co_await UncoverScreen();
-        InputLock::UnLock();
         co_await panel->Play();
     } else {
         Log::Warn("The arena's result screen has no result to show.");

@@ -31,7 +31,7 @@ Task<> TellOfShortage() {
 }
 
 Task<Shared<api::PvpPoint>> Buy() {
-    InputLock::Lock();
+    const InputHold hold;
     LayerController::ShowWaiting();
     const auto answer = co_await Send(api::PvpBuyPointRequest{}, StoreBalances);
     LayerController::HideWaiting();

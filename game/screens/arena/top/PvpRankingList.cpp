@@ -6,7 +6,6 @@
 #include "game/screens/arena/top/PvpTopGradeRewardDialog.h"
 #include "game/server/Send.h"
 #include "game/server/requests/PvpRequests.h"
-#include "game/ui/InputLock.h"
 #include "game/ui/layers/LayerController.h"
 
 namespace orvane {
@@ -34,9 +33,8 @@ void PvpRankingList::OnCreate() {
     parts = BindParts<Parts>(GetNode());
     for (const auto& tabs : {parts.periodTabs, parts.kindTabs})
         tabs->Changed.Connect(this, [this](int) { Start(Reload()); });
-    parts.rewards->Clicked.Connect(this, [this] {
-        if (InputLock::Lock()) PvpTopGradeRewardDialog::OpenForRanking(*standing, static_cast<int>(rows.size()));
-    });
+    parts.rewards->Clicked.Connect(
+        this, [this] { PvpTopGradeRewardDialog::OpenForRanking(*standing, static_cast<int>(rows.size())); });
 }
 
 Task<bool> PvpRankingList::FetchFirst() {

@@ -6,7 +6,6 @@
 #include "game/screens/arena/Grades.h"
 #include "game/screens/rewards/items/UserItemUseDialog.h"
 #include "game/ui/Button.h"
-#include "game/ui/InputLock.h"
 #include "game/ui/reward/ItemNumController.h"
 
 namespace orvane {
@@ -62,9 +61,7 @@ void PvpRewardElement::ShowZone(std::size_t zone) {
 
 void PvpRewardElement::AddCell(Node& cell, const api::RewardArray& reward) {
     cell.Get<ItemNumController>()->Initialize(reward);
-    cell.Get<Button>()->Clicked.Connect(this, [reward] {
-        if (InputLock::Lock()) UserItemUseDialog::ShowReward(reward);
-    });
+    cell.Get<Button>()->Clicked.Connect(this, [reward] { UserItemUseDialog::ShowReward(reward); });
 }
 
 } // namespace orvane

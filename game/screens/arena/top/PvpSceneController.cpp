@@ -45,7 +45,6 @@ void PvpSceneController::Read(const Attributes& attributes) {
 }
 
 void PvpSceneController::SceneStart() {
-    InputLock::Lock();
     Start(StartUp());
 }
 
@@ -57,6 +56,7 @@ void PvpSceneController::OnClickHeaderBackButton() {
 }
 
 Routine PvpSceneController::StartUp() {
+    const InputHold hold;
     if (!co_await FetchStanding()) {
         ChangeScene(Trigger::Back);
         co_return;
@@ -68,10 +68,8 @@ Routine PvpSceneController::StartUp() {
     MakePanels();
     co_await UncoverScreen();
     co_await ShowResultPopups(standing);
-    InputLock::Lock(); // A popup has freed it.
     Show(View::Main);
     co_await Seconds(entrySeconds);
-    InputLock::UnLock();
 }
 
 Task<bool> PvpSceneController::FetchStanding() {
@@ -98,9 +96,7 @@ void PvpSceneController::MakePanels() {
     mode->ViewChosen.Connect(this, [this](View wanted) { Start(Enter(wanted)); });
     mode->DefenceMapChosen.Connect(this, [this] { ChangeScene(Trigger::PvpMapEdit); });
     mode->HistoryChosen.Connect(this, [this] { ChangeScene(Trigger::PvpLog); });
-    matching->Chosen.Connect(this, [this](const api::PvpMatching& opponent) {
-        if (InputLock::Lock()) Start(Attack(opponent));
-    });
+    matching->Chosen.Connect(this, [this](const api::PvpMatching& opponent) { Start(Attack(opponent)); });
 }
 
 // A view that the server refuses is not entered.
@@ -118,6 +114,7 @@ void PvpSceneController::Show(View shown) {
 }
 
 Routine PvpSceneController::Attack(api::PvpMatching opponent) {
+    const InputHold hold;
     const int points = standing->top.pvp_point.pvp_point;
     if (points < 1) {
         co_await Tell({.title = "挑戦権不足", .text = "挑戦権が不足しているため開始できません", .closeButton = false});
@@ -125,7 +122,6 @@ Routine PvpSceneController::Attack(api::PvpMatching opponent) {
     }
     if (co_await PvpTopMatchingConfirmDialog::Open(points).Answer() != DialogAnswer::Yes) co_return;
 
-    InputLock::Lock();
     LayerController::ShowWaiting();
     const api::MapStartRequest request{{.map_id = opponent.map_id, .pvp_matching_key = opponent.pvp_matching_key}};
     const auto answer =

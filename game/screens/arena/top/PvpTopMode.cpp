@@ -7,7 +7,6 @@
 #include "game/screens/arena/top/ArenaStanding.h"
 #include "game/screens/arena/top/ChallengeRecovery.h"
 #include "game/screens/arena/top/PvpTopGradeRewardDialog.h"
-#include "game/ui/InputLock.h"
 #include "game/ui/dialog/Ask.h"
 
 namespace orvane {
@@ -24,9 +23,7 @@ void PvpTopMode::OnCreate() {
     ShowChallengePoints();
     BindModeButtons();
     parts.defenceMap->Clicked.Connect(this, [this] { DefenceMapChosen.Fire(); });
-    parts.plus->Clicked.Connect(this, [this] {
-        if (InputLock::Lock()) Start(RecoverChallengePoints());
-    });
+    parts.plus->Clicked.Connect(this, [this] { Start(RecoverChallengePoints()); });
 }
 
 void PvpTopMode::SetVisible(View view) {
@@ -69,9 +66,7 @@ void PvpTopMode::BindModeButtons() {
         bind("Ranking", [this] { ViewChosen.Fire(View::Ranking); });
         bind("Board", [] {}); // It only clicks.
     } else {
-        bind("Reward", [this] {
-            if (InputLock::Lock()) PvpTopGradeRewardDialog::OpenForGrades(*standing);
-        });
+        bind("Reward", [this] { PvpTopGradeRewardDialog::OpenForGrades(*standing); });
     }
 }
 

@@ -261,10 +261,9 @@ void CharacterDetail::CelebrateLimitBreak(const CharacterValues& before) {
 }
 
 Routine CharacterDetail::RegisterHelper() {
-    if (!InputLock::Lock()) co_return;
+    const InputHold hold;
     if (!co_await Send(api::QuestHelperRegisterRequest{{.user_character_id = ShownId()}}, StoreHelper)) co_return;
 
-    InputLock::UnLock();
     parts->helper.SetActive(false);
     parts->isHelper.SetActive(true);
 }

@@ -32,8 +32,7 @@ public:
 
     // Keep them for as long as a detail may be open.
     static Task<LoadedAssets> LoadResources();
-    // There is at least one character. The input lock comes free when its picture is shown. `closed` gets the user
-    // character id that was shown last.
+    // There is at least one character. `closed` gets the user character id that was shown last.
     static CharacterDetail& Open(Node& canvas, Characters characters, Callback<std::int64_t> closed = {});
 
     explicit CharacterDetail(Characters characters);

@@ -116,15 +116,14 @@ void CharacterWeaponChange::Pick(Shared<WeaponData> picked) {
 }
 
 Routine CharacterWeaponChange::Equip() {
+    const InputHold hold;
     const std::int64_t holderId = weapon ? weapon->UserCharacterId() : 0;
     if (holderId != 0 && holderId != character->UserCharacterId() &&
         !co_await CharacterWeaponChangeCheck::Ask(UserContainer::GetCharacter(holderId)))
         co_return;
 
-    if (!InputLock::Lock()) co_return;
     const api::CharacterEquipWeaponRequest request{{character->UserCharacterId(), IdOf(weapon)}};
     if (!co_await Send(request, StoreEquipment)) co_return;
-    InputLock::UnLock();
 
     Refetch();
     ShowWeapon(character->GetWeapons(0));

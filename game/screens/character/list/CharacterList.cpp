@@ -116,12 +116,12 @@ void CharacterList::OnTap(int place) {
 }
 
 void CharacterList::OnHold(int place) {
-    if (use == ListUse::PartyPicker && InputLock::Lock())
+    if (use == ListUse::PartyPicker)
         OpenDetail(place == head ? Records{UserContainer::GetCharacter(slotMemberId)} : ShownFrom(place));
 }
 
 Routine CharacterList::Inspect(int place) {
-    if (!InputLock::Lock()) co_return;
+    const InputHold hold;
     if (const Shared<CharacterData> character = Shown()[place]; character->NewFlag()) {
         const auto clear = [character](const auto&) { character->SetNewFlag(0); };
         if (!co_await Send(api::CharacterRemoveNewFlagRequest{{character->UserCharacterId()}}, clear)) co_return;

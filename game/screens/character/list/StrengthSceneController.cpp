@@ -7,7 +7,6 @@
 #include "game/screens/character/list/StrengthMainController.h"
 #include "game/server/Send.h"
 #include "game/shell/flow/HttpErrorManager.h"
-#include "game/ui/InputLock.h"
 
 namespace orvane {
 
@@ -22,7 +21,6 @@ void StrengthSceneController::Read(const Attributes& attributes) {
 }
 
 Routine StrengthSceneController::StartUp() {
-    InputLock::Lock();
     if (!co_await FetchWhatIsMissing()) co_return HttpErrorManager::BackToTitleScene();
     AppSound::PlayBgm(AppSound::bgm_mainbgm, "Mypage");
     assets = co_await StrengthMainController::LoadResources();
@@ -32,7 +30,6 @@ Routine StrengthSceneController::StartUp() {
     if (wished) SetSceneStateParam({});
 
     co_await UncoverScreen();
-    InputLock::UnLock();
 }
 
 Task<bool> StrengthSceneController::FetchWhatIsMissing() {

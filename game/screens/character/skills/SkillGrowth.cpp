@@ -26,27 +26,22 @@ void StoreSpecialAttack(const api::CharacterEnhanceSpecialAttackRequest::Respons
     StoreMaterials(answer.user_material);
 }
 
-// The dialog is gone by now, so the lock keeps the player on this character until the answer is there.
-template <class Request, class Store> Task<bool> SendLocked(Request request, Store store) {
-    if (!InputLock::Lock() || !co_await Send(request, store)) co_return false;
-    InputLock::UnLock();
-    co_return true;
-}
-
 } // namespace
 
 Task<bool> GiveSkill(Shared<CharacterData> character, int slot) {
+    const InputHold hold;
     const std::optional<int> material = co_await CharacterSkillGivingSelect::Create().Choose();
     if (!material || !co_await CharacterSkillGivingCheck::Ask(character->GetCharacterSkill(slot), *material))
         co_return false;
 
     const api::CharacterEditSkillRequest request{{character->UserCharacterId(), slot + 1, *material}};
-    if (!co_await SendLocked(request, &StoreGivenSkill)) co_return false;
+    if (!co_await Send(request, &StoreGivenSkill)) co_return false;
     AppSound::PlaySe(AppSound::se_chara_skillset, "Strength");
     co_return true;
 }
 
 Task<bool> EnhanceSkill(Shared<CharacterData> character, int slot) {
+    const InputHold hold;
     const auto skill = character->GetCharacterSkill(slot);
     const auto offer = CharacterSkillStrength::OfferFor(*skill);
     if (!co_await CharacterSkillStrength::Ask(offer)) co_return false;
@@ -56,16 +51,17 @@ Task<bool> EnhanceSkill(Shared<CharacterData> character, int slot) {
             owner->SetCharacterSkill(answer.user_skill, slot);
         StoreMaterials(answer.user_material);
     };
-    co_return co_await SendLocked(api::CharacterEnhanceSkillRequest{{skill->UserSkillId(), offer.cost}}, store);
+    co_return bool(co_await Send(api::CharacterEnhanceSkillRequest{{skill->UserSkillId(), offer.cost}}, store));
 }
 
 Task<bool> EnhanceSpecialAttack(Shared<CharacterData> character, CommonConstant::BATTLE_MODE mode) {
+    const InputHold hold;
     const auto attack = character->GetSpecialAttack(mode);
     const auto offer = CharacterSkillStrength::OfferFor(*attack);
     if (!co_await CharacterSkillStrength::Ask(offer)) co_return false;
 
     const api::CharacterEnhanceSpecialAttackRequest request{{attack->UserSpecialAttackId(), offer.cost}};
-    co_return co_await SendLocked(request, &StoreSpecialAttack);
+    co_return bool(co_await Send(request, &StoreSpecialAttack));
 }
 
 } // namespace orvane

@@ -15,7 +15,6 @@
 #include "game/server/Send.h"
 #include "game/server/records/BattleRecords.h"
 #include "game/server/requests/MultiRequests.h"
-#include "game/ui/InputLock.h"
 #include "game/ui/dialog/Ask.h"
 #include "game/ui/dialog/CommonDialogYesNo.h"
 #include "game/ui/layers/LayerController.h"
@@ -48,7 +47,6 @@ int HpPercentOf(const BattleParty& party) {
 void MultiBattleRunState::OnStart() {
     ConnectButtons();
     Battle().run.Start();
-    InputLock::UnLock();
     if (!Fighter().HasEntered()) EnterTheRoomsFight();
 
     isExtinction = !Battle().party.IsAlive();
@@ -72,9 +70,7 @@ void MultiBattleRunState::ConnectButtons() {
     Hud().PausePressed.Connect(this, [this] {
         if (Battle().run.CanPause()) Start(ShowMenu());
     });
-    Hud().RoomSettings().Clicked.Connect(this, [this] {
-        if (InputLock::Lock()) Start(ChangeConditions());
-    });
+    Hud().RoomSettings().Clicked.Connect(this, [this] { Start(ChangeConditions()); });
 }
 
 void MultiBattleRunState::OnUpdate() {
@@ -107,7 +103,6 @@ void MultiBattleRunState::Decide(EndState endState) {
 void MultiBattleRunState::OnFinished() {
     LayerController::HideAllDialog();
     LayerController::HideWaiting();
-    InputLock::UnLock();
     if (clickCatcher) clickCatcher->Destroy();
 }
 

@@ -33,16 +33,15 @@ void MultiRoomSelectController::Initialize(int searchedId, const std::vector<Mul
 }
 
 void MultiRoomSelectController::Reload() {
-    InputLock::Lock();
     Start(Fetch());
 }
 
 // The row of a searched room stays as it is for as long as the server knows the room.
 Routine MultiRoomSelectController::Fetch() {
+    const InputHold hold;
     const std::optional<RoomMatching> found = co_await RoomMatching::Fetch(roomId);
     if (!found) co_return;
     if (roomId == allRooms || !found->serverKnowsAny) SetRoomList(found->rooms);
-    InputLock::UnLock();
 }
 
 void MultiRoomSelectController::SetRoomList(const std::vector<MultiTopRoomItemData>& rooms) {

@@ -67,12 +67,12 @@ void MultiMeetUp::BindButtons() {
     parts.leave->SetLabelText(setup.isHost ? "解散" : "撤退");
     parts.go->SetLabelText(setup.isHost ? "開始" : "準備OK");
     parts.leave->Clicked.Connect(this, [this] {
-        if (phase == Phase::Waiting && InputLock::Lock()) Start(AskToLeave());
+        if (phase == Phase::Waiting) Start(AskToLeave());
     });
     parts.go->Clicked.Connect(this, [this] {
         if (phase != Phase::Waiting) return;
         if (!setup.isHost) return ToggleReady();
-        if (InputLock::Lock()) Start(AskToStart());
+        Start(AskToStart());
     });
 }
 
@@ -155,12 +155,12 @@ void MultiMeetUp::BeginBattle() {
     if (phase != Phase::Waiting) return;
     Halt();
     phase = Phase::SettingOut;
-    InputLock::Lock();
     Start(SetOutForBattle());
 }
 
 // The host writes the state before the call, so that whoever hears either finds the room started.
 Routine MultiMeetUp::SetOutForBattle() {
+    const InputHold hold;
     CoopRoom& room = RelayManager::Room();
     if (!co_await SetOut(setup.multiBattleId, room.Data().GetMultiBattleResultId(), setup.partyNo)) {
         phase = Phase::Waiting;
@@ -178,12 +178,11 @@ Routine MultiMeetUp::SetOutForBattle() {
 }
 
 Routine MultiMeetUp::BreakUp() {
+    const InputHold hold;
     phase = Phase::Halted;
-    InputLock::Lock();
     RelayManager::Room().LeaveRoom();
     const RelayRoomData& data = RelayManager::Data();
     co_await Send(api::MultiBreakupRequest{{int(data.GetMultiBattleResultId()), data.GetRoomId(), data.GetHostId()}});
-    InputLock::UnLock();
     Close();
 }
 

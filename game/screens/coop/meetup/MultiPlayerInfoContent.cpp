@@ -9,7 +9,6 @@
 #include "game/screens/coop/party/MultiPartyDetailDialog.h"
 #include "game/server/room/Gathering.h"
 #include "game/ui/Button.h"
-#include "game/ui/InputLock.h"
 #include "game/ui/SpriteConstant.h"
 #include "game/ui/icon/ArchivePicture.h"
 #include "game/ui/icon/ShowSprite.h"
@@ -24,9 +23,7 @@ const auto multiPlayerInfoContentCheck =
 
 void MultiPlayerInfoContent::OnCreate() {
     parts = BindParts<Parts>(GetNode());
-    parts.detail->Clicked.Connect(this, [this] {
-        if (InputLock::Lock()) Start(MultiPartyDetailDialog::Open(userId, partyNo));
-    });
+    parts.detail->Clicked.Connect(this, [this] { Start(MultiPartyDetailDialog::Open(userId, partyNo)); });
     InitializeEmpty();
 }
 

@@ -8,6 +8,7 @@
 #include "game/screens/friends/MakeUserComment.h"
 #include "game/server/Send.h"
 #include "game/server/requests/PlayerRequests.h"
+#include "game/ui/InputLock.h"
 #include "game/ui/dialog/CommonDialogBase.h"
 #include "game/ui/icon/CharacterIconFrame.h"
 
@@ -44,6 +45,7 @@ void ShowPlayer(const DetailParts& parts, const api::PlayerInformation& player) 
 } // namespace
 
 Task<> MultiPartyDetailDialog::Open(std::int64_t userId, int partyNo) {
+    const InputHold hold;
     const auto answer = co_await Send(api::PlayerGetRequest{{.user_id = userId, .party_no = partyNo}});
     if (!answer) co_return;
     CommonDialogBase& dialog = OpenDialog(partyDetailTemplate, DialogSizeType::LARGE);

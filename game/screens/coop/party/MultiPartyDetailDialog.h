@@ -7,7 +7,7 @@ namespace orvane {
 // The profile of a room's member, and the party that they bring.
 class MultiPartyDetailDialog {
 public:
-    // Fetches both and opens the dialog, which frees the input lock; so does a refusal.
+    // Fetches both and opens the dialog.
     static Task<> Open(std::int64_t userId, int partyNo);
 };
 

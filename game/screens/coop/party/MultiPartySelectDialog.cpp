@@ -6,7 +6,6 @@
 #include "game/media/assets/Archives.h"
 #include "game/screens/coop/party/MultiPartyContent.h"
 #include "game/ui/Button.h"
-#include "game/ui/InputLock.h"
 #include "game/ui/paging/PagedStrip.h"
 
 namespace orvane {
@@ -41,8 +40,7 @@ void MultiPartySelectDialog::Initialize() {
     parts.strip->SetPages(int(pages.size()));
     SetAnswerButton(*parts.cancel, DialogAnswer::No);
     SetButtonEvent(*parts.yes, {this, [this, strip = parts.strip] {
-                                    if (InputLock::Lock())
-                                        Confirmed.Fire(pages.empty() ? PartyChoice() : pages[strip->CurrentPage()]);
+                                    Confirmed.Fire(pages.empty() ? PartyChoice() : pages[strip->CurrentPage()]);
                                 }});
 }
 

@@ -6,7 +6,7 @@
 namespace orvane {
 
 // The quest parties that have a leader, page by page. Its yes does not close it: whoever hears `Confirmed` holds the
-// input lock, and removes the dialog once the room has been entered.
+// input, and removes the dialog once the room has been entered.
 class MultiPartySelectDialog : public CommonDialogBase {
 public:
     static MultiPartySelectDialog& Create(bool isOwner);

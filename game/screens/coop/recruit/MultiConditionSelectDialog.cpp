@@ -59,11 +59,8 @@ void MultiConditionSelectDialog::BindSwitch(const std::string& name, bool& flag)
 }
 
 Routine MultiConditionSelectDialog::Confirm() {
-    if (room) {
-        InputLock::Lock();
-        if (!co_await ReportRoom(room->roomId, condition, room->memberCount)) co_return;
-        InputLock::UnLock();
-    }
+    const InputHold hold;
+    if (room && !co_await ReportRoom(room->roomId, condition, room->memberCount)) co_return;
     Decide(condition);
 }
 

@@ -39,9 +39,7 @@ void MultiBattleResultController::OnCreate() {
     ShowTitle();
     ShowAwardedPlayers();
     ShowRewards();
-    parts.detail->Clicked.Connect(this, [this] {
-        if (InputLock::Lock()) MultiResultDetailDialogController::Open(result->result_member);
-    });
+    parts.detail->Clicked.Connect(this, [this] { MultiResultDetailDialogController::Open(result->result_member); });
 }
 
 void MultiBattleResultController::ShowTitle() {
@@ -97,7 +95,7 @@ Task<> MultiBattleResultController::Play() {
     const Shared<api::LevelUpUser>& user = result->levelup_user;
     co_await ShowNotices(user && user->old_level < user->level ? user->level : 0);
     co_await AwaitOk(parts.ok);
-    InputLock::Lock();
+    const InputHold hold;
     valueWindow->Skip();
     co_await OfferFollows();
 }

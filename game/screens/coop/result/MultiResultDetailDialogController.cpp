@@ -5,7 +5,6 @@
 #include "game/screens/coop/result/MultiBattleResultController.h"
 #include "game/screens/coop/result/ResultMembers.h"
 #include "game/screens/friends/detail/CommonPlayerDetailManager.h"
-#include "game/ui/InputLock.h"
 
 namespace orvane {
 
@@ -37,9 +36,8 @@ void MultiResultDetailDialogController::AddRow(const api::MultiResultMember& mem
     parts.damage->SetText(std::to_string(member.total_damage));
     parts.contribution->SetText(std::to_string(member.capture_point));
     parts.detail.SetActive(!isOwn);
-    SetButtonEvent(*parts.detail, {this, [userId = member.user_id] {
-                                       if (InputLock::Lock()) CommonPlayerDetailManager::ShowOther(userId, nullptr, 1);
-                                   }});
+    SetButtonEvent(*parts.detail,
+                   {this, [userId = member.user_id] { CommonPlayerDetailManager::ShowOther(userId, nullptr, 1); }});
 }
 
 } // namespace orvane

@@ -45,13 +45,11 @@ void MultiResultFollowApplyDialog::FillRow(std::size_t index) {
             row.skill->SetText(skill->name);
     ShowCondition(index, profile.follow_condition);
 
-    SetButtonEvent(*row.follow, {this, [this, index] {
-                                     if (InputLock::Lock()) Start(Follow(index));
-                                 }});
+    SetButtonEvent(*row.follow, {this, [this, index] { Start(Follow(index)); }});
     const CommonPlayerDetailManager::FinishFunction onClosed{
         this, [this, index](int condition, int) { ShowCondition(index, condition); }};
     SetButtonEvent(*row.detail, {this, [onClosed, userId = member.user_id] {
-                                     if (InputLock::Lock()) CommonPlayerDetailManager::ShowOther(userId, onClosed);
+                                     CommonPlayerDetailManager::ShowOther(userId, onClosed);
                                  }});
 }
 
@@ -65,9 +63,9 @@ void MultiResultFollowApplyDialog::ShowCondition(std::size_t index, int followCo
 }
 
 Routine MultiResultFollowApplyDialog::Follow(std::size_t index) {
+    const InputHold hold;
     if (co_await FriendRequestController::FollowAdd(candidates[index].member.user_id))
         ShowCondition(index, candidates[index].profile.follow_condition | FOLLOW_STATUS::FOLLOW);
-    InputLock::UnLock();
 }
 
 } // namespace orvane

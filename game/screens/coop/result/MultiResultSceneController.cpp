@@ -15,7 +15,6 @@
 #include "game/screens/quest/result/ResultRewards.h"
 #include "game/server/Send.h"
 #include "game/server/requests/PlayerRequests.h"
-#include "game/ui/InputLock.h"
 
 namespace orvane {
 
@@ -38,7 +37,6 @@ Task<> FetchStaminaOfNewRank(Shared<api::LevelUpUser> user) {
 } // namespace
 
 void MultiResultSceneController::SceneStart() {
-    InputLock::Lock();
     AppSound::PlayBgm(AppSound::bgm_questresult, "MultiResult");
     Start(Visit());
 }
@@ -57,12 +55,10 @@ Routine MultiResultSceneController::Visit() {
         const Handle<MultiBattleResultController> panel =
             Instantiate("MultiBattleResult", canvas).Add<MultiBattleResultController>(result);
         co_await UncoverScreen();
-        InputLock::UnLock();
         co_await panel->Play();
     } else {
         Log::Warn("The co-op result screen has no result to show.");
     }
-    InputLock::Lock(); // The next screen frees it.
     ChangeScene(SceneFlow::Trigger::MultiTop);
 }
 

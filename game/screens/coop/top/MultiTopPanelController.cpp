@@ -32,15 +32,9 @@ Task<> TellInvalidId() {
 
 void MultiTopPanelController::OnCreate() {
     const auto parts = BindParts<TopParts>(GetNode());
-    parts.recruit->Clicked.Connect(this, [this] {
-        if (InputLock::Lock()) Start(FetchQuests());
-    });
-    parts.entry->Clicked.Connect(this, [this] {
-        if (InputLock::Lock()) Start(FetchRooms(allRooms));
-    });
-    parts.search->Clicked.Connect(this, [this] {
-        if (InputLock::Lock()) Start(SearchById());
-    });
+    parts.recruit->Clicked.Connect(this, [this] { Start(FetchQuests()); });
+    parts.entry->Clicked.Connect(this, [this] { Start(FetchRooms(allRooms)); });
+    parts.search->Clicked.Connect(this, [this] { Start(SearchById()); });
     parts.yell->Clicked.Connect(this, [this] { YellClicked.Fire(); });
     if (supportRequestNumber > 0)
         parts.yell->SetBadgeText(supportRequestNumber > largestBadge ? "99+" : std::to_string(supportRequestNumber));
@@ -51,27 +45,26 @@ void MultiTopPanelController::OnEnable() {
 }
 
 Routine MultiTopPanelController::FetchQuests() {
+    const InputHold hold;
     const auto answer = co_await Send(api::MultiGetRequest{});
     if (!answer) co_return;
-    InputLock::UnLock();
     QuestsFetched.Fire(answer->multi_battle_list);
 }
 
 Routine MultiTopPanelController::FetchRooms(int roomId) {
+    const InputHold hold;
     const std::optional<RoomMatching> found = co_await RoomMatching::Fetch(roomId);
     if (!found) co_return;
     if (roomId != allRooms && !found->serverKnowsAny) co_return co_await TellInvalidId();
     if (roomId != allRooms && found->rooms.empty())
         co_return co_await Tell(
             {.title = "マルチバトルが終了していました", .text = "参戦しようしとしたマルチバトルが終了しています。"});
-    InputLock::UnLock();
     RoomsFound.Fire(roomId, found->rooms);
 }
 
 Routine MultiTopPanelController::SearchById() {
     const std::optional<std::string> typed = co_await MultiInputIdDialog::Create(searchIdDigits).Choose();
     if (!typed) co_return;
-    InputLock::Lock();
     const int roomId = ParseNumber<int>(*typed).value_or(0);
     if (std::to_string(roomId).size() != searchIdDigits) co_return co_await TellInvalidId();
     co_await FetchRooms(roomId);

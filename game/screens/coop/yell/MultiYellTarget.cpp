@@ -38,16 +38,14 @@ void MultiYellTarget::OnCreate() {
         parts.background->SetSprite(look.background);
         parts.message->SetText(Format(Markup(look.message), request.user_name));
     }
-    parts.body->Clicked.Connect(this, [this] {
-        if (InputLock::Lock()) Start(Yell());
-    });
+    parts.body->Clicked.Connect(this, [this] { Start(Yell()); });
 }
 
 Routine MultiYellTarget::Yell() {
+    const InputHold hold;
     if (!co_await SendYell(request.multi_battle_result_id, request.yell_type))
         co_return Log::Warn("エール送信に失敗しました。");
     MultiYellTreasureBoxContainer::DeleteMultiSupportRequest(request.multi_battle_result_id, request.yell_type);
-    InputLock::UnLock();
     Sent.Fire();
 }
 

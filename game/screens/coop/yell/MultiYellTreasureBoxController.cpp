@@ -22,12 +22,8 @@ static const auto multiYellTreasureBoxCheck =
 
 void MultiYellTreasureBoxController::OnCreate() {
     parts = BindParts<Parts>(GetNode());
-    parts.rewardCheck->Clicked.Connect(this, [this] {
-        if (InputLock::Lock()) OpenMultiYellRewardCheckDialog(*treasure);
-    });
-    parts.update->Clicked.Connect(this, [this] {
-        if (InputLock::Lock()) Start(Refresh());
-    });
+    parts.rewardCheck->Clicked.Connect(this, [this] { OpenMultiYellRewardCheckDialog(*treasure); });
+    parts.update->Clicked.Connect(this, [this] { Start(Refresh()); });
     PlayNamed(*parts.boxPanel, "Begin");
     PlayNamed(*parts.listPanel, "Begin");
     ShowTreasure();
@@ -90,9 +86,9 @@ void MultiYellTreasureBoxController::OnYellSent(Node& row) {
 }
 
 Routine MultiYellTreasureBoxController::Refresh() {
+    const InputHold hold;
     if (!co_await FetchSupportRequests()) co_return;
     ShowRequests();
-    InputLock::UnLock();
 }
 
 } // namespace orvane

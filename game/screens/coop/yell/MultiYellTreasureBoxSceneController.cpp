@@ -10,7 +10,6 @@
 #include "game/screens/coop/yell/MultiYellTreasureBoxController.h"
 #include "game/screens/coop/yell/YellRequests.h"
 #include "game/shell/flow/HttpErrorManager.h"
-#include "game/ui/InputLock.h"
 
 namespace orvane {
 
@@ -18,7 +17,6 @@ static const auto multiYellTreasureBoxSceneElement =
     ElementType::Behaviour<MultiYellTreasureBoxSceneController>("MultiYellTreasureBoxSceneController");
 
 void MultiYellTreasureBoxSceneController::SceneStart() {
-    InputLock::Lock();
     AppSound::PlayBgm(AppSound::bgm_mainbgm, "MultiYell");
     Start(Visit());
 }
@@ -35,7 +33,6 @@ Routine MultiYellTreasureBoxSceneController::Visit() {
         Instantiate("MultiYellTreasureBox", canvas).Add<MultiYellTreasureBoxController>();
 
     co_await UncoverScreen();
-    InputLock::UnLock();
     screen->ShowNews();
 }
 

@@ -2,7 +2,6 @@
 
 #include "game/data/text/Localization.h"
 #include "game/media/assets/Archives.h"
-#include "game/ui/InputLock.h"
 #include "game/ui/icon/ShowSprite.h"
 
 namespace orvane {
@@ -37,7 +36,6 @@ const auto pvpMapMakeDetailDialogCheck = PartsCheck::Of<DetailParts>(Archives::p
 } // namespace
 
 PvpMapMakeDetailDialog& PvpMapMakeDetailDialog::Create(const Content& content) {
-    InputLock::Lock();
     auto& dialog = OpenDialog<PvpMapMakeDetailDialog>(mapDetailTemplate, DialogSizeType::MEDIUM);
     dialog.SetContent(content);
     return dialog;

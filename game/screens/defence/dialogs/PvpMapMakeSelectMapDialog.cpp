@@ -4,6 +4,7 @@
 #include "game/framework/resource/CacheControl.h"
 #include "game/media/assets/AppAssetManager.h"
 #include "game/media/assets/Archives.h"
+#include "game/ui/InputLock.h"
 #include "game/ui/icon/ShowSprite.h"
 #include "game/ui/layers/LayerController.h"
 
@@ -76,17 +77,16 @@ Task<> PvpMapMakeSelectMapDialog::Select(int mapId) {
     ShowSprite(parts.preview, previewArchive.Get<Sprite>(fmt::format("pvp_base_{}", mapId)));
 }
 
-// The node is out of sight while it changes, and no button acts meanwhile. A dialog on its way out would take the lock
-// with it.
+// The node is out of sight while it changes, and no button acts meanwhile. A dialog on its way out would leave the
+// indicator behind.
 Routine PvpMapMakeSelectMapDialog::FadeThrough(Handle<Node> node, Task<> change) {
     if (!IsRun()) co_return;
-    InputLock::Lock();
+    const InputHold hold;
     LayerController::ShowWaiting();
     co_await Fade(node, 1, 0);
     co_await change;
     co_await Fade(node, 0, 1);
     LayerController::HideWaiting();
-    InputLock::UnLock();
 }
 
 } // namespace orvane

@@ -2,7 +2,6 @@
 
 #include "game/data/defence/PvpMapMakeShareData.h"
 #include "game/media/assets/Archives.h"
-#include "game/ui/InputLock.h"
 
 namespace orvane {
 
@@ -14,14 +13,9 @@ void PvpMapMakeUITopController::OnCreate() {
     parts.title->SetText(title);
     parts.mapTypeToggle.SetActive(false);
 
-    const auto reportLocked = [this](Button& button, Signal<>& signal) {
-        button.Clicked.Connect(this, [&signal] {
-            if (InputLock::Lock()) signal.Fire();
-        });
-    };
-    reportLocked(*parts.back, BackClicked);
-    reportLocked(*parts.save, SaveClicked);
-    reportLocked(*parts.create, CreateClicked);
+    parts.back->Clicked.Connect(this, [this] { BackClicked.Fire(); });
+    parts.save->Clicked.Connect(this, [this] { SaveClicked.Fire(); });
+    parts.create->Clicked.Connect(this, [this] { CreateClicked.Fire(); });
     parts.visualEdit->Clicked.Connect(this, [this] { VisualEditClicked.Fire(); });
     parts.stageEdit->Clicked.Connect(this, [this] { StageEditClicked.Fire(); });
 }

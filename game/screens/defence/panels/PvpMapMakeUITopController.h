@@ -9,7 +9,6 @@ namespace orvane {
 // The editor's title with the way out, and its footer.
 class PvpMapMakeUITopController : public Component {
 public:
-    // These three have taken the input lock.
     Signal<> BackClicked;
     Signal<> SaveClicked;
     Signal<> CreateClicked;

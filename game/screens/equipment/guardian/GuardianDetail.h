@@ -18,7 +18,7 @@ public:
 
     // The opener keeps them for as long as a detail may be open.
     static Task<LoadedAssets> LoadResources();
-    // Shows the first of them over the whole screen, and frees the input lock. `closed` gets the id shown last.
+    // Shows the first of them over the whole screen. `closed` gets the id shown last.
     static GuardianDetail& Open(Node& canvas, Guardians guardians, Callback<std::int64_t> closed);
 
     explicit GuardianDetail(Guardians guardians);

@@ -77,6 +77,7 @@ void GuardianGearAbility::OnCreate() {
 }
 
 Routine GuardianGearAbility::Change(int mode) {
+    const InputHold hold;
     const int guardianId = guardian->GuardianId(); // Another may be shown by the time of the choice.
     const std::optional<int> abilityId = co_await GuardianGearAbilityDialog::OpenToChange(*guardian, mode);
     if (!abilityId) co_return;
@@ -85,9 +86,7 @@ Routine GuardianGearAbility::Change(int mode) {
     const api::GuardianEquipAbilityRequest request{{.guardian_id = guardianId,
                                                     .guardian_ability_id = *abilityId,
                                                     .equip_type = mode == BATTLE_MODE::PVP ? DEFENSE : BATTLE}};
-    InputLock::Lock();
     if (!co_await Send(request, StoreEquipped)) co_return;
-    InputLock::UnLock();
     AppSound::PlaySe(AppSound::se_chara_gearset, "Strength");
     Equipped.Fire();
 }

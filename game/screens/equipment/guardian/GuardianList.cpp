@@ -76,11 +76,11 @@ void GuardianList::OnTap(int place) {
 }
 
 void GuardianList::OnHold(int place) {
-    if (use == ListUse::PartyPicker && place != head && InputLock::Lock()) OpenDetail(place);
+    if (use == ListUse::PartyPicker && place != head) OpenDetail(place);
 }
 
 Routine GuardianList::Inspect(int place) {
-    if (!InputLock::Lock()) co_return;
+    const InputHold hold;
     if (const auto record = Shown()[place]->GetGuardianData(); record->new_flag == 1) {
         const auto clear = [record](const auto&) { record->new_flag = 0; };
         if (!co_await Send(api::GuardianRemoveNewFlagRequest{{record->user_guardian_id}}, clear)) co_return;

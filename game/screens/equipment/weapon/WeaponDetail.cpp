@@ -55,7 +55,6 @@ WeaponDetail& WeaponDetail::Open(Shared<WeaponData> weapon, LockChanged lockChan
 }
 
 WeaponDetail& WeaponDetail::Open(std::vector<Shared<WeaponData>> weapons, int first, LockChanged lockChanged) {
-    InputLock::Lock();
     return OpenDialog<WeaponDetail>(templateName, DialogSizeType::LARGE, std::move(weapons), first,
                                     std::move(lockChanged));
 }
@@ -99,10 +98,9 @@ bool WeaponDetail::IsKeyTurned() const {
 
 // After a refusal the lock is as it was.
 Task<> WeaponDetail::SaveLock() {
-    InputLock::Lock();
+    const InputHold hold;
     const auto answer = co_await Send(api::WeaponLockRequest{{weapons[shown]->UserWeaponId()}}, StoreLock);
     if (!answer) co_return;
-    InputLock::UnLock();
     weapons[shown] = UserContainer::GetWeapon(answer->user_weapon);
     lockChanged(weapons[shown]);
 }

@@ -43,17 +43,15 @@ Routine WeaponSellCheck::SendSale() {
         for (const auto& weapon : sold) UserContainer::DeleteWeapon(*weapon);
     };
 
-    InputLock::Lock();
+    const InputHold hold;
     Lock();
     const auto answer = co_await Send(request, store);
     UnLock();
     if (!answer) co_return;
-    InputLock::UnLock();
     FadeOut(DialogAnswer::Ok);
 }
 
 template <class Dialog> Task<bool> Confirm(std::string content, Labels title, WeaponSellDialog::Weapons weapons) {
-    InputLock::Lock();
     auto& dialog = OpenDialog<Dialog>(content, DialogSizeType::LARGE, std::move(weapons));
     dialog.SetText(Localization::GetText(title));
     co_return co_await dialog.Answer() == DialogAnswer::Ok;

@@ -14,6 +14,7 @@ void CommonPlayerDetailManager::ShowOther(std::int64_t userId, FinishFunction on
 }
 
 Routine CommonPlayerDetailManager::Run(std::int64_t userId, FinishFunction onFinish, int partyNo) {
+    const InputHold hold;
     co_await Show(userId, std::move(onFinish), partyNo);
     GetNode().Destroy();
 }
@@ -26,7 +27,6 @@ Task<> CommonPlayerDetailManager::Show(std::int64_t userId, FinishFunction onFin
     LayerController::HideWaiting();
 
     co_await CommonPlayerDetailDialog::Open(answer.Share()).Answer();
-    InputLock::UnLock();
     onFinish(answer->player_information.follow_condition, answer->player_information.favorite_flag);
 }
 

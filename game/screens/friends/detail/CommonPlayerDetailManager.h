@@ -10,15 +10,13 @@ namespace orvane {
 
 // Shows another player: it fetches the player and what the dialog needs, and lives until that is closed.
 //
-//     if (InputLock::Lock()) CommonPlayerDetailManager::ShowOther(userId, {this, [this](int follow, int favorite)
-//     {...}});
+//     CommonPlayerDetailManager::ShowOther(userId, {this, [this](int follow, int favorite) {...}});
 class CommonPlayerDetailManager : public Component {
 public:
     // Gets the follow condition and the favourite flag as the viewer left them.
     using FinishFunction = Callback<int, int>;
 
-    // `onFinish` runs when the dialog is gone and the input lock is free. A refusal is shown instead, and frees it too.
-    // Party 0 is the one that the server chooses.
+    // `onFinish` runs when the dialog is gone. A refusal is shown instead. Party 0 is the one that the server chooses.
     static void ShowOther(std::int64_t userId, FinishFunction onFinish = nullptr, int partyNo = 0);
 
 private:

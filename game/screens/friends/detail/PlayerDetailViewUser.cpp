@@ -30,15 +30,14 @@ void PlayerDetailViewUser::OnCreate() {
 void PlayerDetailViewUser::Bind(Button& button, Change change) {
     button.SetOnClickEvent(this, [this, change] {
         const Handle<CommonDialogBase> dialog = GetNode().GetAbove<CommonDialogBase>();
-        // A dialog that is closing would take the routine with it, and leave the lock held.
-        if ((!dialog || dialog->IsRun()) && InputLock::Lock()) Start(Run(change));
+        if (!dialog || dialog->IsRun()) Start(Run(change)); // One that is closing would take the routine with it.
     });
 }
 
 Routine PlayerDetailViewUser::Run(Change change) {
+    const InputHold hold;
     co_await (this->*change)();
     Show();
-    InputLock::UnLock();
 }
 
 Task<> PlayerDetailViewUser::Follow() {

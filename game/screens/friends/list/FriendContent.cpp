@@ -7,7 +7,6 @@
 #include "game/screens/friends/detail/CommonPlayerDetailManager.h"
 #include "game/screens/friends/list/FriendTabType.h"
 #include "game/server/CommonConstant.h"
-#include "game/ui/InputLock.h"
 #include "game/ui/icon/CommonIconFrameCharacter.h"
 
 namespace orvane {
@@ -64,7 +63,7 @@ void FriendContent::ShowMarks() {
 }
 
 void FriendContent::ShowDetail() {
-    if (!data || data->playerId == 0 || !InputLock::Lock()) return;
+    if (!data || data->playerId == 0) return;
     // A list that is still coasting may give this row to another player meanwhile.
     const auto update = [this, shown = data](int followCondition, int favoriteFlag) {
         shown->player.follow_condition = followCondition;

@@ -34,7 +34,6 @@ void FriendListController::ShowSort() {
 
 void FriendListController::BindSort(Button& button, void (FriendListSortInfo::*change)()) {
     button.SetOnClickEvent(this, [this, change] {
-        if (!InputLock::Lock()) return;
         FriendListSortInfo wanted = *sortInfo;
         (wanted.*change)();
         Start(Sort(wanted));
@@ -43,6 +42,7 @@ void FriendListController::BindSort(Button& button, void (FriendListSortInfo::*c
 
 // The new order counts only once there are rows in it.
 Routine FriendListController::Sort(FriendListSortInfo wanted) {
+    const InputHold hold;
     SetBusy(true);
     if (co_await UpdateFriendList(0, ScrollDir::Next, wanted)) *sortInfo = wanted;
     ShowSort();
@@ -50,10 +50,11 @@ Routine FriendListController::Sort(FriendListSortInfo wanted) {
 }
 
 void FriendListController::RequestPage(ScrollDir direction) {
-    if (InputLock::Lock()) Start(TurnTo(currentPage + std::to_underlying(direction), direction));
+    if (!InputLock::IsLock()) Start(TurnTo(currentPage + std::to_underlying(direction), direction));
 }
 
 Routine FriendListController::TurnTo(int page, ScrollDir direction) {
+    const InputHold hold;
     SetBusy(true);
     co_await UpdateFriendList(page, direction, *sortInfo);
     SetBusy(false);
@@ -62,9 +63,7 @@ Routine FriendListController::TurnTo(int page, ScrollDir direction) {
 // The list stands still meanwhile.
 void FriendListController::SetBusy(bool isBusy) {
     view->CachedScrollRect()->SetEnabled(!isBusy);
-    if (isBusy) return LayerController::ShowWaiting();
-    LayerController::HideWaiting();
-    InputLock::UnLock();
+    isBusy ? LayerController::ShowWaiting() : LayerController::HideWaiting();
 }
 
 // After a refusal the list stays as it is.

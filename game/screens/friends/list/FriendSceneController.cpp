@@ -20,38 +20,29 @@ const auto friendSceneElement = ElementType::Behaviour<FriendSceneController>("F
 
 } // namespace
 
-void FriendSceneController::OnLeave() {
-    running = false;
-}
-
 void FriendSceneController::Read(const Attributes& attributes) {
     uiPanel = attributes.Part("uiPanel");
 }
 
 Routine FriendSceneController::StartUp() {
-    InputLock::Lock();
+    const InputHold hold;
     AppSound::PlayBgm(AppSound::bgm_mainbgm, "Friend");
     assets = co_await AppAssetManager::Load({Archives::friends, PathConstant::Common::UI::IconFrame::Path});
 
     Instantiate(PathConstant::Common::UI::AssetBG, *uiPanel);
     ui = Instantiate(friendTemplate, *uiPanel).Add<FriendUIController>();
-    ui->Tabs().Pressed.Connect(this, [this](FriendTabType tab) { OnClickTab(tab); });
+    ui->Tabs().Pressed.Connect(this, [this](FriendTabType tab) { Start(ChangeTab(tab)); });
     co_await ui->Create();
 
     co_await UncoverScreen();
     ui->TabTweenIn();
     ui->ContentTweenIn();
     co_await Seconds(entrySeconds);
-    SetRun();
 }
 
 // The current tab counts too: it loads again.
-void FriendSceneController::OnClickTab(FriendTabType tab) {
-    if (running && InputLock::Lock()) Start(ChangeTab(tab));
-}
-
 Routine FriendSceneController::ChangeTab(FriendTabType tab) {
-    running = false;
+    const InputHold hold;
     LayerController::ShowWaiting();
     ui->TweenOutFinish();
     ui->ChangeTab(tab);
@@ -59,12 +50,6 @@ Routine FriendSceneController::ChangeTab(FriendTabType tab) {
     ui->ContentTweenIn();
     co_await Seconds(entrySeconds);
     LayerController::HideWaiting();
-    SetRun();
-}
-
-void FriendSceneController::SetRun() {
-    running = true;
-    InputLock::UnLock();
 }
 
 } // namespace orvane

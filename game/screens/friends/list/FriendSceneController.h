@@ -15,17 +15,13 @@ public:
 
 private:
     void SceneStart() override { Start(StartUp()); }
-    void OnLeave() override;
 
     Routine StartUp();
-    void OnClickTab(FriendTabType tab);
     Routine ChangeTab(FriendTabType tab);
-    void SetRun();
 
     Handle<Node> uiPanel;
     Handle<FriendUIController> ui;
     LoadedAssets assets;
-    bool running = false;
 };
 
 } // namespace orvane

@@ -75,10 +75,11 @@ void FriendSearchController::OnClickSearch() {
     const std::string key = parts.input->GetText();
     if (key.empty()) return;
     if (key == OwnKey()) return ShowEmptyForm();
-    if (InputLock::Lock()) Start(Search(key));
+    Start(Search(key));
 }
 
 Routine FriendSearchController::Search(std::string key) {
+    const InputHold hold;
     LayerController::ShowWaiting();
     parts.matchFail.SetActive(false);
     const Shared<PlayerRecord> found = co_await FriendRequestController::PlayerGet(key);
@@ -92,7 +93,6 @@ Routine FriendSearchController::Search(std::string key) {
     } else {
         parts.matchFail.SetActive(true);
     }
-    InputLock::UnLock();
 }
 
 } // namespace orvane

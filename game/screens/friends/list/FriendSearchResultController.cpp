@@ -34,18 +34,16 @@ void FriendSearchResultController::Show(const Shared<FriendContentData>& found) 
 
 void FriendSearchResultController::Bind(Button& button, std::string_view label, Change change) {
     button.SetLabelText(label);
-    button.SetOnClickEvent(this, [this, change] {
-        if (InputLock::Lock()) Start(Run(change));
-    });
+    button.SetOnClickEvent(this, [this, change] { Start(Run(change)); });
 }
 
 Routine FriendSearchResultController::Run(Change change) {
+    const InputHold hold;
     const Shared<FriendContentData> found = row->ContentData();
     if (co_await change.request(found->playerId)) {
         const int theirSide = found->player.follow_condition & FOLLOW_STATUS::FOLLOWER;
         row->UpdateInfo(theirSide | (change.isFollowed ? FOLLOW_STATUS::FOLLOW : 0), change.isFavorite);
     }
-    InputLock::UnLock();
 }
 
 void FriendSearchResultController::ShowButtons() {

@@ -44,13 +44,14 @@ void CommentChangeModalController::OnButtonChange() {
     if (!panel->IsCommentChanged()) {
         Log::Debug("コメントに変更が無い");
         Close();
-    } else if (InputLock::Lock()) {
+    } else {
         Start(RequestUpdateComment());
     }
 }
 
 // After a refusal it stays open, with the edits.
 Routine CommentChangeModalController::RequestUpdateComment() {
+    const InputHold hold;
     const auto words = panel->GetCommentInfo();
     LayerController::ShowWaiting();
     if (co_await Send(api::PlayerChangeCommentRequest{{words[0], words[1], words[2]}}, {.handlesRefusals = true})) {
@@ -60,7 +61,6 @@ Routine CommentChangeModalController::RequestUpdateComment() {
         Log::Debug("コメントエラー");
     }
     LayerController::HideWaiting();
-    InputLock::UnLock();
 }
 
 } // namespace orvane

@@ -73,13 +73,14 @@ void FavoriteSelectModalController::Choose(int characterId) {
     if (IsFavorite(characterId)) {
         Log::Debug("お気に入り選択に変更が無い");
         Close();
-    } else if (InputLock::Lock()) {
+    } else {
         Start(RequestUpdateFavoriteCharacter(characterId));
     }
 }
 
 // After a refusal it stays open.
 Routine FavoriteSelectModalController::RequestUpdateFavoriteCharacter(int characterId) {
+    const InputHold hold;
     LayerController::ShowWaiting();
     if (co_await Send(api::PlayerChangeFavoriteCharacterRequest{{characterId}}, {.handlesRefusals = true})) {
         co_await panel->ApplyFavoriteCharacter(characterId);
@@ -89,7 +90,6 @@ Routine FavoriteSelectModalController::RequestUpdateFavoriteCharacter(int charac
         Log::Debug("お気に入り変更エラー");
     }
     LayerController::HideWaiting();
-    InputLock::UnLock();
 }
 
 } // namespace orvane

@@ -74,11 +74,12 @@ void NameChangeModalController::Submit() {
     const std::string name = parts.input->GetText();
     if (const auto error = GetNameError(name))
         parts.error->SetText(*error);
-    else if (InputLock::Lock())
+    else
         Start(RequestUpdateName(ValueCheck::InputStringConvert(name)));
 }
 
 Routine NameChangeModalController::RequestUpdateName(std::string name) {
+    const InputHold hold;
     parts.input->SetText(name);
     LayerController::ShowWaiting();
     Log::Debug("名前更新開始");
@@ -91,7 +92,6 @@ Routine NameChangeModalController::RequestUpdateName(std::string name) {
         Log::Debug("名前更新エラー");
     }
     LayerController::HideWaiting();
-    InputLock::UnLock();
 }
 
 } // namespace orvane

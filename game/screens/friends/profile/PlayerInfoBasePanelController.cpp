@@ -15,7 +15,6 @@
 #include "game/screens/friends/profile/CommentSelectModalController.h"
 #include "game/screens/friends/profile/FavoriteSelectModalController.h"
 #include "game/screens/friends/profile/NameChangeModalController.h"
-#include "game/ui/InputLock.h"
 #include "game/ui/SpriteConstant.h"
 #include "game/ui/icon/ShowSprite.h"
 #include "game/ui/layers/LayerController.h"
@@ -70,11 +69,8 @@ void PlayerInfoBasePanelController::ShowStanding() {
     BindParts<PlayerStanding>(*detail.standing).Show(profile->player_information);
 }
 
-// The editor frees the lock when it has appeared.
 void PlayerInfoBasePanelController::BindEditor(Button& button, void (Panel::*open)()) {
-    button.SetOnClickEvent(this, [this, open] {
-        if (InputLock::Lock()) (this->*open)();
-    });
+    button.SetOnClickEvent(this, [this, open] { (this->*open)(); });
 }
 
 void PlayerInfoBasePanelController::OpenNameChangeModal() {

@@ -10,7 +10,6 @@
 #include "game/screens/friends/detail/CommonPlayerDetailDialog.h"
 #include "game/screens/friends/profile/PlayerInfoBasePanelController.h"
 #include "game/server/Send.h"
-#include "game/ui/InputLock.h"
 
 namespace orvane {
 
@@ -24,7 +23,6 @@ void PlayerInfoSceneController::Read(const Attributes& attributes) {
 
 Routine PlayerInfoSceneController::StartUp() {
     const auto answer = co_await Send(api::PlayerGetRequest{});
-    InputLock::Lock();
     if (!answer) {
         ChangeScene(SceneFlow::Trigger::Back);
         co_return;
@@ -39,7 +37,6 @@ Routine PlayerInfoSceneController::StartUp() {
     const Handle<PlayerInfoBasePanelController> panel = PlayerInfoBasePanelController::Create(*canvas, answer.Share());
     co_await UncoverScreen();
     panel->StartInFavoriteCharacter();
-    InputLock::UnLock();
 }
 
 } // namespace orvane

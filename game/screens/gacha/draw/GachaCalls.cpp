@@ -72,14 +72,11 @@ void StorePlay(std::int64_t gachaId, const api::GachaPlayRequest::ResponseParam&
     for (const api::RewardArray& item : answer.bonus_item_list) UserGachaContainer::SetRewardArray(item);
 }
 
-// A failure is no end of the call, so the lock is held over the retry and nothing can be bought a second time.
+// A failure is no end of the call, so the input is held over the retry and nothing can be bought a second time.
 template <class Request, class Store> Task<> Draw(Handle<SceneBaseController> scene, Request request, Store store) {
-    InputLock::Lock();
+    const InputHold hold;
     const auto answer = co_await Send(request, store, {.handlesRefusals = true});
-    if (!answer) {
-        Log::Warn("ガチャ実行に失敗しました。");
-        co_return InputLock::UnLock();
-    }
+    if (!answer) co_return Log::Warn("ガチャ実行に失敗しました。");
     scene->ChangeScene(SceneFlow::Trigger::LotteryProduction);
     LayerController::HideAllDialog();
 }

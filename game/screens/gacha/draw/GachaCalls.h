@@ -16,8 +16,7 @@ bool IsInInitialTutorial();
 // Replaces the offers, and the player's side of them. A refusal leaves the stores as they were.
 Task<> FetchGachas();
 
-// Both take the input lock, store the draw, and leave the scene for the presentation; the result screen frees the lock.
-// A refusal frees it at once and shows nothing.
+// Both store the draw and leave the scene for the presentation. A refusal shows nothing.
 void PlayGacha(SceneBaseController& scene, std::int64_t gachaId, int paymentType);
 void SelectGachaCharacter(SceneBaseController& scene, std::int64_t gachaId, std::int64_t characterId);
 

@@ -8,7 +8,6 @@
 #include "game/screens/gacha/draw/LotteryCharacterSelectConfirmDialog.h"
 #include "game/screens/gacha/draw/LotteryDialogs.h"
 #include "game/screens/gacha/draw/LotterySelectCharacterItem.h"
-#include "game/ui/InputLock.h"
 #include "game/ui/layers/LayerController.h"
 
 namespace orvane {
@@ -57,9 +56,7 @@ void LotteryCharacterSelectDialog::Initialize() {
 
 // Dialogs lie over the detail, so the list makes way and comes back afterwards.
 void LotteryCharacterSelectDialog::ShowDetail(std::int64_t characterId) {
-    const auto comeBack = [dialogs = LotteryDialogs(*scene, gacha)] {
-        if (InputLock::Lock()) dialogs.OpenCharacterSelectDialog();
-    };
+    const auto comeBack = [dialogs = LotteryDialogs(*scene, gacha)] { dialogs.OpenCharacterSelectDialog(); };
     const auto show = [this, characterId, comeBack] {
         const Part<Node> canvas(scene->GetNode(), "Canvas");
         ShowCharacterPreview(*canvas, static_cast<int>(characterId), {scene.Get(), comeBack});

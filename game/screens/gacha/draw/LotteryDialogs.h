@@ -7,8 +7,8 @@ namespace orvane {
 
 class SceneBaseController;
 
-// Opens the dialogs that lead to one offer's draw. Their archive must be loaded. Each frees the input lock when it has
-// appeared, and sends the draw itself.
+// Opens the dialogs that lead to one offer's draw. Their archive must be loaded. Each sends the draw
+// itself.
 class LotteryDialogs {
 public:
     LotteryDialogs(SceneBaseController& scene, MasterGachaContainer::Offer gacha);

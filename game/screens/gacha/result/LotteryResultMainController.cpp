@@ -93,13 +93,15 @@ void ShowSingle(Node& stage, const api::GachaResult& result) {
 }
 
 void OnClickGetItem() {
-    if (InputLock::Lock()) OpenDialog<LotteryResultGetItemDetail>("LotteryResultGetItemDialog", DialogSizeType::MEDIUM);
+    OpenDialog<LotteryResultGetItemDetail>("LotteryResultGetItemDialog", DialogSizeType::MEDIUM);
 }
 
-// The tutorial's script decides what follows, and frees the lock.
+// The tutorial's script decides what follows.
 void OnClickTutorialOk() {
     const Handle<Tutorial> tutorial = GlobalMemoryData::TutorialManager();
-    if (tutorial && InputLock::Lock()) tutorial->SetTutorialStep(Tutorial::Step::LotteryResultButtonTap);
+    if (!tutorial) return;
+    InputLock::Lock();
+    tutorial->SetTutorialStep(Tutorial::Step::LotteryResultButtonTap);
 }
 
 } // namespace
@@ -167,7 +169,7 @@ bool LotteryResultMainController::OneMore() {
 void LotteryResultMainController::OnClickGacha() {
     if (UserGachaContainer::IsDevelop())
         scene->ChangeScene(SceneFlow::Trigger::LotteryProduction); // Another show of made-up results.
-    else if (OneMore() && InputLock::Lock())
+    else if (OneMore())
         LotteryDialogs(*scene, MasterGachaContainer::GetGacha(UserGachaContainer::PlayGachaId())).OpenBonusOrPayment();
 }
 
@@ -178,7 +180,7 @@ void LotteryResultMainController::OnClickLotteryBack() {
 // Shows the character as the master data defines it, not as the player has raised it.
 void LotteryResultMainController::OnClickCharacterDetail(std::int64_t userCharacterId) {
     const Shared<CharacterData> owned = UserContainer::GetCharacter(userCharacterId);
-    if (!owned || !InputLock::Lock()) return;
+    if (!owned) return;
     CharacterDetail::Open(*canvas, {MakeShared<CharacterData>(owned->MasterData())}).ShowStrengtheningButton();
 }
 

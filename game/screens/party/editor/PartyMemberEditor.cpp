@@ -87,11 +87,10 @@ Routine PartyMemberEditor::Dissolve(int index) {
 }
 
 Routine PartyMemberEditor::UpdatePartyServerData(int index) {
-    InputLock::Lock();
+    const InputHold hold;
     // The server repeats each exchange, so it must hear of them in their order.
     const auto answer = co_await Send(editor->Edits().SaveRequest(index), {.handlesRefusals = true, .isSingle = true});
     if (!answer) co_await FetchParties();
-    InputLock::UnLock();
     if (answer) co_return;
     editor->UpdateDisplayData();
     co_await Tell({.title = "エラー", .text = answer.error().message, .isError = true});

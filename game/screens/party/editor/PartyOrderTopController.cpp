@@ -5,7 +5,6 @@
 #include "game/media/assets/Archives.h"
 #include "game/screens/party/PartyTotals.h"
 #include "game/screens/party/editor/CharaIconPanelController.h"
-#include "game/ui/InputLock.h"
 
 namespace orvane {
 
@@ -79,7 +78,7 @@ Handle<CharaIconPanelController> PartyOrderTopController::AddPanel(const char* n
         if (PermitOperation()) SlotTapped.Fire(slot);
     });
     panel.Held.Connect(this, [this](int slot) {
-        if (PermitOperation() && !InputLock::IsLock()) SlotHeld.Fire(slot);
+        if (PermitOperation()) SlotHeld.Fire(slot);
     });
     return panel;
 }

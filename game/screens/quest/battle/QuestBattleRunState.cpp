@@ -6,7 +6,6 @@
 #include "game/battle/hud/PauseMenu.h"
 #include "game/battle/rules/BattleContainer.h"
 #include "game/data/settings/AppLocalSettings.h"
-#include "game/ui/InputLock.h"
 
 namespace orvane {
 
@@ -22,7 +21,6 @@ void QuestBattleRunState::OnStart() {
 
     Battle().run.Start();
     Hud().Support().FadeInAnimation();
-    InputLock::UnLock();
 }
 
 void QuestBattleRunState::OnUpdate() {

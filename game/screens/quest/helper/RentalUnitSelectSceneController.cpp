@@ -43,15 +43,11 @@ void RentalUnitSelectSceneController::Read(const Attributes& attributes) {
 void RentalUnitSelectSceneController::SceneStart() {
     if (const auto* handed = std::any_cast<api::MapStartRequest::RequestParam>(&GetSceneStateParam()))
         questMapParam = *handed;
-    InputLock::Lock();
     Start(StartUp());
 }
 
-void RentalUnitSelectSceneController::OnLeave() {
-    running = false;
-}
-
 Routine RentalUnitSelectSceneController::StartUp() {
+    const InputHold hold;
     AppSound::PlayBgm(AppSound::bgm_mainbgm, "RentalUnit");
     const auto answer = co_await Send(api::QuestHelperGetRequest{});
     if (!answer) co_return HttpErrorManager::BackToTitleScene();
@@ -63,8 +59,6 @@ Routine RentalUnitSelectSceneController::StartUp() {
 
     co_await UncoverScreen();
     co_await list->ComeIn();
-    running = true;
-    InputLock::UnLock();
 }
 
 Task<> RentalUnitSelectSceneController::LoadArchives(std::vector<api::HelperUserCharacter> helpers) {
@@ -76,30 +70,24 @@ Task<> RentalUnitSelectSceneController::LoadArchives(std::vector<api::HelperUser
 
 void RentalUnitSelectSceneController::AddRow(RentalUnitController& list, const api::HelperUserCharacter& helper) {
     RentalUnitContent& row = list.MakeContent(helper);
-    row.Clicked.Connect(this, [this, &row] {
-        if (running && InputLock::Lock()) Start(Confirm(row.Info()));
-    });
+    row.Clicked.Connect(this, [this, &row] { Start(Confirm(row.Info())); });
     row.DetailClicked.Connect(this, [this, &row] { ShowOwner(row); });
 }
 
 void RentalUnitSelectSceneController::ShowOwner(RentalUnitContent& row) {
     Log::Debug("OnClickContentDetail{}", row.Info().user_name);
-    if (!InputLock::Lock()) return;
     CommonPlayerDetailManager::ShowOther(row.Info().user_id,
                                          {&row, [&row](int followCondition, int) { row.UpdateInfo(followCondition); }});
 }
 
 Routine RentalUnitSelectSceneController::Confirm(api::HelperUserCharacter helper) {
-    running = false;
+    const InputHold hold;
     auto& dialog = OpenDialog<RentalUnitConfirmDialog>("RentalUnitConfirmDialog", DialogSizeType::SMALL, helper);
     const bool isAccepted = co_await dialog.Answer() == DialogAnswer::Ok;
-    if (isAccepted && co_await StartMap(helper.helper_character_id) && ChangeScene(SceneFlow::Trigger::QuestMap))
-        co_return;
-    running = true;
+    if (isAccepted && co_await StartMap(helper.helper_character_id)) ChangeScene(SceneFlow::Trigger::QuestMap);
 }
 
 Task<bool> RentalUnitSelectSceneController::StartMap(std::int64_t helperCharacterId) {
-    InputLock::Lock(); // The dialog has freed it, and nobody must leave while the stamina is being paid.
     LayerController::ShowWaiting();
     MapShareData::SetQuestMapParam(questMapParam.map_id, questMapParam.user_quest_id, helperCharacterId);
     const auto answer = co_await Send(api::MapStartRequest{*MapShareData::GetQuestMapParam()}, StoreMapStart);

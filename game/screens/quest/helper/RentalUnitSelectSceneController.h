@@ -17,7 +17,6 @@ public:
 
 private:
     void SceneStart() override;
-    void OnLeave() override;
 
     Routine StartUp();
     Task<> LoadArchives(std::vector<api::HelperUserCharacter> helpers);
@@ -29,7 +28,6 @@ private:
     Handle<Node> uiPanel;
     api::MapStartRequest::RequestParam questMapParam;
     LoadedAssets assets;
-    bool running = false;
 };
 
 } // namespace orvane

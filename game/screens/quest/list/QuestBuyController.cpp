@@ -19,14 +19,13 @@ void StoreCoins(const api::QuestBuyRequest::ResponseParam& answer) {
 } // namespace
 
 Task<> QuestBuyController::Buy(Handle<QuestContent> row) {
+    const InputHold hold;
     auto& dialog = QuestBuyContentConfirmDialog::Open(row->Master(), GlobalMemoryData::Player().header.coin);
     if (co_await dialog.Answer() != DialogAnswer::Yes) co_return;
 
-    InputLock::Lock();
     LayerController::ShowWaiting();
     const auto answer = co_await Send(api::QuestBuyRequest{{.user_quest_id = row->Info().user_quest_id}}, StoreCoins);
     LayerController::HideWaiting();
-    InputLock::UnLock();
     if (answer && row) row->SetBuyTimeLimitQuest(answer->user_quest);
 }
 

@@ -10,7 +10,7 @@ class QuestContent;
 // The purchase of a time-limited quest.
 class QuestBuyController {
 public:
-    // Asks, pays and unlocks the row. However it ends, the input lock is free.
+    // Asks, pays and unlocks the row.
     static Task<> Buy(Handle<QuestContent> row);
 };
 

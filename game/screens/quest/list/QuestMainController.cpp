@@ -11,7 +11,6 @@
 #include "game/screens/quest/list/QuestSceneController.h"
 #include "game/screens/quest/list/QuestSelectChapterDialog.h"
 #include "game/server/CommonConstant.h"
-#include "game/ui/InputLock.h"
 #include "game/ui/SpriteConstant.h"
 #include "game/ui/icon/ShowSprite.h"
 
@@ -77,7 +76,6 @@ void QuestMainController::ShowDifficulty() {
 
 // The choice changes nothing in the list.
 Routine QuestMainController::ChooseChapter() {
-    if (!InputLock::Lock()) co_return;
     auto& dialog = OpenDialog<QuestSelectChapterDialog>(Quest::AssetChapter, DialogSizeType::MEDIUM, quests);
     if (const std::optional<int> chapter = co_await dialog.Choose()) Log::Debug("onSelectChapter{}", *chapter);
 }

@@ -31,16 +31,12 @@ void QuestSceneController::Read(const Attributes& attributes) {
 }
 
 void QuestSceneController::SceneStart() {
-    InputLock::Lock(); // Until the list has come in, whether or not the screen before took it.
     MapShareData::ClearQuestMapParam();
     Start(StartUp());
 }
 
-void QuestSceneController::OnLeave() {
-    running = false;
-}
-
 Routine QuestSceneController::StartUp() {
+    const InputHold hold;
     AppSound::PlayBgm(AppSound::bgm_mainbgm, "Quest");
     assets = co_await AppAssetManager::Load(PathConstant::Quest::Path);
     Instantiate(PathConstant::Common::UI::AssetBG, *uiPanel);
@@ -48,7 +44,6 @@ Routine QuestSceneController::StartUp() {
     co_await ui->CreateQuest();
     co_await UncoverScreen();
     co_await ui->FirstTweenIn();
-    SetRun();
 }
 
 Task<> QuestSceneController::LoadArchives(std::vector<std::string> paths) {
@@ -56,37 +51,27 @@ Task<> QuestSceneController::LoadArchives(std::vector<std::string> paths) {
     assets.Add(loaded);
 }
 
-void QuestSceneController::SetRun() {
-    running = true;
-    InputLock::UnLock();
-}
-
-bool QuestSceneController::TakePress() {
-    return running && InputLock::Lock();
-}
-
 void QuestSceneController::OnClickTab(QuestType type) {
-    if (TakePress()) Start(ChangeTab(type));
+    Start(ChangeTab(type));
 }
 
 Routine QuestSceneController::ChangeTab(QuestType type) {
-    running = false;
+    const InputHold hold;
     co_await ui->ChangeQuest(type);
-    SetRun();
 }
 
 void QuestSceneController::CheckLock(QuestContent& row) {
     if (row.Info().expiration_limit_sec > 0) return CheckStamina(row.Info());
-    if (GlobalMemoryData::Player().header.coin >= row.Master().price && TakePress())
-        Start(QuestBuyController::Buy(row));
+    if (GlobalMemoryData::Player().header.coin >= row.Master().price) Start(QuestBuyController::Buy(row));
 }
 
 void QuestSceneController::CheckStamina(const api::UserQuest& quest) {
-    if (TakePress()) Start(CheckQuestStamina(quest));
+    Start(CheckQuestStamina(quest));
 }
 
 // A recovery never starts the quest: the player taps it again.
 Routine QuestSceneController::CheckQuestStamina(api::UserQuest quest) {
+    const InputHold hold;
     LayerController::ShowWaiting();
     const auto answer = co_await Send(api::QuestStaminaCheckRequest{{.user_quest_id = quest.user_quest_id}});
     LayerController::HideWaiting();
@@ -95,7 +80,7 @@ Routine QuestSceneController::CheckQuestStamina(api::UserQuest quest) {
     if (answer->begin_flag) {
         SetSceneStateParam(
             api::MapStartRequest::RequestParam{.map_id = quest.map_id, .user_quest_id = quest.user_quest_id});
-        ChangeScene(SceneFlow::Trigger::RentalUnitSelect); // The next screen frees the lock.
+        ChangeScene(SceneFlow::Trigger::RentalUnitSelect);
         co_return;
     }
 

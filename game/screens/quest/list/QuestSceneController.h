@@ -14,7 +14,6 @@ class QuestUIController;
 // of its helper; a time-limited one has to be bought first.
 class QuestSceneController : public SceneBaseController {
 public:
-    // They do nothing unless the screen runs and the input lock is free.
     void OnClickTab(QuestType type);
     void CheckStamina(const api::UserQuest& quest);
     void CheckLock(QuestContent& row);
@@ -26,18 +25,14 @@ public:
 
 private:
     void SceneStart() override;
-    void OnLeave() override;
 
     Routine StartUp();
     Routine ChangeTab(QuestType type);
     Routine CheckQuestStamina(api::UserQuest quest);
-    void SetRun();
-    bool TakePress();
 
     Handle<Node> uiPanel;
     Handle<QuestUIController> ui;
     LoadedAssets assets;
-    bool running = false;
 };
 
 } // namespace orvane

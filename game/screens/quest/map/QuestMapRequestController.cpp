@@ -8,7 +8,6 @@
 #include "game/server/Send.h"
 #include "game/server/requests/BattleRequests.h"
 #include "game/server/requests/QuestRequests.h"
-#include "game/ui/InputLock.h"
 #include "game/ui/layers/LayerController.h"
 
 namespace orvane {
@@ -16,7 +15,6 @@ namespace orvane {
 namespace {
 
 template <class Request, class Apply> Task<bool> SendAndWait(Request request, Apply apply) {
-    InputLock::Lock(); // The dialog that led here has freed it.
     LayerController::ShowWaiting();
     const auto answer = co_await Send(request, apply);
     LayerController::HideWaiting();

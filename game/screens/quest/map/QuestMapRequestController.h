@@ -5,7 +5,7 @@
 namespace orvane {
 
 // The calls that a map makes. Each writes its answer into the stores and tells whether the server agreed; after a
-// refusal the player has been told why, and the input lock is free.
+// refusal the player has been told why.
 class QuestMapRequestController {
 public:
     // The map does without missions that are refused, and says nothing of it.

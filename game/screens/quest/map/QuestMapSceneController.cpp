@@ -53,7 +53,6 @@ void QuestMapSceneController::Read(const Attributes& attributes) {
 }
 
 void QuestMapSceneController::SceneStart() {
-    InputLock::Lock(); // Until the map is at rest.
     if (const Handle<CommonHeader> header = CommonHeader::Instance()) header->HideAtOnce();
     data = GetNode().Add<QuestMapDataController>(map);
     gesture = GetNode().AddChild("GestureObject").Add<Gesture>();
@@ -68,6 +67,7 @@ void QuestMapSceneController::OnUpdate() {
 // Coming in
 
 Routine QuestMapSceneController::StartUp() {
+    const InputHold hold;
     QuestMapDataController::PlayMusic();
     if (MapShareData::IsQuestMap()) co_await Requests::MissionRequest();
     co_await data->LoadResources();
@@ -160,7 +160,6 @@ bool QuestMapSceneController::IsPlayable() const {
 // At rest
 
 void QuestMapSceneController::SetRun() {
-    InputLock::UnLock();
     state = Proc::Run;
     runSince = Clock::Time();
     SetSortieDescText();
@@ -170,7 +169,7 @@ void QuestMapSceneController::SetRun() {
 
 // Leaves `Run` for what the player has asked for, unless something else is under way.
 bool QuestMapSceneController::Begin(Proc next) {
-    if (!IsRun() || !InputLock::Lock()) return false;
+    if (!IsRun() || InputLock::IsLock()) return false;
     state = next;
     camera->SetMoveStop();
     return true;
@@ -205,6 +204,7 @@ void QuestMapSceneController::SetSortieDescText() {
 // Parties
 
 Routine QuestMapSceneController::ProcSortie() {
+    const InputHold hold;
     state = Proc::OpWait;
     SetAutoSelect(MapAutoType::Manual);
     const int startId = map->GetStageStart()->Id();
@@ -223,6 +223,7 @@ void QuestMapSceneController::OnClickStage(CommonMapStage& stage) {
 }
 
 Routine QuestMapSceneController::ProcClickStage(Handle<CommonMapStage> stage) {
+    const InputHold hold;
     Log::Debug("OnSelectStage {}", stage->Id());
     if (!stage->GetPlayer() && !(selectUnit && stage->IsBattleStartOrMoveStage())) co_return SetRun();
     AppSound::PlaySe(AppSound::se_map_idou, "Map");
@@ -253,7 +254,6 @@ Task<bool> QuestMapSceneController::ConfirmBattle(Handle<CommonMapStage> stage) 
     co_return isAgreed;
 }
 
-// The battle frees the input lock.
 Task<> QuestMapSceneController::StartBattle(Handle<CommonMapStage> stage) {
     const Handle<CommonMapStage> from = selectUnit->Stage();
     MapShareData::SetSelectMap(stage->Id(), selectUnit->PartyNo());
@@ -279,6 +279,7 @@ Task<> QuestMapSceneController::StartBattle(Handle<CommonMapStage> stage) {
 // Automatic play
 
 Routine QuestMapSceneController::ProcAutoSelect() {
+    const InputHold hold;
     GreyButtons();
     hud->AutoSelect().SetButtonsInteractable(true);
     SetAutoSelect(co_await hud->AutoSelect().Choose());
@@ -308,6 +309,7 @@ void QuestMapSceneController::TakeAutoStep() {
 // The menu, and the end of all parties
 
 Routine QuestMapSceneController::ProcMenu() {
+    const InputHold hold;
     const QuestMapDialogs::Decision decision = co_await QuestMapDialogs::ShowMenuDialog();
     if (decision == QuestMapDialogs::Decision::Retire && co_await Retire()) co_return;
     if (decision == QuestMapDialogs::Decision::Recovery) co_await Recover();

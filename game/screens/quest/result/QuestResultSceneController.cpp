@@ -14,7 +14,6 @@
 #include "game/media/sound/AppSound.h"
 #include "game/screens/quest/result/MainPanelController.h"
 #include "game/screens/quest/result/ResultRewards.h"
-#include "game/ui/InputLock.h"
 
 namespace orvane {
 namespace {
@@ -41,7 +40,6 @@ Routine QuestResultSceneController::Visit() {
         const Handle<MainPanelController> panel = mainPanel->Add<MainPanelController>(result);
         co_await UncoverScreen();
         NovelSetting::Initialize();
-        InputLock::UnLock();
         co_await panel->Play();
     } else {
         Log::Warn("The result screen has no result to show.");

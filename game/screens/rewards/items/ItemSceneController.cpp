@@ -34,26 +34,24 @@ void StaminaFullRecover(const api::ItemUseRequest::ResponseParam&) {
 } // namespace
 
 Routine ItemSceneController::StartUp() {
-    InputLock::Lock();
+    const InputHold hold;
     const Handle<Node> node = co_await BuildScreen(Archives::itemBox, "Item");
     screen = node->Add<UserItemUIController>();
     screen->UsePressed.Connect(this, [this](const UserItemConsumeScrollData& item) { Start(Use(item)); });
     co_await UncoverScreen();
     const bool hasHoldings = co_await LoadHoldings();
     if (hasHoldings) co_await PlayNamed(*node, "Begin");
-    InputLock::UnLock();
     if (!hasHoldings) ChangeScene(SceneFlow::Trigger::Back); // An empty box would be a lie.
 }
 
-// It leaves the input lock taken.
 Task<bool> ItemSceneController::LoadHoldings() {
-    InputLock::Lock();
     const auto answer = co_await Send(api::ItemGetRequest{});
     if (answer) screen->SetHoldings(*answer);
     co_return bool(answer);
 }
 
 Routine ItemSceneController::Use(UserItemConsumeScrollData item) {
+    const InputHold hold;
     if (IsStaminaFull()) {
         ShowNotice(
             {.title = ItemBoxTexts::DialogErrorTitle, .text = Localization::GetText(ItemBoxTexts::ErrorStaminaMax)});
@@ -61,19 +59,16 @@ Routine ItemSceneController::Use(UserItemConsumeScrollData item) {
     }
     if (co_await UserItemUseDialog::AskToUse(item).Answer() != DialogAnswer::Yes) co_return;
 
-    InputLock::Lock();
     LayerController::ShowWaiting();
     const auto used = co_await Send(api::ItemUseRequest{{.user_item_id = item.holding.user_item_id, .number = 1}},
                                     StaminaFullRecover, {.handlesRefusals = true});
     LayerController::HideWaiting();
-    InputLock::UnLock();
 
     const DialogNotice result =
         used ? DialogNotice{ItemBoxTexts::ResultTitle, Localization::GetText(ItemBoxTexts::ItemUseResStamina)}
              : DialogNotice{ItemBoxTexts::DialogErrorTitle, ItemBoxTexts::ErrorText1};
     if (co_await ShowNotice(result).Answer() != DialogAnswer::Ok) co_return;
     co_await LoadHoldings();
-    InputLock::UnLock();
 }
 
 } // namespace orvane

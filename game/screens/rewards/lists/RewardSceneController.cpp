@@ -5,13 +5,8 @@
 #include "game/media/assets/AppAssetManager.h"
 #include "game/media/assets/PathConstant.h"
 #include "game/media/sound/AppSound.h"
-#include "game/ui/InputLock.h"
 
 namespace orvane {
-
-bool RewardSceneController::ChangeScene(SceneFlow::Trigger trigger) {
-    return !InputLock::IsLock() && SceneBaseController::ChangeScene(trigger);
-}
 
 void RewardSceneController::Read(const Attributes& attributes) {
     canvas = attributes.Part("canvas");

@@ -5,12 +5,9 @@
 
 namespace orvane {
 
-// The frame of the missions, the present box and the item box: one screen on the common backdrop, which is left only
-// while nothing else is under way.
+// The frame of the missions, the present box and the item box: one screen on the common backdrop.
 class RewardSceneController : public SceneBaseController {
 public:
-    bool ChangeScene(SceneFlow::Trigger trigger) override;
-
     void Read(const Attributes& attributes) override;
 
 protected:

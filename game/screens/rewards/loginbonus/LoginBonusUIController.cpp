@@ -3,7 +3,6 @@
 #include "game/framework/tween/TweenValue.h"
 #include "game/media/sound/AppSound.h"
 #include "game/screens/rewards/loginbonus/LoginBonusContentController.h"
-#include "game/ui/InputLock.h"
 #include "game/ui/icon/ShowSprite.h"
 
 namespace orvane {
@@ -24,7 +23,6 @@ constexpr float secondsToClose = 0.3f;
 
 void LoginBonusUIController::SetContent(LoginBonusSheet::Answer content) {
     answer = std::move(content);
-    ready = false;
 }
 
 void LoginBonusUIController::SetHost(SpritePtr portrait) {
@@ -39,11 +37,12 @@ void LoginBonusUIController::Open(LoginBonusType type) {
     auto& content = part.Add<LoginBonusContentController>();
     content.OkClicked.Connect(this, [this] { OnBonusClose(); });
     content.SetContent(GetLoginBonusData(type));
+    moving.emplace();
     Start(DoOpenTween(content));
 }
 
 void LoginBonusUIController::OnBonusClose() {
-    if (ready && InputLock::Lock()) Start(FakeCloseReOpen());
+    if (!moving) Start(FakeCloseReOpen());
 }
 
 Routine LoginBonusUIController::DoOpenTween(Handle<LoginBonusContentController> content) {
@@ -54,13 +53,12 @@ Routine LoginBonusUIController::DoOpenTween(Handle<LoginBonusContentController> 
         AppSound::PlaySe(AppSound::se_ui_nyushu, "LoginBonus");
     }
     co_await Seconds(secondsToStamp);
-    ready = true;
-    InputLock::UnLock();
+    moving.reset();
     content->ShowOkButton();
 }
 
 Routine LoginBonusUIController::FakeCloseReOpen() {
-    ready = false;
+    moving.emplace();
     PlayTween(closeTween);
     co_await Seconds(secondsToClose);
     for (const Handle<Node>& object : std::exchange(temporaryObjects, {}))

@@ -5,6 +5,7 @@
 #include "engine/ui/Image.h"
 #include "game/media/assets/Archives.h"
 #include "game/screens/rewards/loginbonus/LoginBonusSheet.h"
+#include "game/ui/InputLock.h"
 
 #include <array>
 
@@ -13,7 +14,7 @@ namespace orvane {
 class LoginBonusContentController;
 
 // The panel of the login bonus. It opens with one kind of bonus, stamps today's reward and closes on OK; then it can
-// open with the next kind. It takes the input lock as it closes, and frees it once it is open again.
+// open with the next kind. It holds the input but while it is open.
 class LoginBonusUIController : public Component {
 public:
     static constexpr auto& AssetPath = Archives::loginBonus;
@@ -50,7 +51,7 @@ private:
     Parts parts;
     LoginBonusSheet::Answer answer;
     std::vector<Handle<Node>> temporaryObjects;
-    bool ready = false; // OK is accepted.
+    std::optional<InputHold> moving;
 };
 
 } // namespace orvane

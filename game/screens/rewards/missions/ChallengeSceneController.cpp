@@ -50,7 +50,7 @@ void ChallengeSceneController::OnClickHeaderBackButton() {
 }
 
 Routine ChallengeSceneController::StartUp() {
-    InputLock::Lock();
+    const InputHold hold;
     const auto answer = co_await Send(api::ChallengeGetRequest{});
     if (!answer) co_return HttpErrorManager::BackToTitleScene();
     auto missions = ChallengeDataContainer::Of(*answer);
@@ -63,11 +63,10 @@ Routine ChallengeSceneController::StartUp() {
         this, [this](const ReceiveRequest::RequestParam& wanted) { Start(Receive(wanted)); });
     co_await UncoverScreen();
     co_await PlayNamed(*node, "Begin");
-    InputLock::UnLock();
 }
 
 Routine ChallengeSceneController::Receive(ReceiveRequest::RequestParam wanted) {
-    if (!InputLock::Lock()) co_return;
+    const InputHold hold;
     LayerController::ShowWaiting();
     const auto answer = co_await Send(ReceiveRequest{wanted}, StoreReceived);
     LayerController::HideWaiting();

@@ -41,7 +41,6 @@ void StoreReceived(const Received& answer, const std::vector<api::UserPresent>& 
 } // namespace
 
 Routine PresentBoxSceneController::StartUp() {
-    InputLock::Lock();
     const auto answer = co_await Send(api::PresentGetRequest{});
     if (!answer) co_return HttpErrorManager::BackToTitleScene();
     StoreBadges({.presents = static_cast<int>(answer->user_present.size())});
@@ -51,19 +50,17 @@ Routine PresentBoxSceneController::StartUp() {
     box->UpdateScrollViewParam(answer->user_present, answer->user_present_history);
     box->PresentTab().ReceivePressed.Connect(this, [this](std::int64_t id) { Start(Receive(id)); });
     co_await UncoverScreen();
-    InputLock::UnLock();
 }
 
 // The server may refuse one present and hand over the others.
 Routine PresentBoxSceneController::Receive(std::int64_t userPresentId) {
-    InputLock::Lock();
+    const InputHold hold;
     const auto store = [box = box](const Received& got) {
         StoreReceived(got, box ? box->PresentTab().DataList() : std::vector<api::UserPresent>());
         if (box && got.receive_count > 0) box->UpdateScrollViewParam(got.user_present, got.user_present_history);
     };
     const auto answer = co_await Send(api::PresentReceiveRequest{{userPresentId}}, store, {.appliesRefusals = true});
     if (!answer) co_return;
-    InputLock::UnLock();
     co_await TellResult(answer->receive_count, answer->receive_error_code);
 }
 

@@ -3,7 +3,6 @@
 #include "game/data/text/Localization.h"
 #include "game/media/assets/Archives.h"
 #include "game/server/CommonConstant.h"
-#include "game/ui/InputLock.h"
 #include "game/ui/dialog/Ask.h"
 
 namespace orvane {
@@ -42,7 +41,6 @@ void UserPresentTabController::CompleteLocally() {
         ShowNotice({"受け取り履歴削除完了", fmt::format("{}件の履歴を削除しました。", count)});
     }
     SetScrollViewParam({shown.begin() + count, shown.end()});
-    InputLock::UnLock();
 }
 
 void UserPresentTabController::OnCreate() {

@@ -78,13 +78,12 @@ Routine LeaveBonusSceneController::LoadRestBonus(int rewardRank) {
 
 Routine LeaveBonusSceneController::WaitEffectFinish() {
     co_await UncoverScreen();
-    if (!secondsAfterAnim) InputLock::UnLock();
     co_await Until([this] { return secondsAfterAnim.has_value(); });
+    const InputHold hold;
     if (*secondsAfterAnim > 0) co_await Seconds(*secondsAfterAnim);
 }
 
 void LeaveBonusSceneController::OnFinishAnim(float secondsToWait) {
-    InputLock::Lock();
     secondsAfterAnim = secondsToWait;
 }
 

@@ -12,7 +12,7 @@ namespace orvane {
 class LeaveBonusSceneController : public SceneBaseController {
 public:
     // Fetches the bonus, plays its animation between an opening and a closing of the cover, and refreshes the header's
-    // values. It ends with the input lock taken, or at once when the server refuses.
+    // values. It ends at once when the server refuses.
     Routine PresentRestBonus();
 
 protected:

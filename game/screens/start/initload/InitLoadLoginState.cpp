@@ -18,6 +18,7 @@
 #include "game/shell/flow/HttpErrorManager.h"
 #include "game/shell/flow/SceneFlow.h"
 #include "game/shell/push/NotificationManager.h"
+#include "game/ui/InputLock.h"
 
 namespace orvane {
 
@@ -69,6 +70,7 @@ void InitLoadLoginState::OnStart() {
 }
 
 Routine InitLoadLoginState::Load() {
+    const InputHold hold;
     const std::string event = co_await LogIn();
     if (event == "Next")
         Log::Debug("ログイン完了。");

@@ -74,9 +74,8 @@ Task<std::optional<std::int64_t>> TitleMigrationDialog::Enforce(Purpose purpose)
                                                        .migration_code = entered.code,
                                                        .migration_pass = entered.password,
                                                        .is_verify = purpose == Purpose::Verify}};
-    InputLock::Lock();
+    const InputHold hold;
     const auto answer = co_await Send(request, {.handlesRefusals = true});
-    InputLock::UnLock();
     if (answer) co_return answer->account.user_id;
 
     // A call that failed says nothing about the pair, which may be tried again.

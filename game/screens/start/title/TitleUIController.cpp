@@ -8,7 +8,6 @@
 #include "game/screens/start/title/TitleSceneController.h"
 #include "game/screens/start/title/TitleSupportDialog.h"
 #include "game/screens/start/title/TitleTexts.h"
-#include "game/ui/InputLock.h"
 
 namespace orvane {
 
@@ -62,9 +61,7 @@ Routine TitleUIController::ConnectButtons() {
 }
 
 void TitleUIController::OnTouchStart() {
-    if (busy) return;
-    sceneController->OnTapStart(*parts.start);
-    InputLock::Lock();
+    if (!busy) sceneController->OnTapStart(*parts.start);
 }
 
 template <class Dialog> void TitleUIController::OpenTitleOptionDialog(const char* content, DialogSizeType size) {

@@ -68,7 +68,6 @@ void NovelSelectSceneController::Read(const Attributes& attributes) {
 }
 
 Routine NovelSelectSceneController::StartUp() {
-    InputLock::Lock();
     AppSound::PlayBgm(AppSound::bgm_mainbgm, "mypage");
     const auto stories = co_await Send(api::NovelGetRequest{});
     if (!stories) {
@@ -83,10 +82,10 @@ Routine NovelSelectSceneController::StartUp() {
     panel->PassageChosen.Connect(this, [this](const api::UserNovel& passage) { Start(Choose(passage)); });
     co_await UncoverScreen();
     panel->SlideIn();
-    InputLock::UnLock();
 }
 
 Routine NovelSelectSceneController::Choose(api::UserNovel passage) {
+    const InputHold hold;
     if (!passage.unlock_flag) {
         if (!co_await Buy(passage)) co_return;
         passage.unlock_flag = 1;
@@ -97,12 +96,9 @@ Routine NovelSelectSceneController::Choose(api::UserNovel passage) {
 }
 
 Task<bool> NovelSelectSceneController::Buy(api::UserNovel passage) {
-    InputLock::Lock();
     if (co_await Offer(passage.master_novel).Answer() != DialogAnswer::Yes) co_return false;
-    InputLock::Lock();
     const auto store = [](const auto& answer) { GlobalMemoryData::Player().SetQuartz(answer.quartz); };
     const auto bought = co_await Send(api::NovelBuyRequest{{.user_novel_id = passage.user_novel_id}}, store);
-    InputLock::UnLock();
     co_return bool(bought);
 }
 

@@ -7,7 +7,6 @@
 #include "game/media/assets/Archives.h"
 #include "game/screens/story/list/NovelSelectChapterDialog.h"
 #include "game/screens/story/list/NovelSelectSceneController.h"
-#include "game/ui/InputLock.h"
 #include "game/ui/SpriteConstant.h"
 #include "game/ui/icon/ArchivePicture.h"
 
@@ -82,7 +81,6 @@ void PassagePanelController::Switch(View to, std::int64_t portraitId) {
 }
 
 Routine PassagePanelController::ChooseChapter() {
-    if (!InputLock::Lock()) co_return;
     const std::optional<std::size_t> chapter = co_await NovelSelectChapterDialog::Create().Choose();
     if (!chapter) co_return;
     MainNovelData::Instance().SetSelectChapterIndex(*chapter);

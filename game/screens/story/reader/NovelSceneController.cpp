@@ -18,7 +18,6 @@
 #include "game/server/Send.h"
 #include "game/server/requests/NovelRequests.h"
 #include "game/shell/menu/CommonHeader.h"
-#include "game/ui/InputLock.h"
 #include "game/ui/dialog/Ask.h"
 
 #include <filesystem>
@@ -69,7 +68,6 @@ Routine NovelSceneController::Visit(api::UserNovel passage) {
     const Handle<Node> guide = Instantiate("NovelGuide", *canvas);
     AppSound::PlayBgm(AppSound::bgm_novel_01, "NovelScene");
     co_await UncoverScreen();
-    InputLock::UnLock();
     if (isRewarded) co_await ShowGetRewardDialog(passage.novel_id);
     co_await ShowGuide(guide);
 }

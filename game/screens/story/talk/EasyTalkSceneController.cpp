@@ -5,7 +5,6 @@
 #include "game/media/assets/AppAssetManager.h"
 #include "game/media/assets/Archives.h"
 #include "game/screens/story/talk/EasyTalkPanelController.h"
-#include "game/ui/InputLock.h"
 
 namespace orvane {
 
@@ -18,7 +17,6 @@ Routine EasyTalkSceneController::StartUp() {
     const Handle<Node> panel = Instantiate("EasyTalkPanel", *Part<Node>(GetNode(), "Canvas"));
     co_await UncoverScreen();
     panel->Add<EasyTalkPanelController>();
-    InputLock::UnLock();
 }
 
 } // namespace orvane

@@ -208,7 +208,7 @@ void PlaySoundSe(TutorialCommand& call) {
 
 // The draw, the quest and the name
 
-// Nothing is drawn: the results are characters that the player has already. The show's scene frees the screen.
+// Nothing is drawn: the results are characters that the player has already. The next scene frees the screen.
 Task<> PlayGacha(TutorialCommand& call) {
     InputLock::Lock();
     LayerController::ShowWaiting();
@@ -231,16 +231,14 @@ Task<> StartQuest(TutorialCommand& call) {
 
 // Gives the name, for a line that greets the player by it.
 Task<> UserNameChange(TutorialCommand& call) {
-    InputLock::Lock();
+    const InputHold hold;
     LayerController::ShowWaiting();
     const auto profile = co_await Send(api::PlayerGetRequest{}, {.handlesRefusals = true});
     const LoadedAssets assets = co_await AppAssetManager::Load(Archives::playerInfo);
-    InputLock::UnLock();
     LayerController::HideWaiting();
 
     const Pending<std::string> named;
     const auto onNamed = [named](const std::string& name) {
-        InputLock::Lock(); // The dialog frees it.
         Log::Debug("[TUTORIAL] The player is called {}", name);
         GlobalMemoryData::Player().SetName(name);
         named.Resolve(name);

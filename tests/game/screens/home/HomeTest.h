@@ -2,7 +2,6 @@
 
 #include "game/framework/scene/SceneSwitcher.h"
 #include "game/shell/Client.h"
-#include "game/ui/InputLock.h"
 #include "game/ui/layers/LayerController.h"
 #include "tests/support/Content.h"
 #include "tests/support/Road.h"
@@ -34,7 +33,6 @@ protected:
         server.AmendNext("mypage/get", fmt::format(R"({{"login_bonus_flag": false{}{}}})",
                                                    amendments.empty() ? "" : ",", amendments));
         LayerController::SceneFadeOut(true);
-        InputLock::Lock();
         SceneSwitcher::ChangeScene("MyPageScene");
         Step(2);
     }

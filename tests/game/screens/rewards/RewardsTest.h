@@ -2,7 +2,6 @@
 
 #include "game/media/assets/PathConstant.h"
 #include "game/screens/rewards/loginbonus/LoginBonusUIController.h"
-#include "game/ui/InputLock.h"
 #include "game/ui/layers/LayerController.h"
 #include "tests/support/Content.h"
 #include "tests/support/Journey.h"
@@ -20,7 +19,6 @@ protected:
         World::Current().Scene().DestroyChildren();
         LayerController::SceneFadeIn(true);
         RunUntil({"the cover is open", LayerController::IsSceneFadeInFinish});
-        InputLock::UnLock();
         for (const char* path : {LoginBonusUIController::AssetPath, PathConstant::Common::UI::IconFrame::Path,
                                  "ab/ui/restbonus/restbonus.ab"})
             MountArchive(path);

@@ -2,7 +2,6 @@
 
 #include "game/screens/gacha/top/LotteryBaseController.h"
 #include "game/ui/Button.h"
-#include "game/ui/InputLock.h"
 
 namespace orvane {
 
@@ -39,9 +38,8 @@ UserGachaContainer::State LotteryGachaControllerBase::StateOf(const Offer& offer
 
 void LotteryGachaControllerBase::Sell(Button& button, const Offer& offer, void (LotteryDialogs::*open)() const) {
     button.SetInteractable(bool(offer));
-    button.SetOnClickEvent(this, [dialogs = LotteryDialogs(Top().SceneController(), offer), open] {
-        if (InputLock::Lock()) (dialogs.*open)();
-    });
+    button.SetOnClickEvent(this,
+                           [dialogs = LotteryDialogs(Top().SceneController(), offer), open] { (dialogs.*open)(); });
 }
 
 int LotteryGachaControllerBase::QuartzPrice(const Offer& offer) {

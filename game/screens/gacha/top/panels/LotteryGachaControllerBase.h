@@ -33,7 +33,7 @@ protected:
     // The first of that type with that many draws a play: in the panel's own group, else in any. May be absent.
     Offer FindOffer(int type, int number) const;
     static UserGachaContainer::State StateOf(const Offer& offer);
-    // The button takes the input lock and opens that dialog. It is off for an absent offer.
+    // The button opens that dialog. It is off for an absent offer.
     void Sell(Button& button, const Offer& offer, void (LotteryDialogs::*open)() const);
 
     // Both are 0 for an absent offer.

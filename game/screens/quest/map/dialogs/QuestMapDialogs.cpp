@@ -10,7 +10,6 @@
 #include "game/screens/quest/map/dialogs/QuartzOffer.h"
 #include "game/screens/quest/map/dialogs/QuestMapPartyDialog.h"
 #include "game/screens/quest/map/dialogs/QuestMapSortieDialog.h"
-#include "game/ui/InputLock.h"
 
 namespace orvane::QuestMapDialogs {
 
@@ -38,7 +37,6 @@ Task<Decision> ShowMenuDialog() {
 
 Task<Decision> ShowContinueConfirm() {
     for (;;) {
-        InputLock::Lock();
         if (co_await BattleContinueDialog::Create(MapShareData::GetTreasureBoxList()).Answer() != DialogAnswer::Yes) {
             if (co_await AskToRetire()) co_return Decision::Retire;
         } else if (GlobalMemoryData::Player().TotalQuartz() < CommonConstant::BATTLE_CONTINUE_PRICE) {

@@ -9,7 +9,6 @@
 #include "game/screens/quest/map/dialogs/QuestMapPartyContent.h"
 #include "game/screens/quest/map/dialogs/QuestMapPartyMission.h"
 #include "game/screens/quest/map/dialogs/QuestMapRentalUnit.h"
-#include "game/ui/InputLock.h"
 #include "game/ui/dialog/Ask.h"
 
 namespace orvane {
@@ -45,9 +44,7 @@ void QuestMapPartyDialog::Initialize() {
     SetAnswerButton(*parts.retire, retire);
     SetAnswerButton(*parts.options, options);
     SetAnswerButton(*parts.resume, DialogAnswer::Ok);
-    SetButtonEvent(*parts.recovery, {this, [this] {
-                                         if (InputLock::Lock()) Start(OfferRecovery());
-                                     }});
+    SetButtonEvent(*parts.recovery, {this, [this] { Start(OfferRecovery()); }});
 
     const bool isQuest = MapShareData::IsQuestMap();
     parts.recovery->SetInteractable(MapPartyData::GetSortieCount() > 0);

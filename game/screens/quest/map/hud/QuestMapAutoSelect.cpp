@@ -21,18 +21,22 @@ void QuestMapAutoSelect::OnCreate() {
 Task<MapAutoType> QuestMapAutoSelect::Choose() {
     parts.options.SetActive(true);
     co_await PlayNamed(*parts.options, "start");
-    InputLock::UnLock();
-
-    const MapAutoType mode = co_await choice.emplace();
-    choice.reset();
+    const MapAutoType mode = co_await AwaitChoice();
     co_await PlayNamed(*parts.options, "end");
     parts.options.SetActive(false);
     InitAutoSelect(mode);
     co_return mode;
 }
 
+Task<MapAutoType> QuestMapAutoSelect::AwaitChoice() {
+    const InputPermit permit;
+    const MapAutoType mode = co_await choice.emplace();
+    choice.reset();
+    co_return mode;
+}
+
 void QuestMapAutoSelect::Pick(MapAutoType mode) {
-    if (choice && InputLock::Lock()) choice->Resolve(mode);
+    if (choice) choice->Resolve(mode);
 }
 
 void QuestMapAutoSelect::InitAutoSelect(MapAutoType mode) {

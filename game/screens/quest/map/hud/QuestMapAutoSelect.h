@@ -16,8 +16,7 @@ public:
     // The player wants to choose.
     Signal<> Clicked;
 
-    // Unfolds, and ends when it has folded up again. A second tap on the button keeps the mode. It frees the input lock
-    // while it stands open, and leaves it taken.
+    // Unfolds, and ends when it has folded up again. A second tap on the button keeps the mode.
     Task<MapAutoType> Choose();
 
     void InitAutoSelect(MapAutoType mode);
@@ -36,6 +35,7 @@ public:
     };
 
 private:
+    Task<MapAutoType> AwaitChoice();
     void Pick(MapAutoType mode);
 
     Parts parts;

@@ -32,19 +32,23 @@ void QuestMapBattleStartConfirm::OnCreate() {
     parts.question->SetText(Localization::GetText(Labels::KEY_ROUTE_MAP_07));
     for (const bool isYes : {false, true})
         (isYes ? parts.yes : parts.no)->Clicked.Connect(this, [this, isYes] {
-            if (answer && InputLock::Lock()) answer->Resolve(isYes);
+            if (answer) answer->Resolve(isYes);
         });
 }
 
 Task<bool> QuestMapBattleStartConfirm::Ask() {
     popup->SetActive(true);
     co_await PlayNamed(*popup, "TweenIn");
-    InputLock::UnLock();
-
-    const bool isAgreed = co_await answer.emplace();
-    answer.reset();
+    const bool isAgreed = co_await AwaitAnswer();
     co_await PlayNamed(*popup, "TweenOut");
     popup->SetActive(false);
+    co_return isAgreed;
+}
+
+Task<bool> QuestMapBattleStartConfirm::AwaitAnswer() {
+    const InputPermit permit;
+    const bool isAgreed = co_await answer.emplace();
+    answer.reset();
     co_return isAgreed;
 }
 

@@ -9,12 +9,13 @@ namespace orvane {
 // The small question before a battle. It is no dialog, so that the map and the marked stage stay in plain view.
 class QuestMapBattleStartConfirm : public Component {
 public:
-    // It frees the input lock while it stands open, and leaves it taken.
     Task<bool> Ask();
 
     void OnCreate() override;
 
 private:
+    Task<bool> AwaitAnswer();
+
     Handle<Node> popup;
     std::optional<Pending<bool>> answer; // While it stands open.
 };
