@@ -78,7 +78,7 @@ Task<AfterRefusal> HttpErrorManager::ShowRefusal(Refusal refusal) {
         co_return answer == DialogAnswer::Yes ? AfterRefusal::Retry : AfterRefusal::Abandon;
     }
     LayerController::HideWaiting();
-    co_await Tell({.title = "エラー", .text = message, .isError = true});
+    co_await Tell({.title = "エラー", .text = message, .layer = DialogLayer::Error}); // Over the tutorial's masks too.
     co_return AfterRefusal::Report;
 }
 

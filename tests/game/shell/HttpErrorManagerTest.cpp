@@ -1,5 +1,6 @@
 #include "game/shell/flow/HttpErrorManager.h"
 
+#include "engine/draw/Drawable.h"
 #include "game/data/app/GlobalMemoryData.h"
 #include "game/server/AppTime.h"
 #include "game/server/Send.h"
@@ -120,6 +121,16 @@ TEST_F(HttpErrorManagerTest, ARefusalIsShownAndLeavesTheScreenLive) {
     EXPECT_EQ(End(), "refusal");
     EXPECT_FALSE(InputLock::IsLock());
     EXPECT_FALSE(LayerController::IsWaiting());
+}
+
+TEST_F(HttpErrorManagerTest, ARefusalCanBeAnsweredOverTheTutorialsMasks) {
+    CallFrom("MyPageScene", Failure::Refused);
+    Node& mask = Node::Create("Mask");
+    mask.SetSize(canvasSize);
+    mask.Add<Drawable>();
+    LayerController::ShowTutorial(mask);
+    Answer("エラー", "OK");
+    EXPECT_EQ(End(), "refusal");
 }
 
 TEST_F(HttpErrorManagerTest, AnErrorOfTheScreenHidesTheIndicatorThatItInherited) {
