@@ -1,13 +1,12 @@
 // The game in a window, with the sample server inside unless it is pointed at another.
 
 #include "engine/audio/AudioDevice.h"
-#include "engine/base/Log.h"
+#include "engine/base/Logger.h"
 #include "engine/data/Folders.h"
 #include "engine/platform/Platform.h"
 #include "engine/platform/StepPacer.h"
 #include "engine/platform/Window.h"
 #include "engine/scene/World.h"
-#include "game/framework/log/LoggerConsole.h"
 #include "game/screens/debug/InitLoadEditor.h"
 #include "game/shell/Client.h"
 #include "game/ui/layers/LayerController.h"
@@ -17,6 +16,7 @@
 
 #include <atomic>
 #include <chrono>
+#include <cstdio>
 #include <ctime>
 #include <thread>
 
@@ -28,6 +28,27 @@ constexpr LogLevel quietestShown = LogLevel::Trace;
 #else
 constexpr LogLevel quietestShown = LogLevel::Warn;
 #endif
+
+// Writes the log to the terminal, with warnings and errors marked as such.
+class LoggerConsole final : public Log::Logger {
+public:
+    explicit LoggerConsole(std::FILE* stream = stderr) : stream(stream) {}
+
+    void Trace(std::string_view text) override { Print("", text); }
+    void Debug(std::string_view text) override { Print("", text); }
+    void Info(std::string_view text) override { Print("", text); }
+    void Warn(std::string_view text) override { Print("warning: ", text); }
+    void Error(std::string_view text) override { Print("error: ", text); }
+    void Fatal(std::string_view text) override { Print("error: ", text); }
+
+private:
+    // A terminal that has gone away is no reason to throw.
+    void Print(std::string_view mark, std::string_view text) const {
+        std::fputs(fmt::format("{}{}\n", mark, text).c_str(), stream);
+    }
+
+    std::FILE* stream;
+};
 
 // Seconds. Under the cover the game takes 120 steps a second, which is more than anybody can see.
 constexpr double shortestPicture = 1.0 / 60;

@@ -15,7 +15,7 @@ FLOORS = ["engine", "game/framework", "game/server", "game/data", "game/media", 
 
 # Folders that may include less than their floor allows.
 NARROW = {
-    "game/battle/rules": ["engine/base", "engine/data", "game/framework/util", "game/server", "game/data",
+    "game/battle/rules": ["engine/base", "engine/data", "game/server", "game/data",
                           "game/battle/rules"],
     "sample": ["engine", "game/server", "sample"],
 }

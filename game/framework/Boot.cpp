@@ -5,15 +5,13 @@
 #include "engine/input/Input.h"
 #include "engine/scene/Node.h"
 #include "game/framework/http/HttpDaemon.h"
-#include "game/framework/movie/MovieClipHandle.h"
 #include "game/framework/purchase/InAppPurchase.h"
 #include "game/framework/resource/ResourceLoader.h"
 #include "game/framework/scene/SceneSwitcher.h"
 #include "game/framework/sound/CueSoundDriver.h"
-#include "game/framework/ui/ModelEngineHandle.h"
-#include "game/framework/ui/SpriteEngineHandle.h"
-#include "game/framework/ui/TextPlaneHandle.h"
-#include "game/framework/ui/UIEngineDriver.h"
+#include "game/framework/ui/Movie.h"
+#include "game/framework/ui/ResourceHandles.h"
+#include "game/framework/ui/UI.h"
 
 namespace orvane {
 namespace {

@@ -2,7 +2,7 @@
 
 #include "engine/base/Routine.h"
 #include "engine/base/Signal.h"
-#include "game/framework/http/HttpConnection.h"
+#include "game/framework/http/HttpRequest.h"
 #include "game/server/Answer.h"
 
 namespace orvane {

@@ -4,7 +4,7 @@
 #include "engine/scene/World.h"
 #include "game/data/settings/ConnectConfig.h"
 #include "game/framework/Boot.h"
-#include "game/framework/resource/BuiltinAssets.h"
+#include "game/framework/resource/Resource.h"
 #include "game/media/assets/Archives.h"
 #include "game/media/assets/PathConstant.h"
 #include "game/shell/flow/AppInitialize.h"

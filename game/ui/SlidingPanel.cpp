@@ -1,7 +1,7 @@
 #include "game/ui/SlidingPanel.h"
 
 #include "game/framework/tween/NamedTweens.h"
-#include "game/framework/tween/TweenTransform.h"
+#include "game/framework/tween/TweenKinds.h"
 
 namespace orvane {
 

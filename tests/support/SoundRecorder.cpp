@@ -2,7 +2,7 @@
 
 #include "engine/audio/AudioDevice.h"
 #include "game/framework/sound/CueSoundDriver.h"
-#include "game/framework/sound/SoundChannel.h"
+#include "game/framework/sound/Sound.h"
 
 #include <fmt/format.h>
 

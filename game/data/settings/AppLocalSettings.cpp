@@ -2,7 +2,7 @@
 
 #include "engine/base/Parsing.h"
 #include "engine/data/Record.h"
-#include "game/framework/settings/SavedataLocalSettings.h"
+#include "game/framework/storage/SavedataLocalSettings.h"
 
 namespace orvane {
 

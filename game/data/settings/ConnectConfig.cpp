@@ -5,7 +5,7 @@
 #include "engine/data/Record.h"
 #include "engine/data/TextAsset.h"
 #include "game/framework/http/Http.h"
-#include "game/framework/resource/BuiltinAssets.h"
+#include "game/framework/resource/Resource.h"
 #include "game/framework/resource/ResourceLoader.h"
 #include "game/server/ApiSession.h"
 

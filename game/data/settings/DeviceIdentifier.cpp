@@ -8,7 +8,7 @@
 #include "engine/platform/Platform.h"
 #include "game/data/settings/AppLocalSettings.h"
 #include "game/data/settings/OperatorSettings.h"
-#include "game/framework/crypt/Crypt.h"
+#include "game/framework/storage/Crypt.h"
 
 namespace orvane {
 

@@ -5,7 +5,7 @@
 #include "engine/data/Record.h"
 #include "engine/data/TextAsset.h"
 #include "game/data/text/Localization.h"
-#include "game/framework/resource/BuiltinAssets.h"
+#include "game/framework/resource/Resource.h"
 
 namespace orvane {
 

@@ -1,10 +1,52 @@
 #pragma once
 
+#include "engine/base/Shared.h"
 #include "game/framework/http/HttpRequest.h"
-#include "game/framework/http/HttpResponseCache.h"
-#include "game/framework/http/RequestQueue.h"
+
+#include <algorithm>
+#include <deque>
+#include <map>
+#include <optional>
 
 namespace orvane::kernel {
+
+// Requests that wait their turn: first in, first out.
+template <class T> class RequestQueue {
+public:
+    void Add(T request) { requests.push_back(std::move(request)); }
+
+    std::optional<T> Dequeue() {
+        if (requests.empty()) return std::nullopt;
+        T first = std::move(requests.front());
+        requests.pop_front();
+        return first;
+    }
+
+    // Removes the first that equals `request`.
+    void Remove(const T& request) {
+        if (const auto found = std::ranges::find(requests, request); found != requests.end()) requests.erase(found);
+    }
+    // Returns how many matched.
+    template <class Match> int RemoveAll(Match match) { return static_cast<int>(std::erase_if(requests, match)); }
+
+    int Count() const { return static_cast<int>(requests.size()); }
+
+private:
+    std::deque<T> requests;
+};
+
+// Answers kept in memory by address, until their "Expires" header says otherwise.
+class HttpResponseCache {
+public:
+    // An answer marked "Cache-Control: no-cache" is not kept.
+    void AddCache(const std::string& url, Shared<const HttpResponse> response);
+    bool ExistCache(const std::string& url) const;
+    // Throws when there is none.
+    Shared<const HttpResponse> GetResponse(const std::string& url) const { return responses.at(url); }
+
+private:
+    std::map<std::string, Shared<const HttpResponse>> responses;
+};
 
 using HttpRequestQueue = RequestQueue<std::shared_ptr<HttpRequest>>;
 

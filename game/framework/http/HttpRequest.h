@@ -1,13 +1,104 @@
 #pragma once
 
 #include "engine/base/Shared.h"
-#include "game/framework/http/HttpConnection.h"
-#include "game/framework/http/HttpParameter.h"
-#include "game/framework/http/HttpResponse.h"
+#include "engine/net/HttpClient.h"
 
+#include <fmt/format.h>
 #include <functional>
+#include <span>
+#include <string>
+#include <variant>
+#include <vector>
 
 namespace orvane::kernel {
+
+// A server, known by the address that is put in front of every request's path.
+class HttpConnection {
+public:
+    HttpConnection() = default;
+    explicit HttpConnection(std::string baseUrl) : baseUrl(std::move(baseUrl)) {}
+
+    const std::string& Name() const { return baseUrl; }
+
+private:
+    std::string baseUrl;
+};
+
+// The form fields and the query of a request. Both keep the order in which they were added.
+class HttpParameter {
+public:
+    using Value = std::variant<int, std::string>;
+    struct Field {
+        std::string name;
+        Value value;
+    };
+    using Form = std::vector<Field>;
+
+    // Throws when the form has that field already.
+    void SetForm(std::string name, Value value);
+    void SetForm(Form fields) { form = std::move(fields); }
+    // Changes a field, if the form has it.
+    void ReplaceField(std::string_view name, Value value);
+    // The request as a JSON document. It is only kept: the form and the query are what is sent.
+    void SetJson(std::string text) { json = std::move(text); }
+
+    // Replaces an earlier value of that name.
+    void AddQueryString(std::string name, std::string value);
+    template <class T> void AddQueryString(std::string name, const T& value) {
+        AddQueryString(std::move(name), fmt::to_string(value));
+    }
+
+    // "?a=1&b=2", or nothing.
+    std::string MakeQueryString() const;
+    // The URL-encoded body.
+    std::string MakeForm() const;
+    const std::string& MakeJson() const { return json; }
+    std::vector<std::uint8_t> MakeBytes() const { return {json.begin(), json.end()}; }
+
+private:
+    Form form;
+    Form query;
+    std::string json;
+};
+
+// A server's answer. A time-out reads as status 408 and no answer at all as 0, both without a status text.
+class HttpResponse {
+public:
+    enum class StatusCode {
+        Invalid = 0,
+        Ok = 200,
+        Created = 201,
+        Accepted = 202,
+        NotModified = 304,
+        BadRequest = 400,
+        Unauthorized = 401,
+        NotFound = 404,
+        MethodNotAllowed = 405,
+        Timeout = 408,
+        InternalServerError = 500,
+        ServiceUnavailable = 503,
+    };
+
+    explicit HttpResponse(HttpReply reply) : reply(std::move(reply)) {}
+
+    int Status() const { return reply.timedOut ? static_cast<int>(StatusCode::Timeout) : reply.status; }
+    // The name of its `StatusCode`, or its number.
+    std::string StatusName() const;
+    const std::string& Message() const { return reply.statusText; }
+
+    // Header names are compared without regard to case. An absent header reads as empty.
+    std::vector<std::string> HeaderKeys() const;
+    std::string Header(std::string_view name) const;
+    bool IsHeaderExist(std::string_view name) const { return FindHeader(name) != nullptr; }
+
+    const std::string& Body() const { return reply.body; }
+    std::span<const std::byte> BodyBytes() const { return std::as_bytes(std::span(reply.body)); }
+
+private:
+    const HttpHeader* FindHeader(std::string_view name) const;
+
+    HttpReply reply;
+};
 
 // One request as the HTTP daemon drives it: sent, polled once a frame, and perhaps sent again.
 class HttpRequest {

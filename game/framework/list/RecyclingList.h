@@ -1,10 +1,18 @@
 #pragma once
 
-#include "game/framework/util/BaseRect.h"
+#include "engine/scene/Node.h"
 
 #include <vector>
 
 namespace orvane {
+
+// A component that works with its own rectangle. The node is that rectangle, so there is nothing to look up.
+class BaseRect : public Component {
+public:
+    using Component::Component;
+
+    Node& CachedRect() const { return GetNode(); }
+};
 
 // A list of any length that has cells only for the entries in view. One that scrolls out shows another entry next, so
 // a cell must keep nothing of its own. `CellGrid`, `ScrollView` and `InfiniteScroll` are such lists: they say which

@@ -2,7 +2,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
-#include "game/framework/purchase/InAppPurchasing.h"
+#include "game/framework/purchase/InAppPurchase.h"
 
 namespace orvane {
 namespace {

@@ -1,12 +1,13 @@
 #include "game/framework/resource/CacheControl.h"
 
+#include "engine/base/Ascii.h"
 #include "engine/base/Log.h"
 #include "engine/base/Parsing.h"
 #include "engine/base/Services.h"
 #include "engine/data/Files.h"
 #include "engine/data/Folders.h"
-#include "game/framework/crypt/Crypt.h"
-#include "game/framework/file/File.h"
+#include "game/framework/storage/Crypt.h"
+#include "game/framework/storage/File.h"
 
 #include <charconv>
 #include <utility>
@@ -33,6 +34,11 @@ std::filesystem::file_time_type SealOf(std::string_view md5) {
 }
 
 } // namespace
+
+bool ResourceCatalog::Matches(std::string_view bytes) const {
+    if (size > 0 && std::ssize(bytes) != size) return false;
+    return md5.empty() || ascii::EqualsIgnoringCase(md5, kernel::Crypt::GetHash(bytes));
+}
 
 CacheControl& CacheControl::Instance() {
     return Service<CacheControl>();

@@ -1,7 +1,8 @@
 #include "game/framework/resource/Resource.h"
 
 #include "engine/base/Log.h"
-#include "game/framework/resource/AssetBundleOperator.h"
+#include "engine/data/AssetLibrary.h"
+#include "game/framework/resource/ResourceAssetBundle.h"
 
 namespace orvane {
 
@@ -60,6 +61,12 @@ void Resource::FinalDispose() {
 bool Resource::OpenAssetBundle(std::string bytes) {
     assetBundle = AssetBundleOperator(std::move(bytes), name).Assets();
     return HasAssetBundle();
+}
+
+NamedAsset BuiltinAssets::Find(std::string_view path) {
+    if (path.empty()) return {};
+    auto archive = AssetLibrary::MountPackaged(archivePath);
+    return archive && archive->Has(path) ? NamedAsset{std::move(archive), std::string(path)} : NamedAsset{};
 }
 
 } // namespace orvane

@@ -3,6 +3,7 @@
 #include "engine/base/Routine.h"
 #include "engine/base/Shared.h"
 #include "engine/data/AssetArchive.h"
+#include "game/framework/resource/SystemCall.h"
 
 #include <map>
 
@@ -75,4 +76,43 @@ private:
     std::shared_ptr<const AssetArchive> assetBundle;
 };
 
+// The assets that are there from the start and never need loading, by their path in "ab/builtin/resources.ab", such as
+// "ConnectConfig/connect".
+class BuiltinAssets {
+public:
+    static constexpr std::string_view archivePath = "ab/builtin/resources.ab";
+
+    // Without an archive when there is none of that path.
+    static NamedAsset Find(std::string_view path);
+    template <class T> static std::shared_ptr<const T> Get(std::string_view path) { return Find(path).Get<T>(); }
+};
+
 } // namespace orvane
+
+namespace orvane::kernel {
+
+// A driver that turns a loaded resource of its own type into a handle.
+template <class HandleType> class ResourceDriver : public IDriver {
+public:
+    virtual Shared<HandleType> Create(const Resource& resource) = 0;
+};
+
+// The way to such drivers: the resource's type says which one.
+template <class HandleType> class ResourceFacade : public SystemCall<ResourceDriver<HandleType>> {
+public:
+    static Shared<HandleType> Create(const Resource& resource) {
+        return ResourceFacade::Driver(resource.Type()).Create(resource);
+    }
+};
+
+// The driver whose handles are made from nothing but the resource. Another class of resource throws `std::bad_cast`.
+template <class HandleType, class Made, class Source, Resource::TypeName type>
+class PlainDriver final : public ResourceDriver<HandleType> {
+public:
+    std::string_view Name() const override { return Resource::ToString(type); }
+    Shared<HandleType> Create(const Resource& resource) override {
+        return MakeShared<Made>(dynamic_cast<const Source&>(resource));
+    }
+};
+
+} // namespace orvane::kernel

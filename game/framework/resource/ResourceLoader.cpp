@@ -3,10 +3,9 @@
 #include "engine/base/Log.h"
 #include "engine/base/Services.h"
 #include "engine/scene/Node.h"
-#include "game/framework/resource/BuiltinAssets.h"
+#include "game/framework/resource/Resource.h"
 #include "game/framework/resource/ResourceAssetBundle.h"
 #include "game/framework/resource/ResourceRequest.h"
-#include "game/framework/resource/ResourceStorageRequest.h"
 
 namespace orvane {
 namespace {

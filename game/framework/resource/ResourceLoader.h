@@ -2,7 +2,7 @@
 
 #include "engine/base/Signal.h"
 #include "engine/scene/Component.h"
-#include "game/framework/http/HttpConnection.h"
+#include "game/framework/http/HttpRequest.h"
 #include "game/framework/resource/CacheControl.h"
 
 namespace orvane {

@@ -1,9 +1,33 @@
 #pragma once
 
 #include "game/framework/http/WebApiRequest.h"
-#include "game/framework/resource/IResourceRequest.h"
+#include "game/framework/resource/Resource.h"
 
 namespace orvane {
+
+// A load that the resource loader drives: it gets a resource's bytes and lets the resource set itself up.
+class IResourceRequest {
+public:
+    using FinishCallback = std::function<void(IResourceRequest&)>;
+    // Says whether the bytes that came are those that were expected.
+    using Check = std::function<bool(std::string_view)>;
+
+    virtual ~IResourceRequest() = default;
+
+    virtual void Start(FinishCallback onFinish) = 0;
+    virtual void Update() = 0;
+    virtual void Stop() = 0;
+    // Nothing more will happen; the resource says whether it went well.
+    virtual bool IsDone() const = 0;
+    // The HTTP daemon was cleared under it.
+    virtual bool WasDropped() const { return false; }
+
+    virtual std::string_view Body() const = 0;
+    virtual std::string Path() const = 0;
+    virtual bool UseLocalStorageCache() const { return false; }
+    virtual std::shared_ptr<const AssetArchive> AssetBundle() const { return nullptr; }
+    bool HasAssetBundle() const { return AssetBundle() != nullptr; }
+};
 
 // Loads a resource by a download. A damaged body is fetched once more in silence; after that it counts as a failed
 // transfer, which halts the HTTP daemon until the player retries.
@@ -38,6 +62,34 @@ private:
     Check isWhole;
     bool arrived = false;
     bool finished = false;
+    std::optional<SteppedRoutine> process;
+};
+
+// Loads a resource whose file is on the device, reading it off the main thread. A path with "://" is fetched with a
+// plain GET instead.
+class ResourceStorageRequest final : public Owner, public IResourceRequest {
+public:
+    ResourceStorageRequest(Shared<Resource> resource, std::string path, Check isWhole = nullptr);
+
+    void Start(FinishCallback onFinish) override;
+    void Update() override;
+    void Stop() override {} // A read costs nothing to leave running.
+    bool IsDone() const override { return completed; }
+    // The file could not be read, or is damaged.
+    bool IsError() const { return completed && !resource->IsAvailable(); }
+
+    std::string_view Body() const override { return bytes; }
+    std::string Path() const override { return path; }
+
+private:
+    Task<> Process(FinishCallback onFinish);
+    Task<std::expected<std::string, std::string>> ReadBytes();
+
+    Shared<Resource> resource;
+    std::string path;
+    Check isWhole;
+    std::string bytes;
+    bool completed = false;
     std::optional<SteppedRoutine> process;
 };
 

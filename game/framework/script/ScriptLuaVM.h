@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/framework/script/ScriptVM.h"
+#include "game/framework/script/Script.h"
 
 struct lua_State;
 

@@ -5,7 +5,7 @@
 //     co_await PlayNamed(dialog, "End");                     // goes on at once if there is no such tween
 //     PlayNamed(menu, "Begin", {this, [this] { Opened(); }});
 
-#include "game/framework/tween/TweenValue.h"
+#include "game/framework/tween/TweenBase.h"
 
 namespace orvane {
 

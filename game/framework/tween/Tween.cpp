@@ -1,11 +1,8 @@
 #include "game/framework/tween/Tween.h"
 
 #include "engine/scene/ElementType.h"
-#include "game/framework/tween/TweenAlpha.h"
-#include "game/framework/tween/TweenColor.h"
-#include "game/framework/tween/TweenTransform.h"
+#include "game/framework/tween/TweenKinds.h"
 #include "game/framework/tween/TweenTransformPath.h"
-#include "game/framework/tween/TweenVector4.h"
 
 namespace orvane {
 

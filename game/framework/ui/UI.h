@@ -2,15 +2,13 @@
 
 #include "engine/base/Callback.h"
 #include "engine/base/Color.h"
+#include "engine/draw/Sprite.h"
 #include "engine/scene/Node.h"
 #include "game/framework/resource/SystemCall.h"
+#include "game/framework/resource/TemplateResource.h"
 
 #include <any>
 #include <vector>
-
-namespace orvane {
-class Resource;
-}
 
 namespace orvane::kernel {
 
@@ -80,3 +78,126 @@ public:
 };
 
 } // namespace orvane::kernel
+
+namespace orvane {
+
+// The resource type "UIEngine": the template of a user interface.
+class ResourceUIEngine final : public TemplateResource {
+public:
+    using TemplateResource::Setup;
+    using TemplateResource::TemplateResource;
+
+    Task<> Setup(NamedAsset asset) override;
+    void Dispose() override;
+};
+
+// A thin view of a node; several may look at one. What its kind does not have reads as nothing and ignores writing.
+class UIEngineWidget : public kernel::UIWidget {
+public:
+    explicit UIEngineWidget(Node& node) : engineObject(node) {}
+    // The kind that suits what the node carries. A node that is gone is logged and gives none.
+    static Shared<kernel::UIWidget> Create(const Handle<Node>& node);
+
+    void Dispose() override;
+    bool IsDisposed() const override { return !engineObject; }
+    std::string Name() const override { return engineObject->Name(); }
+
+    std::string Text() const override { return {}; }
+    void SetText(std::string) override {}
+    bool BoolValue() const override { return false; }
+    void SetBoolValue(bool) override {}
+    int IntValue() const override { return 0; }
+    void SetIntValue(int) override {}
+    float FloatValue() const override { return 0; }
+    void SetFloatValue(float) override {}
+    void SetColor(Color) override {}
+    void SetNativeSize() override {}
+    void AddListener(std::string_view, EventListener) override {}
+    void RemoveAllListeners() override {}
+
+    void Hide() override { engineObject->SetActive(false); }
+    void Show() override { engineObject->SetActive(true); }
+    void AddChild(UIWidget& child) override;
+    Shared<UIWidget> operator[](std::string_view name) override;
+    void SetTopPriority() override { engineObject->MoveToFront(); }
+    Handle<Node> Transform() const override { return engineObject; }
+
+private:
+    Handle<Node> engineObject;
+};
+
+// Of a layer.
+class UIEngineCanvas final : public UIEngineWidget {
+public:
+    using UIEngineWidget::UIEngineWidget;
+};
+
+// Its text is that of its child "Text".
+class UIEngineButton final : public UIEngineWidget {
+public:
+    using UIEngineWidget::UIEngineWidget;
+    std::string Text() const override;
+    void SetText(std::string text) override;
+};
+
+class UIEngineText final : public UIEngineWidget {
+public:
+    using UIEngineWidget::UIEngineWidget;
+    std::string Text() const override;
+    void SetText(std::string text) override;
+};
+
+class UIEngineImage final : public UIEngineWidget {
+public:
+    using UIEngineWidget::UIEngineWidget;
+    void SetColor(Color color) override;
+    void SetNativeSize() override;
+    void SetSprite(SpritePtr sprite);
+};
+
+// Of an image that shows a stretch of its picture, chosen by a texture rectangle; it has no native size.
+class UIEngineRawImage final : public UIEngineWidget {
+public:
+    using UIEngineWidget::UIEngineWidget;
+    void SetColor(Color color) override;
+    SpritePtr Texture() const;
+    void SetTexture(SpritePtr texture);
+};
+
+// One copy of a template, drawn once it is given a parent. The copy outlives the handle; disposing of `Widget` ends it.
+class UIEngineHandle final : public kernel::UIHandle {
+public:
+    explicit UIEngineHandle(const ResourceUIEngine& resource);
+
+    void AddListener(std::string_view, std::string_view, EventListener) override {}
+    void Show() override { uiObject->SetActive(true); }
+    void Hide() override { uiObject->SetActive(false); }
+    Shared<kernel::UIWidget> Widget() override;
+    void SetParent(kernel::UIWidget& parent) override { parent.AddChild(*Widget()); }
+    Handle<Node> Transform() const override { return uiObject; }
+
+    // A path that leads nowhere is logged.
+    Shared<kernel::UIWidget> operator[](std::string_view objectName) override;
+    Handle<Node> GetChild(std::string_view path) const override;
+
+private:
+    Handle<Node> uiObject;
+};
+
+} // namespace orvane
+
+namespace orvane::UIEngine {
+
+// Serves the kernel's user interfaces with the engine's templates and widgets.
+class Driver final : public kernel::UIDriver {
+public:
+    std::string_view Name() const override { return "UIEngine"; }
+
+    // The resource is a loaded `ResourceUIEngine`.
+    Shared<kernel::UIHandle> Create(const Resource& resource) override;
+    // The first active node of that name; in the second form one that also carries that `Tag`.
+    Shared<kernel::UIWidget> FindRoot(std::string_view name) override;
+    Shared<kernel::UIWidget> FindRoot(std::string_view name, std::string_view tag) override;
+};
+
+} // namespace orvane::UIEngine

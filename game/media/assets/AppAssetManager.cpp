@@ -3,7 +3,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Services.h"
 #include "engine/data/AssetLibrary.h"
-#include "game/framework/resource/BuiltinAssets.h"
+#include "game/framework/resource/Resource.h"
 #include "game/media/assets/ArchiveUse.h"
 
 namespace orvane {

@@ -2,7 +2,7 @@
 
 #include "engine/base/Callback.h"
 #include "engine/scene/Component.h"
-#include "game/framework/resource/ResourceCatalog.h"
+#include "game/framework/resource/CacheControl.h"
 #include "game/media/assets/ResourceVersionList.h"
 
 #include <set>

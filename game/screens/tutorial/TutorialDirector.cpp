@@ -6,7 +6,7 @@
 #include "game/data/app/GlobalMemoryData.h"
 #include "game/data/master/MasterContainer.h"
 #include "game/data/settings/AppLocalSettings.h"
-#include "game/framework/scenario/Scenario.h"
+#include "game/framework/script/Scenario.h"
 #include "game/media/assets/AppAssetManager.h"
 #include "game/media/assets/Archives.h"
 #include "game/screens/tutorial/commands/CommandTable.h"

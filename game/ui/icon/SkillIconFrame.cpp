@@ -6,7 +6,7 @@
 #include "game/data/equipment/GuardianData.h"
 #include "game/data/master/MasterContainer.h"
 #include "game/framework/tween/NamedTweens.h"
-#include "game/framework/tween/TweenColor.h"
+#include "game/framework/tween/TweenKinds.h"
 #include "game/media/assets/AppAssetManager.h"
 #include "game/media/assets/PathConstant.h"
 #include "game/ui/icon/ShowSprite.h"

@@ -3,7 +3,7 @@
 #include "engine/data/AssetLibrary.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/World.h"
-#include "game/framework/resource/BuiltinAssets.h"
+#include "game/framework/resource/Resource.h"
 #include "game/ui/SlidingPanel.h"
 #include "game/ui/layers/LayerDialog.h"
 #include "game/ui/layers/LayerLoading.h"

@@ -2,7 +2,7 @@
 
 #include "engine/scene/Template.h"
 #include "engine/ui/Text.h"
-#include "game/framework/resource/BuiltinAssets.h"
+#include "game/framework/resource/Resource.h"
 #include "game/screens/debug/OnTap.h"
 
 namespace orvane {

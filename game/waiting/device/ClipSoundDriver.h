@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/framework/sound/PooledSoundDriver.h"
+#include "game/framework/sound/CueSoundDriver.h"
 #include "game/waiting/device/ResourceSoundClip.h"
 
 namespace orvane {

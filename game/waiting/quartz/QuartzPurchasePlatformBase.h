@@ -2,7 +2,7 @@
 
 #include "engine/base/Handle.h"
 #include "engine/base/Routine.h"
-#include "game/framework/purchase/StoreRecords.h"
+#include "game/framework/purchase/BillingInAppWrapper.h"
 #include "game/server/records/CurrencyRecords.h"
 
 namespace orvane {

@@ -1,7 +1,7 @@
 #include "game/waiting/ui/TweenContainer.h"
 
 #include "engine/scene/ElementType.h"
-#include "game/framework/tween/TweenValue.h"
+#include "game/framework/tween/TweenBase.h"
 
 namespace orvane {
 

@@ -2,7 +2,7 @@
 
 #include "engine/base/Clock.h"
 #include "engine/input/Input.h"
-#include "game/framework/sound/PooledSoundDriver.h"
+#include "game/framework/sound/CueSoundDriver.h"
 #include "tests/support/TestWorld.h"
 
 #include <gmock/gmock.h>

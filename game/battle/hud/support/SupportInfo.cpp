@@ -2,7 +2,7 @@
 
 #include "engine/scene/ElementType.h"
 #include "game/framework/tween/NamedTweens.h"
-#include "game/framework/tween/TweenTransform.h"
+#include "game/framework/tween/TweenKinds.h"
 
 #include <ranges>
 

@@ -3,7 +3,7 @@
 #include "engine/base/Signal.h"
 #include "engine/scene/Part.h"
 #include "engine/ui/Text.h"
-#include "game/framework/list/ScrollCell.h"
+#include "game/framework/list/ScrollView.h"
 #include "game/screens/friends/list/FriendContentData.h"
 #include "game/ui/Button.h"
 

@@ -4,7 +4,7 @@
 #include "engine/base/Random.h"
 #include "engine/ui/Text.h"
 #include "game/framework/tween/NamedTweens.h"
-#include "game/framework/tween/TweenTransform.h"
+#include "game/framework/tween/TweenKinds.h"
 #include "game/media/assets/Archives.h"
 #include "game/screens/gacha/presentation/RarityShow.h"
 #include "game/server/records/MasterTables.h"

@@ -4,9 +4,9 @@
 #include "engine/base/Log.h"
 #include "engine/net/HttpClient.h"
 #include "game/data/settings/ConnectConfig.h"
-#include "game/framework/file/File.h"
 #include "game/framework/resource/CacheControl.h"
 #include "game/framework/resource/ResourceLoader.h"
+#include "game/framework/storage/File.h"
 #include "game/media/assets/Archives.h"
 
 namespace orvane {

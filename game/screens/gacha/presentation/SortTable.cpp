@@ -2,7 +2,7 @@
 
 #include "engine/data/Record.h"
 #include "engine/data/TextAsset.h"
-#include "game/framework/resource/BuiltinAssets.h"
+#include "game/framework/resource/Resource.h"
 
 #include <fmt/format.h>
 

@@ -2,7 +2,7 @@
 
 #include "engine/scene/ElementType.h"
 #include "engine/ui/AnimatedProperty.h"
-#include "game/framework/tween/TweenTransform.h"
+#include "game/framework/tween/TweenKinds.h"
 #include "game/screens/gacha/top/CharacterAnimation.h"
 
 namespace orvane {

@@ -3,7 +3,7 @@
 #include "game/data/master/MasterContainer.h"
 #include "game/data/text/Localization.h"
 #include "game/data/text/TimeLeft.h"
-#include "game/framework/ui/PointerHandler.h"
+#include "game/framework/input/PointerHandler.h"
 #include "game/media/assets/AppAssetManager.h"
 #include "game/media/assets/PathConstant.h"
 #include "game/server/CommonConstant.h"

@@ -4,7 +4,6 @@
 #include "game/data/character/CharacterData.h"
 #include "game/data/user/UserContainer.h"
 #include "game/framework/sound/Sound.h"
-#include "game/framework/sound/SoundChannel.h"
 #include "game/framework/tween/NamedTweens.h"
 #include "game/media/assets/Archives.h"
 #include "game/media/sound/AppSound.h"

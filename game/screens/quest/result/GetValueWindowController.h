@@ -3,7 +3,7 @@
 #include "engine/scene/Component.h"
 #include "engine/scene/Part.h"
 #include "engine/ui/Text.h"
-#include "game/framework/sound/SoundHandle.h"
+#include "game/framework/sound/Sound.h"
 #include "game/server/records/ResultRecords.h"
 #include "game/ui/Caption.h"
 

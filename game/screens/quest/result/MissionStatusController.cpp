@@ -3,8 +3,8 @@
 #include "engine/scene/Part.h"
 #include "engine/ui/Text.h"
 #include "game/data/master/MasterContainer.h"
+#include "game/framework/input/PointerHandler.h"
 #include "game/framework/tween/NamedTweens.h"
-#include "game/framework/ui/PointerHandler.h"
 #include "game/screens/quest/result/ResultRewards.h"
 
 namespace orvane {

@@ -1,6 +1,6 @@
 #include "game/screens/rewards/loginbonus/LoginBonusUIController.h"
 
-#include "game/framework/tween/TweenValue.h"
+#include "game/framework/tween/TweenBase.h"
 #include "game/media/sound/AppSound.h"
 #include "game/screens/rewards/loginbonus/LoginBonusContentController.h"
 #include "game/ui/icon/ShowSprite.h"

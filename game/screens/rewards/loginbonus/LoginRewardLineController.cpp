@@ -1,6 +1,6 @@
 #include "game/screens/rewards/loginbonus/LoginRewardLineController.h"
 
-#include "game/framework/tween/TweenValue.h"
+#include "game/framework/tween/TweenBase.h"
 #include "game/server/CommonConstant.h"
 #include "game/ui/reward/ItemNumController.h"
 

@@ -2,7 +2,7 @@
 
 #include "engine/scene/ElementType.h"
 #include "game/framework/input/Gesture.h"
-#include "game/framework/util/GameTimer.h"
+#include "game/framework/scene/GameTimer.h"
 #include "game/shell/push/NotificationManager.h"
 #include "game/ui/layers/LayerController.h"
 

@@ -1,7 +1,7 @@
 #include "game/screens/tutorial/commands/CommandTable.h"
 
 #include "engine/scene/Node.h"
-#include "game/framework/scenario/Scenario.h"
+#include "game/framework/script/Scenario.h"
 #include "game/screens/tutorial/commands/Commands.h"
 
 namespace orvane {

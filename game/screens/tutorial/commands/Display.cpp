@@ -1,5 +1,5 @@
 #include "engine/ui/Image.h"
-#include "game/framework/tween/TweenColor.h"
+#include "game/framework/tween/TweenKinds.h"
 #include "game/media/assets/AppAssetManager.h"
 #include "game/screens/tutorial/commands/Commands.h"
 #include "game/screens/tutorial/commands/Placing.h"

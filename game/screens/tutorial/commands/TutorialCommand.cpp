@@ -1,7 +1,7 @@
 #include "game/screens/tutorial/commands/TutorialCommand.h"
 
 #include "engine/base/Log.h"
-#include "game/framework/scenario/Scenario.h"
+#include "game/framework/script/Scenario.h"
 #include "game/screens/tutorial/TutorialDirector.h"
 
 namespace orvane {

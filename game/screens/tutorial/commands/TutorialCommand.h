@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/base/Routine.h"
-#include "game/framework/scenario/ScenarioContinuousCommand.h"
+#include "game/framework/script/Scenario.h"
 
 #include <variant>
 

@@ -2,7 +2,7 @@
 
 #include "engine/scene/Part.h"
 #include "engine/ui/Image.h"
-#include "game/framework/tween/TweenValue.h"
+#include "game/framework/tween/TweenBase.h"
 #include "game/media/assets/Archives.h"
 #include "game/screens/tutorial/TutorialDirector.h"
 #include "game/screens/tutorial/panels/TutorialTemplate.h"

@@ -9,7 +9,7 @@
 #include "game/data/settings/DeviceIdentifier.h"
 #include "game/data/settings/PushSettings.h"
 #include "game/framework/Boot.h"
-#include "game/framework/settings/SavedataLocalSettings.h"
+#include "game/framework/storage/SavedataLocalSettings.h"
 #include "game/media/sound/AppSound.h"
 #include "game/shell/push/NotificationManager.h"
 #include "tests/support/TestWorld.h"

@@ -1,7 +1,6 @@
 #include "engine/audio/AudioClip.h"
 #include "engine/base/Clock.h"
 #include "game/framework/sound/CueSoundDriver.h"
-#include "game/framework/sound/ResourceSoundCue.h"
 #include "game/waiting/device/ClipSoundDriver.h"
 #include "tests/support/Content.h"
 #include "tests/support/TestWorld.h"
