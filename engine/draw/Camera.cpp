@@ -1,6 +1,6 @@
 #include "engine/draw/Camera.h"
 
-#include "engine/draw/CameraScope.h"
+#include "engine/draw/Layer.h"
 #include "engine/draw/Screen.h"
 #include "engine/scene/ElementType.h"
 #include "engine/scene/World.h"

@@ -4,6 +4,18 @@
 
 namespace orvane {
 
+static const auto cameraScopeElement = ElementType::Behaviour<CameraScope>("CameraScope");
+
+void CameraScope::Read(const Attributes& attributes) {
+    if (attributes.Has("camera")) camera = attributes.Part<Camera>("camera");
+}
+
+void CameraScope::Enter(DrawState& state) {
+    if (!camera) return;
+    state.toCanvas = camera->View() * GetNode().WorldTransform();
+    if (camera->Viewport()) state.clip = state.clip.Intersection(camera->AreaOnCanvas());
+}
+
 static const auto layerElement = ElementType::Part<Layer>("Layer");
 
 void Layer::Read(const Attributes& attributes) {

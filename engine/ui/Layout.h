@@ -45,4 +45,44 @@ private:
     bool fitsContent = false; // The node is as long as its children need, in the direction in which they follow.
 };
 
+// Gives all children one size and fills rows with them from the upper left; with a fixed number of rows, columns.
+class GridLayout : public Layout {
+public:
+    void Read(const Attributes& attributes) override;
+    void OnLayout() override;
+
+private:
+    int CellsPerLine() const;
+
+    Vec2 cellSize{100, 100};
+    int columns = 0; // With neither fixed, a row has as many cells as fit.
+    int rows = 0;
+};
+
+// Puts the children one after another, each at its own size.
+class LineLayout : public Layout {
+public:
+    void Read(const Attributes& attributes) override;
+    void OnLayout() override;
+
+protected:
+    explicit LineLayout(bool vertical) : vertical(vertical) {}
+
+private:
+    bool vertical;
+    bool stretch = false; // Every child is as broad as the line: as wide as a column, as high as a row.
+};
+
+// From the top down.
+class VerticalLayout : public LineLayout {
+public:
+    VerticalLayout() : LineLayout(true) {}
+};
+
+// From left to right.
+class HorizontalLayout : public LineLayout {
+public:
+    HorizontalLayout() : LineLayout(false) {}
+};
+
 } // namespace orvane

@@ -1,13 +1,15 @@
 #include "engine/ui/Toggle.h"
 
 #include "engine/scene/ElementType.h"
-#include "engine/ui/ToggleGroup.h"
 
 namespace orvane {
-
 namespace {
+
 const auto toggleElement = ElementType::Part<Toggle>("Toggle");
-}
+
+const auto toggleGroupElement = ElementType::Behaviour<ToggleGroup>("ToggleGroup");
+
+} // namespace
 
 void Toggle::SetOn(bool value) {
     Change(value, true);
@@ -56,6 +58,16 @@ void Toggle::Change(bool value, bool report) {
 void Toggle::ShowState() {
     if (onPart) onPart->SetActive(on);
     if (offPart) offPart->SetActive(!on);
+}
+
+Handle<Toggle> ToggleGroup::Selected() const {
+    for (const Handle<Toggle>& member : members)
+        if (member && member->IsOn()) return member;
+    return nullptr;
+}
+
+void ToggleGroup::Read(const Attributes& attributes) {
+    allowsNone = attributes.Bool("allowNone");
 }
 
 } // namespace orvane

@@ -1,6 +1,9 @@
 #pragma once
 
+#include "engine/scene/Component.h"
 #include "engine/ui/TapArea.h"
+
+#include <vector>
 
 namespace orvane {
 
@@ -31,6 +34,24 @@ private:
     Handle<Node> onPart;
     Handle<Node> offPart;
     bool on = false;
+};
+
+// Toggles of which at most one is on.
+class ToggleGroup : public Component {
+public:
+    // Empty when all are off.
+    Handle<Toggle> Selected() const;
+
+    // Whether a tap on the toggle that is on turns it off. Code always can.
+    bool AllowsNone() const { return allowsNone; }
+
+    void Read(const Attributes& attributes) override;
+
+private:
+    friend Toggle;
+
+    std::vector<Handle<Toggle>> members;
+    bool allowsNone = false;
 };
 
 } // namespace orvane

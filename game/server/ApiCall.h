@@ -2,8 +2,7 @@
 
 #include "engine/base/Callback.h"
 #include "engine/base/Routine.h"
-#include "game/server/Answer.h"
-#include "game/server/ResponseType.h"
+#include "game/server/ApiSession.h"
 
 namespace orvane {
 

@@ -9,8 +9,8 @@
 // the retry, and the same call goes on. The way back to the title stops the routine at its `co_await`.
 
 #include "engine/data/Json.h"
-#include "game/server/Answer.h"
 #include "game/server/ApiCall.h"
+#include "game/server/ApiSession.h"
 #include "game/server/requests/Request.h"
 
 namespace orvane {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/framework/http/WebApiRequest.h"
-#include "game/server/ResponseType.h"
+#include "game/server/ApiSession.h"
 #include "game/server/records/Envelope.h"
 
 namespace orvane {

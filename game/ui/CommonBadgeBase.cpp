@@ -3,11 +3,11 @@
 #include "engine/base/Log.h"
 #include "engine/base/Utf8.h"
 #include "engine/data/AssetLibrary.h"
+#include "engine/scene/ElementType.h"
 #include "engine/scene/Template.h"
 #include "game/media/assets/AppAssetManager.h"
 
 namespace orvane {
-
 namespace {
 
 const auto commonBadgeBaseCheck = PartsCheck::Of<CommonBadgeBase::Parts>(
@@ -15,6 +15,8 @@ const auto commonBadgeBaseCheck = PartsCheck::Of<CommonBadgeBase::Parts>(
 
 constexpr float widthForThree = 62;
 constexpr float widthForFour = 72;
+
+const auto commonNewIconElement = ElementType::Part<CommonNewIcon>("NewIcon");
 
 } // namespace
 
@@ -54,6 +56,17 @@ void CommonBadgeBase::SetBadgeText(std::string_view text) {
 void CommonBadgeBase::OnCreate() {
     parts = BindParts<Parts>(GetNode());
     parts.text->SetWrap(false);
+}
+
+Task<> CommonNewIcon::LoadResource() {
+    AppAssetManager::Keep(co_await AppAssetManager::Load(Archives::newIcon));
+}
+
+void CommonNewIcon::OnCreate() {
+    if (const auto look = AssetLibrary::Find<Template>("CommonNewIcon"))
+        look->Instantiate(GetNode());
+    else
+        Log::ErrorOnce("The template of the NEW mark has not been loaded.");
 }
 
 } // namespace orvane

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/scene/Component.h"
 #include "engine/scene/Part.h"
 #include "engine/ui/Text.h"
 #include "game/media/assets/Archives.h"
@@ -31,6 +32,15 @@ public:
 
 private:
     Parts parts;
+};
+
+// Puts the "NEW" mark under its node, with which it shows and hides.
+class CommonNewIcon : public Component {
+public:
+    // Loads the mark's look for the rest of the run.
+    static Task<> LoadResource();
+
+    void OnCreate() override;
 };
 
 } // namespace orvane

@@ -1,11 +1,11 @@
 #include "sample/server/Possessions.h"
 
 #include "engine/data/Json.h"
+#include "sample/server/Friendships.h"
 #include "sample/server/PartyForming.h"
 #include "sample/server/Rows.h"
 #include "sample/server/Schooling.h"
 #include "sample/server/arena/AttackRecord.h"
-#include "sample/server/friends/Friendships.h"
 #include "sample/server/gacha/GachaOffer.h"
 #include "sample/server/rewards/MissionBook.h"
 

@@ -1,11 +1,8 @@
 #include "game/data/app/AppInfo.h"
 #include "game/media/assets/AppAssetManager.h"
 #include "game/media/assets/PathConstant.h"
-#include "game/ui/dialog/CommonDialogMultiDisp.h"
-#include "game/ui/dialog/CommonDialogOk.h"
 #include "game/ui/dialog/CommonDialogWebView.h"
-#include "game/ui/dialog/CommonUseItemConfirmDialog.h"
-#include "game/ui/dialog/StandardDialogBase.h"
+#include "game/ui/dialog/CommonDialogs.h"
 #include "game/ui/layers/LayerController.h"
 #include "tests/support/Road.h"
 

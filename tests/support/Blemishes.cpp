@@ -1,6 +1,6 @@
 #include "tests/support/Blemishes.h"
 
-#include "engine/draw/CameraScope.h"
+#include "engine/draw/Layer.h"
 #include "engine/draw/TextLayout.h"
 #include "engine/scene/Tag.h"
 #include "engine/scene/World.h"

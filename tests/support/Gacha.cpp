@@ -6,7 +6,7 @@
 #include "game/screens/gacha/presentation/LotteryProductionTapState.h"
 #include "game/screens/gacha/top/LotteryBaseController.h"
 #include "game/ui/layers/LayerController.h"
-#include "sample/server/gacha/GachaLog.h"
+#include "sample/server/gacha/GachaPool.h"
 
 namespace orvane::test {
 

@@ -13,7 +13,7 @@
 #include "game/framework/resource/CacheControl.h"
 #include "game/framework/resource/ResourceLoader.h"
 #include "game/framework/scene/SceneSwitcher.h"
-#include "game/media/assets/ResourceVersionList.h"
+#include "game/media/assets/ResourceDownloader.h"
 #include "game/screens/start/initload/InitLoadSceneController.h"
 #include "game/server/Send.h"
 #include "game/server/requests/AccountRequests.h"

@@ -1,7 +1,7 @@
 // Each kind of draw, from its dialog to its result.
 
 #include "game/screens/gacha/presentation/LotteryProductionRunState.h"
-#include "sample/server/gacha/GachaLog.h"
+#include "sample/server/gacha/GachaPool.h"
 #include "tests/support/Gacha.h"
 #include "tests/support/Road.h"
 #include "tests/sweep/Errand.h"

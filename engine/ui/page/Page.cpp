@@ -11,7 +11,6 @@
 ORVANE_RECORD(orvane::PageLayout);
 
 namespace orvane {
-
 namespace {
 
 // Of all pictures of a page together. They are kept in memory for as long as it is shown.

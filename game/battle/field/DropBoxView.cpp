@@ -5,13 +5,13 @@
 #include "engine/scene/ElementType.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Image.h"
-#include "game/battle/field/ChangeObjectPriority.h"
+#include "game/battle/field/FieldLooks.h"
 #include "game/battle/field/numbers/Digits.h"
 #include "game/data/quest/TreasureSummary.h"
 #include "game/framework/tween/NamedTweens.h"
 #include "game/media/assets/Archives.h"
 #include "game/media/sound/AppSound.h"
-#include "game/ui/particles/ParticleOrbitalTracking.h"
+#include "game/ui/Particles.h"
 
 namespace orvane {
 namespace {

@@ -1,15 +1,18 @@
 #include "game/battle/field/HitShow.h"
 
+#include "engine/base/Clock.h"
+#include "engine/scene/Pace.h"
 #include "engine/scene/Part.h"
-#include "game/battle/field/ElementLook.h"
-#include "game/battle/field/effects/EffectManager.h"
+#include "engine/ui/Image.h"
+#include "game/battle/field/EffectManager.h"
+#include "game/battle/field/FieldLooks.h"
 #include "game/battle/field/numbers/DamageManager.h"
-#include "game/battle/field/units/BuffEffect.h"
 #include "game/battle/field/units/FieldUnits.h"
 #include "game/battle/field/units/SkeletonEventLinkerParam.h"
 #include "game/battle/field/units/UnitFigure.h"
+#include "game/battle/hud/BuffIcons.h"
 #include "game/battle/rules/BattleContainer.h"
-#include "game/battle/rules/BattleHit.h"
+#include "game/battle/rules/BattleView.h"
 #include "game/battle/rules/units/Enhance.h"
 #include "game/battle/rules/units/UnitBase.h"
 #include "game/media/sound/AppSound.h"
@@ -54,6 +57,33 @@ std::string_view CueOf(const Enhance& enhance) {
 }
 
 } // namespace
+
+BuffEffect::BuffEffect(EffectManager& effects) : effects(effects) {}
+
+void BuffEffect::AddBuff(int buffType, bool isDebuff) {
+    constexpr float secondsBetweenSigns = 0.3f;
+    constexpr float depthBetweenSigns = 5;
+
+    PopUp& popUp = isDebuff ? debuffs : buffs;
+    if (!popUp.effect || popUp.frame != Clock::FrameCount())
+        popUp = {effects->AddEffect(isDebuff ? "DebuffAll" : "BuffAll", GetNode(), {0, 0, -10}), Clock::FrameCount()};
+    if (!popUp.effect) return;
+
+    const int earlier = popUp.signs++;
+    const Part<Node> first(*popUp.effect, "IconAll");
+    Node& sign = earlier == 0 ? *first : first->Copy();
+    Part<Image>(sign, "icon")->SetSprite(BuffIcons::GetBuffIcon(buffType));
+    if (earlier == 0) return;
+
+    sign.SetZ(sign.Z() - depthBetweenSigns * earlier);
+    sign.SetActive(false);
+    Start(ShowLater(sign, secondsBetweenSigns * earlier));
+}
+
+Routine BuffEffect::ShowLater(Handle<Node> sign, float seconds) {
+    co_await PacedSeconds(*sign, seconds);
+    if (sign) sign->SetActive(true);
+}
 
 void HitShow::OnCreate() {
     numbers = Part<DamageManager>(field, "Damage");

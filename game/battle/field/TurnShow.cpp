@@ -1,8 +1,8 @@
 #include "game/battle/field/TurnShow.h"
 
 #include "engine/scene/Pace.h"
-#include "game/battle/field/cutin/SpecialCutInView.h"
-#include "game/battle/field/effects/EffectManager.h"
+#include "game/battle/field/EffectManager.h"
+#include "game/battle/field/SpecialCutInView.h"
 #include "game/battle/field/units/FieldUnits.h"
 #include "game/battle/field/units/UnitFigure.h"
 #include "game/battle/rules/BattleContainer.h"

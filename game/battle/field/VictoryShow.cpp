@@ -4,7 +4,7 @@
 #include "engine/platform/Platform.h"
 #include "engine/scene/Pace.h"
 #include "game/battle/field/DropBoxView.h"
-#include "game/battle/field/effects/EffectManager.h"
+#include "game/battle/field/EffectManager.h"
 #include "game/battle/field/units/FieldUnits.h"
 #include "game/battle/field/units/UnitFigure.h"
 #include "game/battle/rules/BattleContainer.h"

@@ -2,9 +2,9 @@
 
 #include "game/battle/hud/AutoChangeButton.h"
 #include "game/battle/hud/CommonBattleLimitTime.h"
+#include "game/battle/hud/Gauges.h"
 #include "game/battle/hud/MapStatusView.h"
-#include "game/battle/hud/StatusGauge.h"
-#include "game/battle/hud/support/SupportInfo.h"
+#include "game/battle/hud/SupportInfo.h"
 #include "game/battle/rules/BattleTypes.h"
 
 namespace orvane {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/battle/hud/CommonBattleBuffItem.h"
+#include "game/battle/hud/BuffIcons.h"
 #include "game/server/records/MapRecords.h"
 
 #include <array>

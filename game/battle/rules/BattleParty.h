@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/base/Shared.h"
-#include "game/battle/rules/BattleObservation.h"
+#include "game/battle/rules/BattleTypes.h"
 
 #include <vector>
 

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "game/battle/rules/BattleResult.h"
 #include "game/battle/rules/BattleTypes.h"
 #include "game/data/settings/OptionSetting.h"
 

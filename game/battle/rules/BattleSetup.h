@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/base/Shared.h"
-#include "game/battle/rules/units/MotionSet.h"
+#include "game/battle/rules/units/UnitMotion.h"
 
 #include <cstdint>
 #include <functional>

@@ -6,7 +6,7 @@
 #include "game/battle/field/BattleField.h"
 #include "game/battle/hud/BattleHud.h"
 #include "game/battle/hud/PauseMenu.h"
-#include "game/battle/hud/dialogs/CommonVolumeDialog.h"
+#include "game/battle/hud/dialogs/BattleMenuDialog.h"
 #include "game/battle/rules/BattleContainer.h"
 #include "game/battle/show/InvincibleShow.h"
 #include "game/battle/show/ResultAnimation.h"

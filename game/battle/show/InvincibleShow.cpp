@@ -1,22 +1,32 @@
 #include "game/battle/show/InvincibleShow.h"
 
+#include "engine/draw/Camera.h"
 #include "engine/draw/ParticleSystem.h"
 #include "engine/ui/Animator.h"
 #include "game/battle/field/BattleField.h"
-#include "game/battle/field/ChangeObjectPriority.h"
-#include "game/battle/field/effects/EffectInvincibleCameraMove.h"
-#include "game/battle/field/effects/EffectManager.h"
+#include "game/battle/field/EffectManager.h"
+#include "game/battle/field/FieldLooks.h"
 #include "game/battle/hud/BattleHud.h"
 #include "game/battle/rules/BattleContainer.h"
 #include "game/battle/sound/BattleSoundManager.h"
 
 namespace orvane {
-
 namespace {
 
 constexpr float sheenWidth = 400; // The gauge that the effect was made for.
 
 } // namespace
+
+EffectInvincibleCameraMove::EffectInvincibleCameraMove(Camera& camera)
+    : targetCamera(camera), originalSize(camera.HalfHeight()) {}
+
+void EffectInvincibleCameraMove::ResetOrthographicSize() {
+    if (targetCamera) targetCamera->SetHalfHeight(originalSize);
+}
+
+void EffectInvincibleCameraMove::OnUpdate() {
+    if (targetCamera) targetCamera->SetHalfHeight(originalSize * (2 - GetNode().Scale().x));
+}
 
 void InvincibleShow::OnCreate() {
     battle.view.InvincibleTimeEnded.Connect(this, [this] { End(); });

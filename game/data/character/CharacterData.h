@@ -2,9 +2,6 @@
 
 #include "engine/base/Numbers.h"
 #include "game/data/character/CharacterSkillData.h"
-#include "game/data/character/LeaderSkillData.h"
-#include "game/data/character/SpecialAttackData.h"
-#include "game/data/character/SupportActionData.h"
 #include "game/data/equipment/WeaponData.h"
 #include "game/server/CommonConstant.h"
 

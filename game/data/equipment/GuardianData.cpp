@@ -6,6 +6,13 @@
 
 namespace orvane {
 
+GearAbilityData::GearAbilityData(int guardianAbilityId)
+    : master(guardianAbilityId != 0 ? MasterContainer::GetGuardianAbilityMaster(guardianAbilityId) : nullptr) {}
+
+GearAbilityData::GearAbilityData(const api::UserGuardianAbility& record) : GearAbilityData(record.guardian_ability_id) {
+    user = MakeShared<const api::UserGuardianAbility>(record);
+}
+
 GuardianData::GuardianData(const api::UserGuardian& record)
     : master(MasterContainer::GetGuardianMaster(record.guardian_id)), user(MakeShared<api::UserGuardian>(record)) {
     for (const int id :

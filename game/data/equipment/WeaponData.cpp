@@ -5,6 +5,10 @@
 
 namespace orvane {
 
+WeaponSkillData::WeaponSkillData(int weaponSkillId)
+    : master(MasterContainer::GetWeaponSkillMaster(weaponSkillId)),
+      details(MasterContainer::GetWeaponSkillDetailMasterList(weaponSkillId)) {}
+
 WeaponData::WeaponData(int weaponId) : master(MasterContainer::GetWeaponMaster(weaponId)) {
     if (!master) return;
     for (const auto id : ParseIdList(master->weapon_skill_id_json))

@@ -6,7 +6,6 @@
 #include "game/server/records/AccountRecords.h"
 
 namespace orvane {
-
 namespace {
 
 using namespace api;

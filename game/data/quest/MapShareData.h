@@ -1,13 +1,16 @@
 #pragma once
 
 #include "engine/base/Shared.h"
-#include "game/data/quest/MapAutoType.h"
 #include "game/server/CommonConstant.h"
 #include "game/server/requests/MapRequests.h"
 
 #include <algorithm>
 
 namespace orvane {
+
+// Who chooses the next stage on a map: the player, or the game, either straight towards the boss or through every
+// stage.
+enum class MapAutoType { Manual, AutoShortest, AutoComplete };
 
 namespace api {
 struct AppResume;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/base/Signal.h"
+#include "game/server/records/AccountRecords.h"
 
 namespace orvane {
 
@@ -83,6 +84,34 @@ public:
 
 private:
     static GameOptionParam& Param();
+};
+
+// Converts between the push switches of the options and the list in which the server keeps three of them.
+class PushSettings {
+public:
+    static std::vector<api::Setting> MakePostData(const OptionSetting::GameOptionParamPush& push);
+    // Into the options in memory. A switch that the list does not name is on; an empty list changes nothing.
+    static void SavePostData(const std::vector<api::Setting>& settings);
+};
+
+// Where the player left each story, and at which font size. It is kept on the device.
+class NovelSetting {
+public:
+    // Both 0 for a story that was never left.
+    struct Bookmark {
+        int page = 0;
+        int fontSize = 0;
+
+        bool operator==(const Bookmark&) const = default;
+    };
+
+    // Reads the stored record, in place of the one in memory.
+    static void Initialize();
+    static void Save();
+
+    // Entries are only added; of those for one story the last counts.
+    static void SetFontSizeAndPage(int novelId, Bookmark bookmark);
+    static Bookmark GetFontSizeAndPage(int novelId);
 };
 
 } // namespace orvane

@@ -1,10 +1,14 @@
 #include "game/media/assets/ResourceDownloader.h"
 
-#include "game/framework/resource/CacheControl.h"
+#include "engine/data/Record.h"
+#include "engine/net/HttpClient.h"
+#include "game/data/settings/ConnectConfig.h"
 #include "game/framework/resource/ResourceLoader.h"
+#include "game/server/AppTime.h"
+
+ORVANE_RECORD(orvane::ResourceVersionList);
 
 namespace orvane {
-
 namespace {
 
 // Beginning a load looks into the cache, so a list of hundreds is spread over frames.
@@ -12,6 +16,15 @@ constexpr std::size_t loadsInFirstFrame = 12;
 constexpr std::size_t loadsInLaterFrames = 11;
 
 } // namespace
+
+Task<std::expected<ResourceVersionList, std::string>> ResourceVersionList::Fetch() {
+    // The time in the address keeps caches on the way from answering with an old list.
+    const auto body = co_await HttpClient::Get(
+        fmt::format("{}{}resource_version.json?t={}", ConnectConfig::GetCurrentServerInfo().cdn,
+                    ResourceLoader::GetPlatformPath(), AppTime::FromDateTime(DateTime::UtcNow())));
+    if (!body) co_return std::unexpected(body.error());
+    co_return FromJson<ResourceVersionList>(*body);
+}
 
 void ResourceDownloader::SetResourceVersionList(const ResourceVersionList& list) {
     for (const ResourceVersionData& entry : list.files) {

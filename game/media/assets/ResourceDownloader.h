@@ -1,13 +1,32 @@
 #pragma once
 
 #include "engine/base/Callback.h"
+#include "engine/base/Routine.h"
 #include "engine/scene/Component.h"
 #include "game/framework/resource/CacheControl.h"
-#include "game/media/assets/ResourceVersionList.h"
 
+#include <expected>
 #include <set>
+#include <string>
+#include <vector>
 
 namespace orvane {
+
+// One archive on the asset server.
+struct ResourceVersionData {
+    std::string file; // Below the platform's folder.
+    int size = 0;
+    std::string md5;
+    int version = 0;
+};
+
+// The asset server's "resource_version.json".
+struct ResourceVersionList {
+    // From the asset server, or why it cannot be had.
+    static Task<std::expected<ResourceVersionList, std::string>> Fetch();
+
+    std::vector<ResourceVersionData> files;
+};
 
 // Fills the download cache ahead of use, without opening any archive. It has no error path: a failed download halts all
 // traffic until the app-wide dialog is answered, and the progress stands still meanwhile.

@@ -1,7 +1,7 @@
 #include "engine/base/Log.h"
 #include "engine/input/Input.h"
 #include "engine/scene/ElementType.h"
-#include "game/battle/field/effects/EffectManager.h"
+#include "game/battle/field/EffectManager.h"
 
 namespace orvane {
 

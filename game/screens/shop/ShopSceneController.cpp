@@ -13,7 +13,7 @@
 #include "game/screens/shop/ShopUIController.h"
 #include "game/server/Send.h"
 #include "game/server/requests/WeaponRequests.h"
-#include "game/ui/icon/GladPicture.h"
+#include "game/ui/icon/ArchivePicture.h"
 
 namespace orvane {
 namespace {

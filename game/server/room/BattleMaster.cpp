@@ -1,8 +1,7 @@
 #include "game/server/room/BattleMaster.h"
 
 #include "game/server/CommonConstant.h"
-#include "game/server/room/BattleLog.h"
-#include "game/server/room/MultiBattleRule.h"
+#include "game/server/room/RoomFighter.h"
 
 namespace orvane {
 namespace {

@@ -1,9 +1,51 @@
 #pragma once
 
+#include "engine/base/Numbers.h"
+#include "game/server/records/MasterTables.h"
+#include "game/server/records/MultiRecords.h"
 #include "game/server/room/RoomFighter.h"
-#include "game/server/room/YellBenefits.h"
+
+#include <cmath>
+
+namespace orvane::MultiBattleRule {
+
+// What a member has done for the battle, in points. A half goes to the even neighbour.
+inline int GetContributionValue(const api::MultiClearMember& member) {
+    const auto ofDamage = static_cast<std::int64_t>(std::nearbyint(static_cast<float>(member.total_damage) / 500));
+    const std::int64_t buffs = std::int64_t{member.debuff_count} + member.eliminate_buff_count;
+    return ClampToInt(ofDamage + buffs * 15 + std::int64_t{member.support_action_count} * 50);
+}
+
+} // namespace orvane::MultiBattleRule
 
 namespace orvane {
+
+// What so many yells of one type are worth, by the rows of the master data that hold that number.
+struct YellBenefits {
+    using Row = api::CacheMasterMultiBattleYellBenefit;
+
+    // The id of the last such row, which rises with the yells; 0 when there is none.
+    int TierOf(int type, int yells) const {
+        int tier = 0;
+        for (const Row& row : rows)
+            if (Holds(row, type, yells)) tier = row.multi_battle_yell_benefit_id;
+        return tier;
+    }
+
+    int GetYellBenefit(int type, int yells) const {
+        std::int64_t sum = 0;
+        for (const Row& row : rows)
+            if (Holds(row, type, yells)) sum += row.benefit;
+        return ClampToInt(sum);
+    }
+
+    static bool Holds(const Row& row, int type, int yells) {
+        return row.benefit_type == type && row.yell_number_min <= yells &&
+               (row.yell_number_max == 0 || yells <= row.yell_number_max);
+    }
+
+    std::vector<Row> rows;
+};
 
 // What the master does for a room in battle: it admits and seats newcomers, has the announcers speak, and turns yells
 // into buffs and retries. Every member has one, which does nothing while another is master; all that must outlast a

@@ -1,7 +1,6 @@
 #include "game/server/room/RoomFighter.h"
 
 #include "engine/base/Numbers.h"
-#include "game/server/room/BattleLog.h"
 
 namespace orvane {
 

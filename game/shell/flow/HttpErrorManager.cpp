@@ -12,8 +12,7 @@
 #include "game/framework/scene/SceneSwitcher.h"
 #include "game/shell/flow/SceneFlow.h"
 #include "game/ui/dialog/Ask.h"
-#include "game/ui/dialog/CommonDialogOk.h"
-#include "game/ui/dialog/CommonDialogYesNo.h"
+#include "game/ui/dialog/CommonDialogs.h"
 #include "game/ui/layers/LayerController.h"
 
 namespace orvane {

@@ -2,7 +2,7 @@
 
 #include "game/data/text/Localization.h"
 #include "game/ui/dialog/Ask.h"
-#include "game/ui/dialog/CommonDialogOk.h"
+#include "game/ui/dialog/CommonDialogs.h"
 
 namespace orvane {
 

@@ -1,6 +1,6 @@
 #include "game/shell/options/CommonOptionDialog.h"
 
-#include "game/data/settings/PushSettings.h"
+#include "game/data/settings/OptionSetting.h"
 #include "game/media/assets/AppAssetManager.h"
 #include "game/media/assets/PathConstant.h"
 #include "game/server/Send.h"

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/media/assets/LoadedAssets.h"
-#include "game/ui/dialog/StandardDialogBase.h"
+#include "game/ui/dialog/CommonDialogs.h"
 
 namespace orvane {
 

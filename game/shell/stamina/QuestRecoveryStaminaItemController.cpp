@@ -9,7 +9,7 @@
 #include "game/shell/stamina/StaminaRecovery.h"
 #include "game/ui/InputLock.h"
 #include "game/ui/dialog/Ask.h"
-#include "game/ui/dialog/CommonUseItemConfirmDialog.h"
+#include "game/ui/dialog/CommonDialogs.h"
 #include "game/ui/layers/LayerController.h"
 
 namespace orvane {

@@ -1,7 +1,6 @@
 #include "game/ui/dialog/Ask.h"
 
-#include "game/ui/dialog/CommonDialogOk.h"
-#include "game/ui/dialog/CommonDialogYesNo.h"
+#include "game/ui/dialog/CommonDialogs.h"
 
 namespace orvane {
 

@@ -7,7 +7,7 @@
 
 #include "engine/base/Routine.h"
 #include "game/ui/Caption.h"
-#include "game/ui/dialog/DialogAnswer.h"
+#include "game/ui/dialog/CommonDialogManager.h"
 
 namespace orvane {
 

@@ -1,9 +1,17 @@
 #pragma once
 
 #include "engine/scene/Node.h"
-#include "game/ui/dialog/DialogAnswer.h"
 
 namespace orvane {
+
+// Which button ended a dialog.
+enum class DialogAnswer { Closed, Ok, Yes, No, Other };
+
+// 880 x 560, 1144 x 604 and 1285 x 705 units.
+enum class DialogSizeType { SMALL, MEDIUM, LARGE };
+
+// Error dialogs lie above the loading cover.
+enum class DialogLayer { Ordinary, Error };
 
 class Template;
 

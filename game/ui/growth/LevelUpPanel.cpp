@@ -7,7 +7,7 @@
 #include "game/ui/InputLock.h"
 #include "game/ui/growth/LevelGauge.h"
 #include "game/ui/icon/ShowSprite.h"
-#include "game/ui/particles/ParticleSystemCompleteEvent.h"
+#include "game/ui/view/CompleteEvents.h"
 
 namespace orvane {
 

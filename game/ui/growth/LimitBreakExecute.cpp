@@ -12,7 +12,7 @@
 #include "game/server/requests/GuardianRequests.h"
 #include "game/ui/InputLock.h"
 #include "game/ui/SpriteConstant.h"
-#include "game/ui/growth/LimitBreakMarks.h"
+#include "game/ui/growth/LimitBreakView.h"
 #include "game/ui/icon/CharacterIconFrame.h"
 
 namespace orvane {

@@ -1,14 +1,12 @@
 #include "game/ui/growth/LimitBreakView.h"
 
+#include "engine/scene/Node.h"
 #include "engine/scene/Template.h"
 #include "game/media/assets/Archives.h"
 #include "game/ui/Button.h"
-#include "game/ui/growth/LimitBreakMarks.h"
 #include "game/ui/icon/ArchivePicture.h"
-#include "game/ui/icon/GladPicture.h"
 
 namespace orvane {
-
 namespace {
 
 const auto limitBreakViewCheck = PartsCheck::Of<LimitBreakView::Parts>(Archives::limitBreak, "LimitBreakStage");
@@ -17,6 +15,16 @@ constexpr float pictureEffectZ = -60;
 constexpr float markEffectZ = -80;
 
 } // namespace
+
+void ShowLimitBreakMarks(Node& row, std::int64_t lit, int total) {
+    const float side = row.Size().y;
+    row.DestroyChildren();
+    for (int index = 0; index < std::min(total, mostLimitBreakMarks); ++index) {
+        Node& mark = row.AddChild("limitBreakIcon");
+        mark.SetSize({side, side});
+        mark.Add<WorldSprite>().SetSprite(index < lit ? "cmnicn_limitbreak" : "cmnicn_limitbreakbase");
+    }
+}
 
 Node& LimitBreakView::Open(std::string_view templateName, Node& parent, const std::string& archive, int breaksBefore,
                            int breaksNow) {

@@ -3,7 +3,16 @@
 #include "engine/scene/Part.h"
 #include "engine/ui/Image.h"
 
+#include <cstdint>
+
 namespace orvane {
+
+class Node;
+
+constexpr int mostLimitBreakMarks = 10; // Whatever the server says.
+
+// Fills a row that has a layout with `total` marks, of which the first `lit` shine.
+void ShowLimitBreakMarks(Node& row, std::int64_t lit, int total);
 
 // The celebration of a limit break, until a tap: the picture in a bursting dial, and a mark for each break, of which
 // the new ones spin in. Its template is a button that holds a "LimitBreakStage" and the numbers, which the caller

@@ -6,7 +6,7 @@
 #include "game/server/records/MasterTables.h"
 #include "game/ui/CommonBadgeBase.h"
 #include "game/ui/SpriteConstant.h"
-#include "game/ui/icon/RarityImageController.h"
+#include "game/ui/icon/CharacterMarks.h"
 #include "game/ui/icon/ShowSprite.h"
 
 namespace orvane {

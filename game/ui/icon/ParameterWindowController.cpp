@@ -5,16 +5,20 @@
 #include "game/framework/tween/NamedTweens.h"
 #include "game/media/assets/PathConstant.h"
 #include "game/ui/SpriteConstant.h"
-#include "game/ui/icon/RarityImageController.h"
+#include "game/ui/icon/CharacterMarks.h"
 #include "game/ui/icon/ShowSprite.h"
 
 namespace orvane {
-
 namespace {
 
 const auto parameterWindowElement = ElementType::Behaviour<ParameterWindowController>("ParameterWindowController");
 const auto parameterWindowCheck =
     PartsCheck::Of<ParameterWindowController::Parts>(PathConstant::Common::UI::IconFrame::Path, "ParameterWindow");
+
+const auto guardianParamWindowElement =
+    ElementType::Behaviour<GuardianParamWindowController>("GuardianParamWindowController");
+const auto guardianParamWindowCheck = PartsCheck::Of<GuardianParamWindowController::Parts>(
+    PathConstant::Common::UI::IconFrame::Path, "GuardianParamWindow");
 
 } // namespace
 
@@ -44,6 +48,22 @@ void ParameterWindowController::SetAttributeIconImage(int attribute) {
 
 void ParameterWindowController::SetWeaponPictoIcon(int weaponCategory) {
     ShowSprite(parts.weaponCategory, SpriteConstant::GetWeaponSpriteName(weaponCategory));
+}
+
+std::string GuardianParamWindowController::Initialize(int guardianId) {
+    const auto master = MasterContainer::GetGuardianMaster(guardianId);
+    SetAttributeIconImage(master->attribute);
+    SetLVValue(master->level_max);
+    return master->name;
+}
+
+void GuardianParamWindowController::StartAnimation() {
+    PlayNamed(GetNode(), "", nullptr, TweenScope::Node);
+}
+
+void GuardianParamWindowController::SetAttributeIconImage(int attribute) {
+    ShowSprite(parts.attribute, SpriteConstant::GetAttrBaseSpriteName(attribute));
+    ShowSprite(parts.pictogram, SpriteConstant::GetAttrPictSpriteName(attribute));
 }
 
 } // namespace orvane

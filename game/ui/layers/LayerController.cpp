@@ -5,10 +5,8 @@
 #include "engine/scene/World.h"
 #include "game/framework/resource/Resource.h"
 #include "game/ui/SlidingPanel.h"
-#include "game/ui/layers/LayerDialog.h"
 #include "game/ui/layers/LayerLoading.h"
-#include "game/ui/layers/LayerTouch.h"
-#include "game/ui/layers/LayerTutorial.h"
+#include "game/ui/layers/Layers.h"
 #include "game/ui/layers/LoadingIllust.h"
 
 namespace orvane {

@@ -1,9 +1,73 @@
 #pragma once
 
-#include "game/ui/layers/Loading.h"
-#include "game/ui/layers/Waiting.h"
+#include "engine/scene/Part.h"
+#include "game/ui/InputLock.h"
 
 namespace orvane {
+
+// The waiting indicator. It blocks touches from the moment it is asked for, but appears only when the wait grows long.
+class Waiting : public Component {
+public:
+    struct Parts {
+        Part<Node> shortWait{"ShortWait"};
+    };
+
+    // Asking again before it has appeared restarts the delay.
+    void Show();
+    void Hide();
+    bool IsShown() const { return GetNode().IsActive(); }
+    bool WasAskedForBy(const Life& owner) const { return asker.get() == &owner; }
+
+    void OnCreate() override;
+    void OnUpdate() override;
+
+private:
+    Parts parts;
+    double askedAt = 0; // Real time.
+    std::shared_ptr<const Life> asker;
+};
+
+class LoadingIllust;
+class Template;
+
+// The loading cover. It fades in ten steps, whatever the step rate, and opens only when its illustration has been seen.
+// From the moment it closes until it is gone it holds the input.
+class Loading : public Component {
+public:
+    enum class State { None, FadeIn, FadeInFinish, FadeOut, FadeOutFinish };
+
+    struct Parts {
+        Part<Node> loadingText{"StatusPanel/LoadingText"};
+        Part<Node> stoppingText{"StatusPanel/StoppingText"};
+    };
+
+    Loading() : Component(UpdatePhase::LoadingCover) {}
+
+    // The cover itself fades in and out; with `finished`, at once.
+    void FadeIn(bool finished);
+    void FadeOut(bool finished);
+    State GetState() const { return state; }
+
+    bool IsShown() const { return GetNode().IsActive(); }
+
+    void InitLoadIllust(const Template& uiOrigin);
+    // Empty until it is installed.
+    Handle<LoadingIllust> Illust() const;
+
+    void OnCreate() override;
+    void OnUpdate() override;
+
+private:
+    void SetAlpha(int percent);
+    void FinishFadingOut();
+    void ShowStatus(bool stopped);
+
+    Parts parts;
+    Handle<LoadingIllust> illust;
+    State state = State::None;
+    std::optional<InputHold> hold;
+    int alpha = 0; // Percent.
+};
 
 // The layer of the loading cover and the waiting indicator, which are never shown together. It is active while one of
 // them is, and sets the step rate: under the closed cover the game runs four times as many steps, to load sooner.

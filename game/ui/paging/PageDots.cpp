@@ -1,7 +1,5 @@
 #include "game/ui/paging/PageDots.h"
 
-#include "game/ui/paging/CommonMapPagePeriod.h"
-
 namespace orvane {
 
 PageDots::PageDots(Node& model, Node& row) : model(model), row(row) {

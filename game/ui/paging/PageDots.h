@@ -1,12 +1,31 @@
 #pragma once
 
 #include "engine/base/Handle.h"
+#include "engine/scene/Part.h"
 
 #include <vector>
 
 namespace orvane {
 
-class CommonMapPagePeriod;
+// One dot of a page indicator: its child "On" shows for its own page, "Off" for all others.
+class CommonMapPagePeriod : public Component {
+public:
+    void Initialize(int pageOfDot) {
+        page = pageOfDot;
+        on = Part<Node>(GetNode(), "On");
+        off = Part<Node>(GetNode(), "Off");
+    }
+    void Set(int currentPage) {
+        on.SetActive(currentPage == page);
+        off.SetActive(currentPage != page);
+    }
+
+private:
+    int page = 0;
+    Part<Node> on;
+    Part<Node> off;
+};
+
 class Node;
 
 // A dot for each page, of which one is lit. The dots are copies of a model with the parts "On" and "Off", named "0",

@@ -1,12 +1,26 @@
 #pragma once
 
+#include "engine/draw/Sprite.h"
 #include "engine/input/Input.h"
 #include "engine/input/MultiTouchClaim.h"
+#include "engine/scene/Component.h"
 #include "engine/scene/Part.h"
 #include "engine/ui/Slider.h"
-#include "game/ui/view/PinchInOutImageController.h"
 
 namespace orvane {
+
+// The picture of a pinch view: its node's image, with a scale and an offset from the frame's middle.
+class PinchInOutImageController : public Component {
+public:
+    // Shows it at its own size, in the middle.
+    void SetTargetImage(SpritePtr sprite);
+
+    float GetImageScale() const;
+    void SetImageScale(float scale);
+    void SetMove(Vec2 offset);
+    void SetCenterX();
+    void SetCenterY();
+};
 
 // Lets the player zoom a picture with two fingers and drag it with one, and keeps it covering its frame. The slider's
 // range bounds the zoom. While the view shows, the game takes more than one finger, and so the wheel or a drag with

@@ -2,7 +2,7 @@
 
 #include "game/framework/purchase/InAppPurchase.h"
 #include "game/ui/dialog/Ask.h"
-#include "game/ui/dialog/CommonDialogYesNo.h"
+#include "game/ui/dialog/CommonDialogs.h"
 
 namespace orvane {
 

@@ -3,7 +3,7 @@
 #include "game/data/text/Localization.h"
 #include "game/shell/menu/QuartzPurchaseDialog.h"
 #include "game/ui/dialog/Ask.h"
-#include "game/ui/dialog/CommonDialogYesNo.h"
+#include "game/ui/dialog/CommonDialogs.h"
 
 namespace orvane {
 

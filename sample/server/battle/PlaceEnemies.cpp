@@ -1,9 +1,11 @@
 #include "sample/server/battle/PlaceEnemies.h"
 
-#include "sample/server/battle/StageBattle.h"
+#include "engine/data/Record.h"
 
 namespace orvane::sample {
 namespace {
+
+const Table<StageBattle> stageBattles("stage_battle");
 
 using namespace api;
 
@@ -21,6 +23,18 @@ constexpr Place bossPlaces[maxEnemies][maxEnemies] = {
 constexpr Place recordOrigin{-496, 160};
 
 } // namespace
+
+const StageBattle& StageBattle::Of(const Tables& tables, int mapId, int stageId) {
+    const StageBattle* const row = Find(tables, mapId, stageId);
+    RequireSense(row);
+    return *row;
+}
+
+const StageBattle* StageBattle::Find(const Tables& tables, int mapId, int stageId) {
+    for (const StageBattle& row : tables[stageBattles])
+        if (row.map_id == mapId && row.stage_id == stageId) return &row;
+    return nullptr;
+}
 
 EnemyParty MusterEnemies(const MasterPack& master, const StageBattle& battle, bool isBoss) {
     const std::size_t count = battle.enemy_ids.size();

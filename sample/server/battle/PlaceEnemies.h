@@ -4,7 +4,23 @@
 
 namespace orvane::sample {
 
-struct StageBattle;
+// What awaits a party on one stage of a quest's map, and what it gets for winning there.
+struct StageBattle {
+    // Rejects the call when the stage has no row.
+    static const StageBattle& Of(const Tables& tables, int mapId, int stageId);
+    static const StageBattle* Find(const Tables& tables, int mapId, int stageId);
+
+    int map_id = 0;
+    int stage_id = 0;
+    int stage_bg_id = 0;
+    std::vector<int> enemy_ids; // The leader first.
+    float leader_scale = 0;     // 0 for the usual size.
+    int caution_type = 0;       // CAUTION_TYPE
+    int item_type = 0;          // BUFF_ITEM_TYPE
+    int boxes = 0;              // For a win within the invincible time,
+    int late_boxes = 0;         // and after it.
+    int guardian_points = 0;
+};
 
 // Its enemies, each in its place and with all its HP.
 api::EnemyParty MusterEnemies(const api::MasterPack& master, const StageBattle& battle, bool isBoss);

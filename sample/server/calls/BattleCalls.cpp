@@ -6,7 +6,7 @@
 #include "sample/server/Secrets.h"
 #include "sample/server/arena/Attack.h"
 #include "sample/server/battle/Feasible.h"
-#include "sample/server/battle/Spoils.h"
+#include "sample/server/battle/PlaceEnemies.h"
 #include "sample/server/defence/DefendedMap.h"
 #include "sample/server/defence/StageBuffs.h"
 #include "sample/server/maps/MapRun.h"
@@ -29,6 +29,56 @@ using namespace api;
 using CommonConstant::BATTLE_RESULT;
 using CommonConstant::MAP_ACTION_TYPE;
 using CommonConstant::STAGE_TYPE;
+using CommonConstant::TREASURE_BOX_RARITY;
+using CommonConstant::TREASURE_BOX_TYPE;
+
+// What a won stage adds to a run. A run holds its boxes in one entry: a heap of wooden ones, or on a treasure quest a
+// single box that grows finer with each win in time.
+
+constexpr int maxItems = 5;
+
+int NextRarity(int rarity) {
+    return rarity == TREASURE_BOX_RARITY::WOOD ? TREASURE_BOX_RARITY::SILVER
+                                               : std::min<int>(rarity + 1, TREASURE_BOX_RARITY::RAINBOW);
+}
+
+std::vector<TreasureBox> Wooden(int number) {
+    if (number <= 0) return {};
+    return {{TREASURE_BOX_TYPE::NORMAL, TREASURE_BOX_RARITY::WOOD, TREASURE_BOX_RARITY::NONE, number}};
+}
+
+// The entry with which a run of that quest begins.
+TreasureBox NoBoxesYet(const CacheMasterQuest& quest) {
+    if (quest.treasure_flag != 0) return {.treasure_box_type = TREASURE_BOX_TYPE::STEP};
+    return {TREASURE_BOX_TYPE::NORMAL, TREASURE_BOX_RARITY::WOOD};
+}
+
+// What a win would drop, within the invincible time and after it.
+DropTreasureBox DropsOf(const StageBattle& battle, const TreasureBox& held) {
+    if (held.treasure_box_type != TREASURE_BOX_TYPE::STEP) return {Wooden(battle.boxes), Wooden(battle.late_boxes)};
+
+    // A stage that would give two boxes gives two steps; a late win only makes sure that there is a box.
+    const int before = held.treasure_box_rarity;
+    int finer = before;
+    for (int step = 0; step < battle.boxes; ++step) finer = NextRarity(finer);
+    return {{{TREASURE_BOX_TYPE::STEP, finer, before, 1}},
+            {{TREASURE_BOX_TYPE::STEP, std::max<int>(before, TREASURE_BOX_RARITY::WOOD), before, 1}}};
+}
+
+void PickUp(TreasureBox& held, const TreasureBox& dropped) {
+    if (dropped.treasure_box_type == TREASURE_BOX_TYPE::STEP)
+        held = dropped;
+    else
+        held.number += dropped.number;
+}
+
+// Of one kind of item. A negative number takes some away; the count stays within the item bar's lamps.
+void AddItems(std::vector<StageBuff>& held, int itemType, int number) {
+    StageBuff* item = FindRow(held, &StageBuff::buff_type, itemType);
+    if (!item && number > 0) item = &held.emplace_back(itemType);
+    if (item) item->number = std::clamp(item->number + number, 0, maxItems);
+}
+
 using Report = BattleEndRequest::RequestParam;
 
 constexpr int mostFeats = 999;    // Of one kind, in one battle.
@@ -223,4 +273,5 @@ Reply<BattleResumeRequest> ResumeBattle(Call& call, const BattleResumeRequest& r
 const Routes battleRoutes{StartBattle, EndBattle, ContinueBattle, ResumeBattle};
 
 } // namespace
+
 } // namespace orvane::sample

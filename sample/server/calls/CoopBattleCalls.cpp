@@ -1,7 +1,7 @@
 #include "engine/base/Numbers.h"
 #include "engine/data/Record.h"
 #include "game/server/requests/MultiRequests.h"
-#include "game/server/room/MultiBattleRule.h"
+#include "game/server/room/BattleMaster.h"
 #include "game/server/room/RelayRoomData.h"
 #include "sample/server/battle/Feasible.h"
 #include "sample/server/coop/CoopBattle.h"

@@ -1,11 +1,10 @@
 // Co-op up to the start of the battle: the quests, the rooms, and setting out.
 
 #include "game/server/requests/MultiRequests.h"
+#include "sample/server/Friendships.h"
 #include "sample/server/battle/PlaceEnemies.h"
-#include "sample/server/battle/StageBattle.h"
 #include "sample/server/coop/CoopBattle.h"
 #include "sample/server/coop/YellBoard.h"
-#include "sample/server/friends/Friendships.h"
 #include "sample/server/maps/MapParties.h"
 #include "sample/server/rooms/RoomService.h"
 

@@ -1,8 +1,8 @@
 #include "engine/data/Record.h"
 #include "game/server/requests/FriendRequests.h"
 #include "sample/server/Call.h"
+#include "sample/server/Friendships.h"
 #include "sample/server/Neighbours.h"
-#include "sample/server/friends/Friendships.h"
 #include "sample/server/quests/Helpers.h"
 #include "sample/server/rewards/Deeds.h"
 

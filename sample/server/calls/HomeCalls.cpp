@@ -1,7 +1,8 @@
+#include "game/server/records/AccountRecords.h"
 #include "game/server/requests/PlayerRequests.h"
-#include "sample/server/Banners.h"
 #include "sample/server/LoginBonusCalendar.h"
 #include "sample/server/News.h"
+#include "sample/server/Tables.h"
 #include "sample/server/arena/NeighbourAttacks.h"
 #include "sample/server/coop/CoopBattle.h"
 #include "sample/server/coop/YellBoard.h"
@@ -12,6 +13,8 @@ namespace {
 
 using namespace api;
 using CommonConstant::GET_MYPAGE_RESPONSE;
+
+const Table<Banner> banners("banner");
 
 bool IsEventOpen(const Call& call) {
     return std::ranges::any_of(call.master.master_quest, [&](const CacheMasterQuest& quest) {

@@ -1,10 +1,14 @@
 #include "engine/base/Utf8.h"
 #include "game/server/requests/PlayerRequests.h"
 #include "sample/server/Call.h"
+#include "sample/server/CharacterStats.h"
+#include "sample/server/Friendships.h"
+#include "sample/server/Possessions.h"
+#include "sample/server/Rows.h"
 #include "sample/server/Wording.h"
-#include "sample/server/arena/Career.h"
-#include "sample/server/friends/Friendships.h"
-#include "sample/server/friends/ProfileParty.h"
+#include "sample/server/arena/Attack.h"
+#include "sample/server/arena/LegendRanking.h"
+#include "sample/server/rewards/Deeds.h"
 
 namespace orvane::sample {
 namespace {
@@ -13,6 +17,68 @@ using namespace api;
 using CommonConstant::SETTING_TYPE;
 
 constexpr std::size_t longestName = 15; // UTF-16 units.
+
+// Fills in what a player's profile says of the arena: the grade, attacks won and lost, and a legend's place.
+void DescribeCareer(const Call& call, const Player& player, PlayerInformation& profile) {
+    const Standing standing = StandingOf(call.tables, player);
+    profile.pvp_grade = standing.grade;
+    profile.pvp_win_count = CountDeeds(player, CHALLENGE_TYPE::PVP_WIN, 0);
+    const bool isAttacking = player.Area<OpenAttack>().record.has_value(); // An attack counts from its start.
+    profile.pvp_lose_count = CountDeeds(player, CHALLENGE_TYPE::PVP_COUNT, 0) - profile.pvp_win_count - isAttacking;
+    if (!standing.IsLegend()) return;
+    Call theirs = call;
+    theirs.player = player;
+    profile.pvp_rank = LegendRanking(theirs, Period::At(call.now)).CallersPlace();
+}
+
+PlayerPartyCharacter PartyCharacterOf(const UserCharacter& character, int position, const MasterPack& master) {
+    const CharacterStats stats = StatsOf(master, character);
+    PlayerPartyCharacter member{.slot_no = position % CommonConstant::PARTY_MAIN_CHARACTER_MAX + 1,
+                                .character_id = character.character_id,
+                                .character_level = character.level,
+                                .hp = stats.hp,
+                                .attack = stats.attack,
+                                .speed = stats.speed,
+                                .weapon_id = character.weapon.weapon_id};
+    for (const UserWeaponSkill& skill : character.weapon.user_weapon_skill)
+        member.weapon_skill_id.push_back(skill.weapon_skill_id);
+    if (const auto* weapon = FindRow(master.master_weapon, &CacheMasterWeapon::weapon_id, member.weapon_id))
+        member.weapon_attack = weapon->attack;
+    return member;
+}
+
+int Total(const PlayerParty& party, int PlayerPartyCharacter::* value, std::ptrdiff_t supportShares = 1) {
+    const auto sum = [value](const std::vector<PlayerPartyCharacter>& members) {
+        int total = 0;
+        for (const PlayerPartyCharacter& member : members) total += member.*value;
+        return total;
+    };
+    return sum(party.main_character_list) +
+           static_cast<int>(supportShares) * SupportShare(sum(party.support_character_list));
+}
+
+// That player's quest party as a profile shows it. Party 0 is the first.
+PlayerParty ProfilePartyOf(const Player& player, const Possessions& owned, const MasterPack& master, int partyNo) {
+    const UserPartyQuest& formed = RowWith(player.questParties, &UserPartyQuest::party_no, std::max(partyNo, 1));
+    PlayerParty party;
+    const auto enlist = [&](const std::vector<UserPartyMember>& members, std::vector<PlayerPartyCharacter>& list) {
+        for (const UserPartyMember& member : members) {
+            const auto& character =
+                RowWith(player.characters, &UserCharacter::user_character_id, member.user_character_id);
+            list.push_back(PartyCharacterOf(owned.Equipped(character), member.position, master));
+            if (member.position == 0) party.leader_skill_id = character.leader_skill_id;
+        }
+    };
+    enlist(formed.main_member_list, party.main_character_list);
+    enlist(formed.support_member_list, party.support_character_list);
+    if (const auto* guardian = FindRow(player.guardians, &UserGuardian::user_guardian_id, formed.user_guardian_id))
+        party.guardian_list.push_back({1, guardian->guardian_id, guardian->level});
+
+    party.total_hp = Total(party, &PlayerPartyCharacter::hp);
+    party.total_attack = Total(party, &PlayerPartyCharacter::attack, std::ssize(party.main_character_list));
+    party.total_speed = Total(party, &PlayerPartyCharacter::speed);
+    return party;
+}
 
 PlayerInformation InformationOf(const Player& player, const Player& viewer, const HeaderUi& header) {
     return {.user_id = player.id,

@@ -1,7 +1,6 @@
 #include "game/server/requests/QuestRequests.h"
 #include "sample/server/quests/Helpers.h"
 #include "sample/server/quests/QuestBook.h"
-#include "sample/server/quests/QuestProgress.h"
 
 namespace orvane::sample {
 namespace {

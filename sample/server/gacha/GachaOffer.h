@@ -2,8 +2,7 @@
 
 #include "game/server/records/GachaRecords.h"
 #include "sample/server/Call.h"
-#include "sample/server/gacha/GachaLog.h"
-#include "sample/server/gacha/GachaTables.h"
+#include "sample/server/gacha/GachaPool.h"
 
 namespace orvane::sample {
 

@@ -2,7 +2,6 @@
 
 #include "engine/data/Record.h"
 #include "sample/server/Rows.h"
-#include "sample/server/gacha/GachaLog.h"
 
 ORVANE_RECORD(orvane::sample::GachaRow);
 ORVANE_RECORD(orvane::sample::GachaRateRow);

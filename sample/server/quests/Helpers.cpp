@@ -1,7 +1,7 @@
 #include "sample/server/quests/Helpers.h"
 
+#include "sample/server/Friendships.h"
 #include "sample/server/Neighbours.h"
-#include "sample/server/friends/Friendships.h"
 
 namespace orvane::sample {
 namespace {

@@ -2,7 +2,6 @@
 
 #include "engine/data/Record.h"
 #include "sample/server/JapanTime.h"
-#include "sample/server/quests/QuestProgress.h"
 
 #include <chrono>
 

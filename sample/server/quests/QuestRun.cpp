@@ -1,10 +1,9 @@
 #include "sample/server/quests/QuestRun.h"
 
 #include "engine/data/Record.h"
-#include "sample/server/friends/Friendships.h"
+#include "sample/server/Friendships.h"
 #include "sample/server/quests/Experience.h"
 #include "sample/server/quests/QuestBook.h"
-#include "sample/server/quests/QuestProgress.h"
 #include "sample/server/rewards/Deeds.h"
 
 #include <fmt/format.h>

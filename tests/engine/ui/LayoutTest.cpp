@@ -1,4 +1,4 @@
-#include "engine/ui/GridLayout.h"
+#include "engine/ui/Layout.h"
 #include "tests/support/Near.h"
 #include "tests/support/TestWorld.h"
 

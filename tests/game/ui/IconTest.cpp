@@ -2,12 +2,12 @@
 #include "game/data/character/CharacterData.h"
 #include "game/data/master/MasterContainer.h"
 #include "game/ui/SpriteConstant.h"
-#include "game/ui/dialog/CommonUseItemConfirmDialog.h"
-#include "game/ui/growth/LimitBreakMarks.h"
+#include "game/ui/dialog/CommonDialogs.h"
+#include "game/ui/growth/LimitBreakView.h"
 #include "game/ui/icon/CommonIconFrameCharacter.h"
-#include "game/ui/icon/CommonIconFrameWeapon.h"
 #include "game/ui/icon/ParameterWindowController.h"
 #include "game/ui/icon/SkillIconFrame.h"
+#include "game/ui/icon/WeaponIconFrame.h"
 #include "tests/game/ui/UiTest.h"
 
 namespace orvane::test {

@@ -1,11 +1,9 @@
 #include "engine/draw/ParticleSystem.h"
 #include "engine/ui/Image.h"
-#include "game/ui/particles/ParticleOrbitalTracking.h"
-#include "game/ui/particles/ParticleSystemCompleteEvent.h"
-#include "game/ui/view/AnimationCompleteEvent.h"
-#include "game/ui/view/AnimatorCompleteEvent.h"
+#include "game/ui/Graphics.h"
+#include "game/ui/Particles.h"
+#include "game/ui/view/CompleteEvents.h"
 #include "game/ui/view/PinchInOutController.h"
-#include "game/ui/view/UIChangeColorChildren.h"
 #include "tests/game/ui/UiTest.h"
 
 namespace orvane::test {

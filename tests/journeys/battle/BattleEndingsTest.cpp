@@ -2,7 +2,7 @@
 
 #include "engine/ui/Image.h"
 #include "game/battle/field/BattleField.h"
-#include "game/battle/field/effects/EffectManager.h"
+#include "game/battle/field/EffectManager.h"
 #include "game/battle/rules/BattleContainer.h"
 #include "game/battle/rules/units/EnemyUnit.h"
 #include "game/battle/scene/BattleSceneController.h"

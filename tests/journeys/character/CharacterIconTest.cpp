@@ -4,8 +4,8 @@
 #include "game/data/user/UserContainer.h"
 #include "game/screens/character/detail/CharacterBasicInfo.h"
 #include "game/server/records/GachaRecords.h"
+#include "game/ui/icon/ArchivePicture.h"
 #include "game/ui/icon/CharacterIconFrame.h"
-#include "game/ui/icon/CharacterImageDisplayController.h"
 #include "tests/journeys/character/Growth.h"
 #include "tests/support/Road.h"
 

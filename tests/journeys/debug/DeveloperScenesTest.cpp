@@ -3,7 +3,7 @@
 #include "engine/scene/Template.h"
 #include "engine/ui/InputField.h"
 #include "game/battle/field/numbers/BulletTotalDamage.h"
-#include "game/battle/field/numbers/DamageNum.h"
+#include "game/battle/field/numbers/DamageManager.h"
 #include "game/framework/sound/CueSoundDriver.h"
 #include "game/media/assets/AppAssetManager.h"
 #include "game/media/sound/AppSound.h"

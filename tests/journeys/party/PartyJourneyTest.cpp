@@ -7,7 +7,7 @@
 #include "game/screens/party/PartyEdits.h"
 #include "game/screens/party/PartyListPanelController.h"
 #include "game/server/Send.h"
-#include "game/ui/button/ChangeButton.h"
+#include "game/ui/button/ChangeButtonGroup.h"
 #include "tests/journeys/party/Parties.h"
 #include "tests/support/PatientPlayer.h"
 #include "tests/support/Road.h"

@@ -1,5 +1,5 @@
 #include "game/screens/quest/helper/RentalUnitContent.h"
-#include "sample/server/friends/Friendships.h"
+#include "sample/server/Friendships.h"
 #include "tests/journeys/quest/QuestRoad.h"
 
 #include <gmock/gmock.h>

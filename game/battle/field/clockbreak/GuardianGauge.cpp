@@ -2,7 +2,7 @@
 
 #include "engine/scene/ElementType.h"
 #include "engine/ui/Image.h"
-#include "game/battle/hud/DrainingGauge.h"
+#include "game/battle/hud/Gauges.h"
 #include "game/framework/tween/NamedTweens.h"
 #include "game/media/assets/Archives.h"
 #include "game/media/sound/AppSound.h"

@@ -1,11 +1,11 @@
 #include "game/battle/field/gear/GearAuras.h"
 
-#include "game/battle/field/effects/EffectManager.h"
+#include "game/battle/field/EffectManager.h"
 #include "game/battle/field/units/BoneChaser.h"
 #include "game/battle/field/units/FieldUnits.h"
 #include "game/battle/field/units/UnitFigure.h"
 #include "game/battle/rules/BattleContainer.h"
-#include "game/battle/rules/BattleHit.h"
+#include "game/battle/rules/BattleView.h"
 #include "game/battle/rules/units/PlayerUnit.h"
 #include "game/media/sound/AppSound.h"
 

@@ -2,7 +2,7 @@
 
 #include "engine/scene/Part.h"
 #include "engine/ui/Collider.h"
-#include "game/battle/field/effects/EffectManager.h"
+#include "game/battle/field/EffectManager.h"
 #include "game/battle/field/units/SkeletonEventLinkerParam.h"
 #include "game/battle/field/units/UnitFigure.h"
 #include "game/battle/field/units/UnitMarks.h"

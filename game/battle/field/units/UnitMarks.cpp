@@ -2,8 +2,8 @@
 
 #include "engine/scene/Template.h"
 #include "game/battle/field/units/UnitFigure.h"
-#include "game/battle/hud/EnemyHPBar.h"
-#include "game/battle/hud/buffs/BuffInfo.h"
+#include "game/battle/hud/BuffIcons.h"
+#include "game/battle/hud/Gauges.h"
 #include "game/battle/rules/BattleContainer.h"
 #include "game/battle/rules/units/EnemyUnit.h"
 #include "game/data/character/CharacterData.h"

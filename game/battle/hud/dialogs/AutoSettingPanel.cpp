@@ -1,5 +1,4 @@
-#include "game/battle/hud/dialogs/AutoSettingPanel.h"
-
+#include "engine/scene/Component.h"
 #include "engine/scene/ElementType.h"
 #include "engine/scene/Part.h"
 #include "engine/ui/Text.h"
@@ -8,8 +7,14 @@
 #include "game/ui/button/ChangeButtonGroup.h"
 
 namespace orvane {
-
 namespace {
+
+// How automatic play fights, as three rows of choices: `<AutoSettingPanel/>`. Each change is saved at once. The row of
+// the special attacks is not offered, so that setting stays as it was stored.
+class AutoSettingPanel : public Component {
+public:
+    void OnCreate() override;
+};
 
 const auto autoSettingPanelElement = ElementType::Behaviour<AutoSettingPanel>("AutoSettingPanel");
 

@@ -1,10 +1,26 @@
 #include "game/battle/hud/dialogs/BattleMenuDialog.h"
 
-#include "game/battle/hud/dialogs/BattleQuestions.h"
+#include "game/data/quest/MapShareData.h"
+#include "game/data/settings/OptionSetting.h"
+#include "game/data/text/Localization.h"
+#include "game/ui/dialog/Ask.h"
+#include "game/ui/dialog/CommonDialogs.h"
 
 namespace orvane {
-
 namespace {
+
+Task<bool> AskToGiveUp(Labels title, Labels text, Labels stay, Labels giveUp) {
+    const CommonDialogYesNo& question = ShowQuestion({.title = Localization::GetText(title),
+                                                      .text = Localization::GetText(text),
+                                                      .yes = Localization::GetText(stay),
+                                                      .no = Localization::GetText(giveUp)});
+    co_return co_await question.Answer() == DialogAnswer::No;
+}
+
+Labels CostOfRetiring() {
+    if (MapShareData::IsQuestMap()) return Labels::KEY_ROUTE_MAP_22;
+    return MapShareData::IsPvpLowerGrade() ? Labels::KEY_ROUTE_MAP_48 : Labels::KEY_ROUTE_MAP_47;
+}
 
 using enum BattleMenuDialog::Choice;
 
@@ -15,6 +31,14 @@ constexpr std::pair<BattleMenuDialog::Choice, const char*> buttonNames[] = {
 };
 
 } // namespace
+
+Task<bool> AskToLeave() {
+    return AskToGiveUp(Labels::KEY_BATTLE_160, Labels::KEY_BATTLE_161, Labels::KEY_BATTLE_162, Labels::KEY_BATTLE_163);
+}
+
+Task<bool> AskToRetire() {
+    return AskToGiveUp(Labels::KEY_ROUTE_MAP_21, CostOfRetiring(), Labels::KEY_BATTLE_113, Labels::KEY_BATTLE_112);
+}
 
 void BattleMenuDialog::Initialize() {
     for (const auto& [choice, name] : buttonNames) {
@@ -55,6 +79,21 @@ Task<BattleMenuDialog::Choice> BattleMenuDialog::AwaitChoice(Handle<BattleMenuDi
         }
         dialog->StartFadeIn();
     }
+}
+
+CommonVolumeDialog& CommonVolumeDialog::Create() {
+    return OpenDialog<CommonVolumeDialog>("CommonVolumnDialog", DialogSizeType::MEDIUM);
+}
+
+void CommonVolumeDialog::Initialize() {
+    BattleMenuDialog::Initialize();
+    SetText(Localization::GetText(Labels::KEY_ROUTE_MAP_18));
+}
+
+// The sliders have already written into the options in memory.
+void CommonVolumeDialog::OnFadeOutFinish() {
+    OptionSetting::Save();
+    BattleMenuDialog::OnFadeOutFinish();
 }
 
 } // namespace orvane

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/battle/rules/BattleHit.h"
+#include "game/battle/rules/BattleView.h"
 
 namespace orvane {
 

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "game/battle/rules/actions/ActionData.h"
-#include "game/battle/rules/actions/ActionObserve.h"
 
 #include <string_view>
 

@@ -3,7 +3,7 @@
 #include "game/battle/rules/BattleContainer.h"
 #include "game/battle/rules/actions/ActionRow.h"
 #include "game/battle/rules/actions/AttackCalculator.h"
-#include "game/battle/rules/actions/WeightedDraw.h"
+#include "game/battle/rules/actions/EnemyActionAI.h"
 #include "game/data/character/CharacterData.h"
 #include "game/data/master/MasterContainer.h"
 

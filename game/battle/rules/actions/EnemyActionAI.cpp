@@ -1,7 +1,6 @@
 #include "game/battle/rules/actions/EnemyActionAI.h"
 
 #include "engine/base/Log.h"
-#include "game/battle/rules/actions/WeightedDraw.h"
 #include "game/server/records/MasterTables.h"
 
 namespace orvane {

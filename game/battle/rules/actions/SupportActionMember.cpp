@@ -2,7 +2,7 @@
 
 #include "engine/base/Log.h"
 #include "game/battle/rules/BattleContainer.h"
-#include "game/battle/rules/actions/ActionObserve.h"
+#include "game/battle/rules/actions/ActionData.h"
 #include "game/data/character/CharacterData.h"
 
 namespace orvane {

@@ -5,7 +5,7 @@
 #include "game/battle/rules/BattleRule.h"
 #include "game/battle/rules/units/SkillManager.h"
 #include "game/data/character/CharacterData.h"
-#include "game/data/equipment/GearAbilityData.h"
+#include "game/data/equipment/GuardianData.h"
 #include "game/data/master/MasterContainer.h"
 #include "game/server/records/BattleRecords.h"
 

@@ -2,7 +2,7 @@
 
 #include "engine/base/Log.h"
 #include "game/battle/rules/BattleRule.h"
-#include "game/battle/rules/units/EnhanceList.h"
+#include "game/battle/rules/units/Enhance.h"
 #include "game/data/character/CharacterData.h"
 
 #include <cmath>

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "game/battle/rules/BattleObservation.h"
+#include "game/battle/rules/BattleTypes.h"
 #include "game/battle/rules/actions/ActionData.h"
 #include "game/battle/rules/units/CharacterStatus.h"
-#include "game/battle/rules/units/EnhanceList.h"
+#include "game/battle/rules/units/Enhance.h"
 #include "game/battle/rules/units/UnitMotion.h"
 
 namespace orvane {

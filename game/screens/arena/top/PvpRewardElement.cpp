@@ -6,7 +6,7 @@
 #include "game/screens/arena/Grades.h"
 #include "game/screens/rewards/items/UserItemUseDialog.h"
 #include "game/ui/Button.h"
-#include "game/ui/reward/ItemNumController.h"
+#include "game/ui/icon/ItemNumController.h"
 
 namespace orvane {
 namespace {

@@ -25,11 +25,10 @@
 #include "game/ui/button/ChangeButtonGroup.h"
 #include "game/ui/growth/LevelGauge.h"
 #include "game/ui/growth/LimitBreakExecute.h"
-#include "game/ui/growth/LimitBreakMarks.h"
 #include "game/ui/growth/LimitBreakView.h"
 #include "game/ui/growth/ValueTexts.h"
-#include "game/ui/icon/GladPicture.h"
-#include "game/ui/icon/RarityImageController.h"
+#include "game/ui/icon/ArchivePicture.h"
+#include "game/ui/icon/CharacterMarks.h"
 #include "game/ui/icon/ShowSprite.h"
 
 namespace orvane {

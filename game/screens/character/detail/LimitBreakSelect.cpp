@@ -6,7 +6,7 @@
 #include "game/data/master/MasterContainer.h"
 #include "game/data/text/Localization.h"
 #include "game/media/assets/Archives.h"
-#include "game/ui/growth/LimitBreakMarks.h"
+#include "game/ui/growth/LimitBreakView.h"
 #include "game/ui/growth/ValueTexts.h"
 #include "game/ui/icon/CharacterIconFrame.h"
 

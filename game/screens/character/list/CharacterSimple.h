@@ -3,7 +3,7 @@
 #include "engine/scene/Part.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
-#include "game/ui/icon/RarityFrames.h"
+#include "game/ui/icon/CharacterMarks.h"
 
 namespace orvane {
 

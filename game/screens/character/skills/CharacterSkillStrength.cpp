@@ -2,7 +2,6 @@
 
 #include "engine/scene/Template.h"
 #include "game/data/character/CharacterSkillData.h"
-#include "game/data/character/SpecialAttackData.h"
 #include "game/data/items/Materials.h"
 #include "game/data/master/MasterContainer.h"
 #include "game/data/text/Localization.h"

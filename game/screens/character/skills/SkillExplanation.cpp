@@ -1,7 +1,6 @@
 #include "game/screens/character/skills/SkillExplanation.h"
 
 #include "game/data/character/CharacterSkillData.h"
-#include "game/data/character/SpecialAttackData.h"
 #include "game/data/master/MasterContainer.h"
 #include "game/media/assets/Archives.h"
 #include "game/server/CommonConstant.h"

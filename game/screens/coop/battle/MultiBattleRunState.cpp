@@ -16,7 +16,7 @@
 #include "game/server/records/BattleRecords.h"
 #include "game/server/requests/MultiRequests.h"
 #include "game/ui/dialog/Ask.h"
-#include "game/ui/dialog/CommonDialogYesNo.h"
+#include "game/ui/dialog/CommonDialogs.h"
 #include "game/ui/layers/LayerController.h"
 
 namespace orvane {

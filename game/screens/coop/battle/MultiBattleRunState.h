@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/battle/rules/BattleResult.h"
+#include "game/battle/rules/BattleTypes.h"
 #include "game/screens/coop/battle/MultiBattleState.h"
 
 namespace orvane {

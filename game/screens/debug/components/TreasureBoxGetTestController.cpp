@@ -2,8 +2,8 @@
 #include "engine/scene/ElementType.h"
 #include "engine/scene/Template.h"
 #include "game/screens/debug/OnTap.h"
-#include "game/ui/particles/ParticleOrbitalTracking.h"
-#include "game/ui/particles/ParticleSystemCompleteEvent.h"
+#include "game/ui/Particles.h"
+#include "game/ui/view/CompleteEvents.h"
 
 namespace orvane {
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/base/Shared.h"
-#include "game/data/equipment/GearAbilityData.h"
+#include "game/data/equipment/GuardianData.h"
 
 #include <vector>
 

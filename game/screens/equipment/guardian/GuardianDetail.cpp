@@ -14,7 +14,6 @@
 #include "game/ui/button/CommonTabGroupController.h"
 #include "game/ui/growth/LevelGauge.h"
 #include "game/ui/growth/LimitBreakExecute.h"
-#include "game/ui/growth/LimitBreakMarks.h"
 #include "game/ui/growth/LimitBreakView.h"
 #include "game/ui/icon/ShowSprite.h"
 

@@ -13,7 +13,7 @@
 #include "game/ui/InputLock.h"
 #include "game/ui/SpriteConstant.h"
 #include "game/ui/icon/ArchivePicture.h"
-#include "game/ui/icon/RarityImageController.h"
+#include "game/ui/icon/CharacterMarks.h"
 #include "game/ui/icon/ShowSprite.h"
 #include "game/ui/icon/SkillIconFrame.h"
 

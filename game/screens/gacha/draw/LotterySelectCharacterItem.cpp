@@ -9,9 +9,7 @@
 #include "game/ui/Button.h"
 #include "game/ui/SpriteConstant.h"
 #include "game/ui/icon/ArchivePicture.h"
-#include "game/ui/icon/AttributeAndWeaponIconController.h"
-#include "game/ui/icon/RarityFrames.h"
-#include "game/ui/icon/RarityImageController.h"
+#include "game/ui/icon/CharacterMarks.h"
 
 namespace orvane {
 

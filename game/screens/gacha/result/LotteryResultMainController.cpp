@@ -18,8 +18,8 @@
 #include "game/ui/Button.h"
 #include "game/ui/InputLock.h"
 #include "game/ui/SpriteConstant.h"
+#include "game/ui/icon/ArchivePicture.h"
 #include "game/ui/icon/CharacterIconFrame.h"
-#include "game/ui/icon/GladPicture.h"
 #include "game/ui/icon/ShowSprite.h"
 
 namespace orvane {

@@ -9,7 +9,7 @@
 #include "game/media/sound/AppSound.h"
 #include "game/screens/home/MyPageSceneController.h"
 #include "game/ui/SpriteConstant.h"
-#include "game/ui/icon/GladPicture.h"
+#include "game/ui/icon/ArchivePicture.h"
 #include "game/ui/icon/ShowSprite.h"
 
 #include <cmath>

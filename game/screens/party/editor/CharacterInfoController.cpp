@@ -3,15 +3,12 @@
 #include "game/data/character/CharacterData.h"
 #include "game/media/assets/Archives.h"
 #include "game/ui/SpriteConstant.h"
-#include "game/ui/growth/LimitBreakMarks.h"
+#include "game/ui/growth/LimitBreakView.h"
 #include "game/ui/growth/ValueTexts.h"
-#include "game/ui/icon/AttributeAndWeaponIconController.h"
+#include "game/ui/icon/ArchivePicture.h"
 #include "game/ui/icon/CharacterIconFrame.h"
-#include "game/ui/icon/CharacterImageDisplayController.h"
-#include "game/ui/icon/RarityFrames.h"
-#include "game/ui/icon/RarityImageController.h"
+#include "game/ui/icon/CharacterMarks.h"
 #include "game/ui/icon/ShowSprite.h"
-#include "game/ui/icon/SupportActionIconController.h"
 
 namespace orvane {
 

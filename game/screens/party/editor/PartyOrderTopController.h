@@ -3,7 +3,7 @@
 #include "engine/scene/Part.h"
 #include "engine/ui/Text.h"
 #include "game/screens/party/PartyEdits.h"
-#include "game/ui/button/ChangeButton.h"
+#include "game/ui/button/ChangeButtonGroup.h"
 #include "game/ui/paging/PagedStrip.h"
 
 namespace orvane {

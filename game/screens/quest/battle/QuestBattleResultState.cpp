@@ -7,7 +7,7 @@
 #include "game/battle/hud/dialogs/BattleContinueDialog.h"
 #include "game/battle/rules/BattleContainer.h"
 #include "game/battle/rules/BattleReport.h"
-#include "game/battle/show/ResultAnimationQuestClear.h"
+#include "game/battle/show/ResultAnimation.h"
 #include "game/battle/sound/BattleSoundManager.h"
 #include "game/data/app/GlobalMemoryData.h"
 #include "game/data/quest/MapPartyData.h"

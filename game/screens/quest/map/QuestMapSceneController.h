@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/base/Geometry.h"
-#include "game/data/quest/MapAutoType.h"
+#include "game/data/quest/MapShareData.h"
 #include "game/shell/flow/SceneBaseController.h"
 
 namespace orvane {

@@ -7,8 +7,7 @@
 #include "game/screens/quest/result/ResultRewards.h"
 #include "game/server/CommonConstant.h"
 #include "game/ui/Button.h"
-#include "game/ui/icon/GladPicture.h"
-#include "game/ui/icon/GuardianParamWindowController.h"
+#include "game/ui/icon/ArchivePicture.h"
 #include "game/ui/icon/ParameterWindowController.h"
 #include "game/ui/icon/ShowSprite.h"
 

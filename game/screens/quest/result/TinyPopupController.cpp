@@ -6,8 +6,8 @@
 #include "game/framework/tween/NamedTweens.h"
 #include "game/media/assets/Archives.h"
 #include "game/screens/quest/result/ResultRewards.h"
+#include "game/ui/icon/ArchivePicture.h"
 #include "game/ui/icon/CharacterIconFrame.h"
-#include "game/ui/icon/GladPicture.h"
 
 namespace orvane {
 namespace {

@@ -3,7 +3,7 @@
 #include "engine/scene/Component.h"
 #include "engine/scene/Part.h"
 #include "game/screens/quest/result/ResultRewards.h"
-#include "game/ui/reward/ItemsController.h"
+#include "game/ui/icon/ItemNumController.h"
 
 #include <span>
 

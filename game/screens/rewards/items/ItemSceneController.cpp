@@ -12,7 +12,7 @@
 #include "game/shell/menu/CommonHeader.h"
 #include "game/ui/InputLock.h"
 #include "game/ui/dialog/Ask.h"
-#include "game/ui/dialog/CommonDialogOk.h"
+#include "game/ui/dialog/CommonDialogs.h"
 #include "game/ui/layers/LayerController.h"
 
 namespace orvane {

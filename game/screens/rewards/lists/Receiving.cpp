@@ -6,7 +6,7 @@
 #include "game/data/user/PlayerInfo.h"
 #include "game/shell/flow/SceneBaseController.h"
 #include "game/ui/dialog/Ask.h"
-#include "game/ui/dialog/CommonDialogMultiDisp.h"
+#include "game/ui/dialog/CommonDialogs.h"
 
 namespace orvane {
 

@@ -4,7 +4,7 @@
 
 #include "engine/base/Routine.h"
 #include "game/shell/flow/SceneFlow.h"
-#include "game/ui/dialog/DialogAnswer.h"
+#include "game/ui/dialog/CommonDialogManager.h"
 
 #include <optional>
 

@@ -15,7 +15,7 @@
 #include "game/server/Send.h"
 #include "game/server/requests/PlayerRequests.h"
 #include "game/shell/menu/CommonHeader.h"
-#include "game/ui/icon/GladPicture.h"
+#include "game/ui/icon/ArchivePicture.h"
 #include "game/ui/layers/LayerController.h"
 
 namespace orvane {

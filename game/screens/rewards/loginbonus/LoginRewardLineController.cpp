@@ -2,7 +2,7 @@
 
 #include "game/framework/tween/TweenBase.h"
 #include "game/server/CommonConstant.h"
-#include "game/ui/reward/ItemNumController.h"
+#include "game/ui/icon/ItemNumController.h"
 
 #include <algorithm>
 

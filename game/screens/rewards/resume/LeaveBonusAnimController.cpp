@@ -4,7 +4,7 @@
 #include "engine/scene/ElementType.h"
 #include "engine/ui/Animator.h"
 #include "game/ui/Button.h"
-#include "game/ui/view/AnimationCompleteEvent.h"
+#include "game/ui/view/CompleteEvents.h"
 
 namespace orvane {
 

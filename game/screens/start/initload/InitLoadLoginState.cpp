@@ -7,7 +7,6 @@
 #include "game/data/quest/MapShareData.h"
 #include "game/data/settings/AppLocalSettings.h"
 #include "game/data/settings/OptionSetting.h"
-#include "game/data/settings/PushSettings.h"
 #include "game/data/tutorial/Tutorial.h"
 #include "game/data/user/PlayerInfo.h"
 #include "game/screens/tutorial/TutorialSceneController.h"

@@ -12,7 +12,6 @@
 #include "game/shell/flow/HttpErrorManager.h"
 #include "game/shell/menu/CommonHeader.h"
 #include "game/ui/CommonBadgeBase.h"
-#include "game/ui/CommonNewIcon.h"
 #include "game/ui/dialog/Ask.h"
 
 namespace orvane {

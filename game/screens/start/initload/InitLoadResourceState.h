@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/base/Handle.h"
-#include "game/media/assets/ResourceVersionList.h"
+#include "game/media/assets/ResourceDownloader.h"
 #include "game/shell/flow/SceneProcState.h"
 
 namespace orvane {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/ui/dialog/StandardDialogBase.h"
+#include "game/ui/dialog/CommonDialogs.h"
 
 namespace orvane {
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/ui/InputField.h"
-#include "game/ui/dialog/StandardDialogBase.h"
+#include "game/ui/dialog/CommonDialogs.h"
 
 #include <optional>
 

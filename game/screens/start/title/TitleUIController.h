@@ -4,7 +4,7 @@
 #include "engine/ui/Text.h"
 #include "game/media/assets/LoadedAssets.h"
 #include "game/ui/Button.h"
-#include "game/ui/dialog/DialogAnswer.h"
+#include "game/ui/dialog/CommonDialogManager.h"
 
 namespace orvane {
 

@@ -16,7 +16,7 @@
 #include "game/server/requests/NovelRequests.h"
 #include "game/ui/InputLock.h"
 #include "game/ui/dialog/Ask.h"
-#include "game/ui/dialog/CommonDialogYesNo.h"
+#include "game/ui/dialog/CommonDialogs.h"
 
 namespace orvane {
 

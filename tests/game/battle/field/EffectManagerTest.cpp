@@ -1,9 +1,9 @@
-#include "game/battle/field/effects/EffectManager.h"
+#include "game/battle/field/EffectManager.h"
 
 #include "engine/draw/Camera.h"
 #include "engine/draw/ParticleSystem.h"
-#include "game/battle/field/ChangeObjectPriority.h"
-#include "game/battle/field/effects/EffectInvincibleCameraMove.h"
+#include "game/battle/field/FieldLooks.h"
+#include "game/battle/show/InvincibleShow.h"
 #include "tests/support/Content.h"
 #include "tests/support/ExpectedError.h"
 #include "tests/support/TestWorld.h"

@@ -1,9 +1,7 @@
+#include "game/battle/hud/Gauges.h"
 #include "engine/scene/Template.h"
-#include "game/battle/hud/CommonBattleBuffItem.h"
+#include "game/battle/hud/BuffIcons.h"
 #include "game/battle/hud/CommonBattleLimitTime.h"
-#include "game/battle/hud/EnemyHPBar.h"
-#include "game/battle/hud/buffs/BuffIcons.h"
-#include "game/battle/hud/buffs/BuffInfo.h"
 #include "tests/support/Content.h"
 #include "tests/support/TestWorld.h"
 

@@ -1,4 +1,4 @@
-#include "game/battle/hud/support/SupportInfo.h"
+#include "game/battle/hud/SupportInfo.h"
 
 #include "engine/scene/Template.h"
 #include "tests/support/Content.h"

@@ -1,7 +1,7 @@
 // How enemies, defenders and the units of a co-op battle choose and are counted.
 
-#include "game/battle/rules/BattleHit.h"
-#include "game/battle/rules/actions/ActionObserve.h"
+#include "game/battle/rules/BattleView.h"
+#include "game/battle/rules/actions/ActionData.h"
 #include "game/battle/rules/actions/DefenderAI.h"
 #include "game/data/character/CharacterData.h"
 #include "tests/support/ExpectedError.h"

@@ -1,7 +1,7 @@
 #include "engine/base/Clock.h"
 #include "engine/data/TextAsset.h"
 #include "engine/scene/Template.h"
-#include "game/battle/show/ResultAnimationQuestClear.h"
+#include "game/battle/show/ResultAnimation.h"
 #include "game/battle/show/StartProduction.h"
 #include "game/media/assets/Archives.h"
 #include "game/media/sound/AppSound.h"

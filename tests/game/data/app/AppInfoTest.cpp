@@ -1,7 +1,6 @@
 #include "game/data/app/AppInfo.h"
 
 #include "game/data/app/GlobalMemoryData.h"
-#include "game/data/app/VersionString.h"
 #include "game/data/settings/OperatorSettings.h"
 
 #include <gtest/gtest.h>

@@ -1,6 +1,6 @@
 #include "game/screens/coop/battle/social/MultiLog.h"
 #include "game/screens/coop/battle/social/YellStampEffect.h"
-#include "game/server/room/BattleLog.h"
+#include "game/server/room/RoomFighter.h"
 #include "tests/support/Journey.h"
 
 #include <gtest/gtest.h>

@@ -1,8 +1,7 @@
 #include "engine/scene/Template.h"
 #include "game/server/CommonConstant.h"
 #include "game/ui/SpriteConstant.h"
-#include "game/ui/reward/ItemNumController.h"
-#include "game/ui/reward/ItemsController.h"
+#include "game/ui/icon/ItemNumController.h"
 #include "tests/game/screens/rewards/RewardsTest.h"
 
 namespace orvane::test {

@@ -3,8 +3,7 @@
 #include "game/server/room/BattleMaster.h"
 
 #include "engine/net/LocalHost.h"
-#include "game/server/room/BattleLog.h"
-#include "game/server/room/MultiBattleRule.h"
+#include "game/server/room/RoomFighter.h"
 #include "sample/server/rooms/RoomService.h"
 
 #include <gtest/gtest.h>

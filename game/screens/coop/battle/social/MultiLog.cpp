@@ -2,7 +2,7 @@
 
 #include "game/framework/tween/NamedTweens.h"
 #include "game/media/assets/Archives.h"
-#include "game/server/room/BattleLog.h"
+#include "game/server/room/RoomFighter.h"
 
 namespace orvane {
 namespace {

@@ -1,8 +1,7 @@
 #include "game/screens/quest/map/dialogs/QuestMapDialogs.h"
 
 #include "game/battle/hud/dialogs/BattleContinueDialog.h"
-#include "game/battle/hud/dialogs/BattleQuestions.h"
-#include "game/battle/hud/dialogs/CommonVolumeDialog.h"
+#include "game/battle/hud/dialogs/BattleMenuDialog.h"
 #include "game/data/app/GlobalMemoryData.h"
 #include "game/data/quest/MapShareData.h"
 #include "game/data/tutorial/ReportStep.h"

@@ -2,7 +2,7 @@
 
 #include "engine/base/Signal.h"
 #include "engine/scene/Part.h"
-#include "game/data/quest/MapAutoType.h"
+#include "game/data/quest/MapShareData.h"
 #include "game/ui/Button.h"
 
 #include <array>

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/scene/Part.h"
-#include "game/battle/hud/CommonBattleBuffItem.h"
+#include "game/battle/hud/BuffIcons.h"
 #include "game/ui/view/DigitRow.h"
 
 #include <span>
