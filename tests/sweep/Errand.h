@@ -7,8 +7,8 @@
 //
 //     const Errands weaponErrands{{.name = "SellAWeapon",
 //                                 .start = {.scene = "StrengthScene", .prepare = GiveWeapons},
-//                                 .walk = [](Journey&) { Tap("Weapon1"); Tap("Sell"); RunUntil(Reads("売却しました"));
-//                                 }, .check = [](Journey& journey) { EXPECT_LE(journey.OnServer().coin, price); }}};
+//                                 .walk = [](Journey&) { Tap("Weapon1"); Tap("Sell"); Tap("YesButton"); },
+//                                 .check = [](Journey& journey) { EXPECT_LE(journey.OnServer().coin, price); }}};
 //
 // Each becomes the test `RefusalSweep.<name>`. ORVANE_SWEEP_CASE="words" walks only the cases whose description has
 // those words; ORVANE_SWEEP_JOBS limits the processes. A walk takes no pictures.
