@@ -72,6 +72,7 @@ std::string_view GladPictureIn(std::string_view archive) {
 }
 
 void BeamIn(Image& picture, std::string archive) {
+    if (!picture.GetNode().IsActiveInTree()) return;
     picture.StopRoutines();
     picture.Start(Beam(picture, std::move(archive)));
 }

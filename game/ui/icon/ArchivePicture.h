@@ -40,7 +40,7 @@ private:
 // keeps the everyday face. The archive must be loaded.
 std::string_view GladPictureIn(std::string_view archive);
 
-// Lets the character on that half-length picture beam for a moment.
+// Lets the character on that half-length picture beam for a moment, if it is in view.
 void BeamIn(Image& picture, std::string archive);
 // Shows the half-length picture as soon as its archive is loaded, and the character beams at first.
 void ShowBeaming(Image& picture, std::string archive);

@@ -99,6 +99,7 @@ TEST_F(CharacterJourney, LevelsUpAsThePreviewSaid) {
     EXPECT_EQ(TextOf("SelectSum1"), "9");
     Tap("AllSelectButton");
     EXPECT_EQ(TextOf("NeedExpText"), "-");
+    Tap("IllustChangeButton"); // Now her figure stands there, and the picture that beams is put away.
     Tap("CharacterLevelUpPanel/OkButton");
     Tap("CharacterLevelUpPanel/CloseButton");
     EXPECT_EQ(TextOf("LvText"), "40/40");
