@@ -2,7 +2,7 @@
 #include "engine/draw/Batch.h"
 #include "engine/draw/Renderer.h"
 #include "game/framework/scene/SceneSwitcher.h"
-#include "game/screens/arena/history/PvpLogMapBattleLogDialog.h"
+#include "game/screens/arena/history/PvpLogMapDialogs.h"
 #include "game/screens/arena/history/PvpRecordMapShareData.h"
 #include "game/ui/layers/LayerController.h"
 #include "tests/support/History.h"

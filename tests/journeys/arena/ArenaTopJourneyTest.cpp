@@ -3,7 +3,7 @@
 #include "engine/ui/ScrollBar.h"
 #include "game/data/app/GlobalMemoryData.h"
 #include "game/data/user/PlayerInfo.h"
-#include "game/screens/arena/top/PvpRewardElement.h"
+#include "game/screens/arena/top/PvpTopGradeRewardDialog.h"
 #include "game/waiting/battle/PvpTopBattleResultDialog.h"
 #include "sample/server/arena/AttackRecord.h"
 #include "sample/server/arena/ChallengePoints.h"

@@ -1,5 +1,3 @@
-#include "game/screens/arena/history/PvpLogMapSceneController.h"
-
 #include "engine/scene/ElementType.h"
 #include "engine/scene/Template.h"
 #include "game/framework/input/Gesture.h"
@@ -9,15 +7,14 @@
 #include "game/media/assets/Archives.h"
 #include "game/media/assets/PathConstant.h"
 #include "game/media/sound/AppSound.h"
-#include "game/screens/arena/history/PvpLogMapBattleLogDialog.h"
-#include "game/screens/arena/history/PvpLogMapPartyLogDialog.h"
+#include "game/screens/arena/history/PvpLogMapDialogs.h"
 #include "game/screens/arena/history/PvpRecordMapShareData.h"
 #include "game/screens/arena/history/RecordWidgets.h"
+#include "game/shell/flow/SceneBaseController.h"
 #include "game/shell/menu/CommonHeader.h"
 #include "game/ui/InputLock.h"
 
 namespace orvane {
-
 namespace {
 
 using Record = PvpRecordMapShareData;
@@ -31,13 +28,32 @@ struct RecordHeaderParts {
     Part<Button> mvp{"ContributionButton"};
 };
 
-const auto pvpLogMapSceneElement = ElementType::Behaviour<PvpLogMapSceneController>("PvpLogMapSceneController");
 const auto pvpLogMapSceneCheck = PartsCheck::Of<RecordHeaderParts>(Archives::pvpLogMap, headerTemplate);
 
 void OpenBattleLog(CommonMapStage& stage) {
     const api::PvpRecordStage* log = Record::GetBattleLog(stage.Id());
     if (log && !InputLock::IsLock()) PvpLogMapBattleLogDialog::Create(*log);
 }
+
+// The map of a recorded attack, with the number of battles on each stage. A stage opens its battles; the header leads
+// to the parties, the MVP lists and back.
+class PvpLogMapSceneController : public SceneBaseController {
+public:
+    void Read(const Attributes& attributes) override;
+
+private:
+    void SceneStart() override;
+    Routine StartUp();
+    void AddCatalogs();
+    void MakeMap();
+    Node& MakeHeader();
+
+    Handle<Node> canvas;
+    Handle<CommonMapController> map;
+    Handle<CommonMapCameraController> camera;
+};
+
+const auto pvpLogMapSceneElement = ElementType::Behaviour<PvpLogMapSceneController>("PvpLogMapSceneController");
 
 } // namespace
 

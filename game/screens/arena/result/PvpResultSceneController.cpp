@@ -1,5 +1,3 @@
-#include "game/screens/arena/result/PvpResultSceneController.h"
-
 #include "engine/base/Log.h"
 #include "engine/scene/ElementType.h"
 #include "engine/scene/Template.h"
@@ -9,16 +7,16 @@
 #include "game/data/user/UserContainer.h"
 #include "game/media/assets/AppAssetManager.h"
 #include "game/media/assets/Archives.h"
+#include "game/media/assets/LoadedAssets.h"
 #include "game/media/assets/PathConstant.h"
 #include "game/media/sound/AppSound.h"
 #include "game/screens/arena/result/PvpResultMainController.h"
 #include "game/screens/quest/result/ResultRewards.h"
+#include "game/shell/flow/SceneBaseController.h"
 #include "game/shell/menu/CommonHeader.h"
 
 namespace orvane {
 namespace {
-
-const auto pvpResultSceneElement = ElementType::Behaviour<PvpResultSceneController>("PvpResultSceneController");
 
 std::vector<std::string> ArchivesFor(const api::PvpResult& result) {
     std::vector<std::string> paths{Archives::pvpResult, Archives::questResult,
@@ -27,6 +25,22 @@ std::vector<std::string> ArchivesFor(const api::PvpResult& result) {
         paths.push_back(ArchiveOf(reward));
     return paths;
 }
+
+// The screen after an attack, won or lost. It loads what the result needs, lets the main panel play it, and leads back
+// to the arena; after an attack that was resumed, it leads home.
+class PvpResultSceneController : public SceneBaseController {
+public:
+    void Read(const Attributes& attributes) override;
+
+private:
+    void SceneStart() override;
+    Routine Visit();
+
+    Handle<Node> mainPanel;
+    LoadedAssets assets;
+};
+
+const auto pvpResultSceneElement = ElementType::Behaviour<PvpResultSceneController>("PvpResultSceneController");
 
 } // namespace
 

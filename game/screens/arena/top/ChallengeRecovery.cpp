@@ -1,14 +1,16 @@
 #include "game/screens/arena/top/ChallengeRecovery.h"
 
 #include "game/data/app/GlobalMemoryData.h"
+#include "game/data/text/Localization.h"
 #include "game/data/text/StringTable.h"
 #include "game/data/user/PlayerInfo.h"
-#include "game/screens/arena/top/PvpTopRestChallengeRecoveryDialog.h"
+#include "game/media/assets/Archives.h"
 #include "game/server/CommonConstant.h"
 #include "game/server/Send.h"
 #include "game/server/requests/PvpRequests.h"
 #include "game/ui/InputLock.h"
 #include "game/ui/dialog/Ask.h"
+#include "game/ui/dialog/CommonDialogBase.h"
 #include "game/ui/layers/LayerController.h"
 
 namespace orvane {
@@ -16,6 +18,42 @@ namespace {
 
 using enum PvpChallengeRecoveryErrorType;
 using CommonConstant::PVP_REST_CHALLENGE_RECOVERY_PRICE;
+
+struct RecoveryParts {
+    Part<Text> question{"DescLabel"};
+    Part<Text> refillsLabel{"RestLabel"};
+    Part<Text> refills{"RestNumText"};
+    Part<Text> quartz{"QuartzText"};
+    Part<Button> yes{"YesButton"};
+    Part<Button> no{"NoButton"};
+};
+
+const auto pvpTopRestChallengeRecoveryDialogCheck =
+    PartsCheck::Of<RecoveryParts>(Archives::pvpTopDialogs, "ReviveChallengeConfirmDialog");
+
+// Asks whether to buy the challenge points back. It answers `Yes` or `No`.
+class PvpTopRestChallengeRecoveryDialog : public CommonDialogBase {
+public:
+    static PvpTopRestChallengeRecoveryDialog& Open(int refillsLeft, std::int64_t heldQuartz) {
+        auto& dialog =
+            OpenDialog<PvpTopRestChallengeRecoveryDialog>("ReviveChallengeConfirmDialog", DialogSizeType::SMALL);
+        dialog.SetContent(refillsLeft, heldQuartz);
+        return dialog;
+    }
+
+private:
+    void SetContent(int refillsLeft, std::int64_t heldQuartz) {
+        const auto parts = BindParts<RecoveryParts>(Front());
+        SetText(Localization::GetText(Labels::KEY_PVP_CHALLENGE_003));
+        parts.question->SetText(Format(Localization::GetText(Labels::KEY_PVP_CHALLENGE_004),
+                                       CommonConstant::PVP_REST_CHALLENGE_RECOVERY_PRICE));
+        parts.refillsLabel->SetText(Localization::GetText(Labels::KEY_PVP_CHALLENGE_005));
+        parts.refills->SetText(Format(Localization::GetText(Labels::KEY_PVP_CHALLENGE_006), refillsLeft));
+        parts.quartz->SetText(std::to_string(heldQuartz));
+        SetAnswerButton(*parts.yes, DialogAnswer::Yes);
+        SetAnswerButton(*parts.no, DialogAnswer::No);
+    }
+};
 
 void StoreBalances(const api::PvpBuyPointRequest::ResponseParam& answer) {
     GlobalMemoryData::Player().SetQuartz(answer.currency_list);

@@ -1,25 +1,29 @@
-#include "game/screens/arena/top/PvpSceneController.h"
-
 #include "engine/scene/ElementType.h"
 #include "engine/scene/Template.h"
 #include "game/data/app/GlobalMemoryData.h"
 #include "game/data/defence/PvpMapMakeShareData.h"
 #include "game/data/quest/MapShareData.h"
+#include "game/data/text/Localization.h"
 #include "game/data/user/PlayerInfo.h"
 #include "game/framework/tween/NamedTweens.h"
 #include "game/media/assets/AppAssetManager.h"
 #include "game/media/assets/Archives.h"
+#include "game/media/assets/LoadedAssets.h"
 #include "game/media/assets/PathConstant.h"
 #include "game/media/sound/AppSound.h"
+#include "game/screens/arena/top/ArenaStanding.h"
 #include "game/screens/arena/top/PvpMatchingList.h"
 #include "game/screens/arena/top/PvpRankingList.h"
-#include "game/screens/arena/top/PvpTopMatchingConfirmDialog.h"
+#include "game/screens/arena/top/PvpTopMode.h"
 #include "game/screens/arena/top/ResultPopups.h"
 #include "game/screens/rewards/items/UserItemUseDialog.h"
+#include "game/server/CommonConstant.h"
 #include "game/server/Send.h"
 #include "game/server/requests/PvpRequests.h"
+#include "game/shell/flow/SceneBaseController.h"
 #include "game/ui/InputLock.h"
 #include "game/ui/dialog/Ask.h"
+#include "game/ui/dialog/CommonDialogBase.h"
 #include "game/ui/layers/LayerController.h"
 
 namespace orvane {
@@ -27,9 +31,37 @@ namespace {
 
 using Trigger = SceneFlow::Trigger;
 
-constexpr float entrySeconds = 0.3f;
+struct MatchingConfirmParts {
+    Part<ChallengePointRow> now{"Now"};
+    Part<ChallengePointRow> next{"Next"};
+    Part<Button> yes{"Yes"};
+    Part<Button> no{"No"};
+};
 
-const auto pvpSceneElement = ElementType::Behaviour<PvpSceneController>("PvpSceneController");
+const auto pvpTopMatchingConfirmDialogCheck =
+    PartsCheck::Of<MatchingConfirmParts>(Archives::pvpTopDialogs, "BattleConfirmDialog");
+
+// Asks whether to attack, and shows the challenge points before and after. It answers `Yes` or `No`.
+class PvpTopMatchingConfirmDialog : public CommonDialogBase {
+public:
+    static PvpTopMatchingConfirmDialog& Open(int points) {
+        auto& dialog = OpenDialog<PvpTopMatchingConfirmDialog>("BattleConfirmDialog", DialogSizeType::SMALL);
+        dialog.SetContent(points);
+        return dialog;
+    }
+
+private:
+    void SetContent(int points) {
+        const auto parts = BindParts<MatchingConfirmParts>(Front());
+        SetText(Localization::GetText(Labels::KEY_PVP_008));
+        parts.now->Show(points, CommonConstant::PVP_POINT_MAX);
+        parts.next->Show(points - 1, CommonConstant::PVP_POINT_MAX);
+        SetAnswerButton(*parts.yes, DialogAnswer::Yes);
+        SetAnswerButton(*parts.no, DialogAnswer::No);
+    }
+};
+
+constexpr float entrySeconds = 0.3f;
 
 void StoreAttack(const api::MapStartRequest::ResponseParam& answer, int opponentsGrade) {
     MapShareData::SetMapData(MakeShared<api::Map>(answer.map));
@@ -37,6 +69,38 @@ void StoreAttack(const api::MapStartRequest::ResponseParam& answer, int opponent
     MapShareData::SetGradePvp(static_cast<CommonConstant::GRADE_PVP>(opponentsGrade));
     if (answer.stamina.stamina_tick > 0) GlobalMemoryData::Player().SetStamina(answer.stamina);
 }
+
+// The arena's top screen. It tells what has happened since the last visit, and then shows one of three views: the
+// player's standing, the opponents, or the legends' ranking. An attack begins here.
+class PvpSceneController : public SceneBaseController {
+public:
+    // From the opponents and the ranking it leads back to the standing.
+    void OnClickHeaderBackButton() override;
+
+    void Read(const Attributes& attributes) override;
+
+private:
+    using View = PvpTopMode::View;
+
+    void SceneStart() override;
+
+    Routine StartUp();
+    Task<bool> FetchStanding();
+    void MakePanels();
+    Routine Enter(View wanted);
+    void Show(View shown);
+    Routine Attack(api::PvpMatching opponent);
+
+    Handle<Node> canvas;
+    LoadedAssets assets;
+    Shared<ArenaStanding> standing = MakeShared<ArenaStanding>();
+    Handle<PvpTopMode> mode;
+    Handle<PvpMatchingList> matching;
+    Handle<PvpRankingList> ranking;
+    std::optional<View> view; // None until the player may act.
+};
+
+const auto pvpSceneElement = ElementType::Behaviour<PvpSceneController>("PvpSceneController");
 
 } // namespace
 

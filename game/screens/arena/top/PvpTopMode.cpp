@@ -1,5 +1,6 @@
 #include "game/screens/arena/top/PvpTopMode.h"
 
+#include "engine/scene/ElementType.h"
 #include "engine/scene/Template.h"
 #include "game/data/text/Localization.h"
 #include "game/data/text/StringTable.h"
@@ -12,9 +13,20 @@
 namespace orvane {
 namespace {
 
+const auto challengePointRowElement = ElementType::Behaviour<ChallengePointRow>("ChallengePointRow");
 const auto pvpTopModeCheck = PartsCheck::Of<PvpTopMode::CommonParts>(Archives::pvpTop, "Common");
 
 } // namespace
+
+void ChallengePointRow::Show(int points, int maximum) {
+    Node& row = GetNode();
+    while (!row.Children().empty() && std::ssize(row.Children()) < std::min(maximum, mostLamps))
+        row.Children().front()->Copy();
+    for (int index = 0; Node * lamp : row.Children()) {
+        lamp->SetActive(index < maximum);
+        Part<Node>(*lamp, "On").SetActive(index++ < points);
+    }
+}
 
 void PvpTopMode::OnCreate() {
     parts = BindParts<CommonParts>(Instantiate("Common", GetNode()));

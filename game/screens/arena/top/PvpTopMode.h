@@ -5,12 +5,20 @@
 #include "engine/scene/Part.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
-#include "game/screens/arena/top/ChallengePointRow.h"
 #include "game/ui/Button.h"
 
 namespace orvane {
 
 struct ArenaStanding;
+
+// The challenge points as a row of lamps: `<ChallengePointRow/>`, on a part with a layout. Its first child is one lamp,
+// whose own child "On" is the lit face.
+class ChallengePointRow : public Component {
+public:
+    static constexpr int mostLamps = 8; // More do not fit.
+
+    void Show(int points, int maximum);
+};
 
 // The main panels of the arena's top: the card with the player's grade and challenge points, and the buttons of their
 // mode. A legend has the ranking where everybody else has the grades' rewards.

@@ -1,14 +1,115 @@
 #include "game/screens/arena/top/ResultPopups.h"
 
+#include "engine/base/DateTime.h"
 #include "game/data/app/HandOver.h"
+#include "game/data/text/StringTable.h"
+#include "game/media/assets/Archives.h"
 #include "game/screens/arena/top/ArenaStanding.h"
-#include "game/screens/arena/top/PvpTopDefenseResultDialog.h"
-#include "game/screens/arena/top/PvpTopRankingResultDialog.h"
+#include "game/server/records/PvpRecords.h"
+#include "game/ui/dialog/CommonDialogBase.h"
 
 namespace orvane {
 namespace {
 
 using CommonConstant::YELL_TYPE;
+
+struct RankingResultParts {
+    Part<Text> periodLabel{"PeriodText"};
+    Part<Text> start{"PeriodStart"};
+    Part<Text> end{"PeriodEnd"};
+    Part<Node> first{"RankBG/1st"};
+    Part<Node> second{"RankBG/2nd"};
+    Part<Node> third{"RankBG/3rd"};
+    Part<Node> other{"RankBG/4under"};
+    Part<Text> place{"RankNumberText"};
+    Part<Text> present{"PresentText"};
+    Part<Button> ok{"OkButton"};
+};
+
+const auto pvpTopRankingResultDialogCheck =
+    PartsCheck::Of<RankingResultParts>(Archives::pvpTopDialogs, "RankingResultDialog");
+
+// Tells a legend's final place in a ranking period.
+class PvpTopRankingResultDialog : public CommonDialogBase {
+public:
+    static PvpTopRankingResultDialog& Open(const api::RankingResult& result) {
+        auto& dialog = OpenDialog<PvpTopRankingResultDialog>("RankingResultDialog", DialogSizeType::SMALL);
+        dialog.SetContent(result);
+        return dialog;
+    }
+
+private:
+    void SetContent(const api::RankingResult& result) {
+        const auto parts = BindParts<RankingResultParts>(Front());
+        const auto dateOf = [](std::int64_t time) {
+            return DateTime::FromUnixSeconds(time).ToString(StringTable::DialogTextRankingResultPeriodFormat);
+        };
+        SetText(StringTable::DialogTitleRankingResult);
+        parts.periodLabel->SetText(StringTable::DialogTextRankingResultPeriod);
+        parts.start->SetText(dateOf(result.start_time));
+        parts.end->SetText(dateOf(result.end_time));
+
+        parts.first.SetActive(result.rank <= 1);
+        parts.second.SetActive(result.rank == 2);
+        parts.third.SetActive(result.rank == 3);
+        parts.other.SetActive(result.rank > 3);
+        parts.place.SetActive(result.rank > 3);
+        parts.place->SetText(Format(StringTable::SceneLegendRanking, result.rank));
+
+        parts.present->SetText(StringTable::DialogTextRankingResultReward);
+        parts.ok->SetLabelText(StringTable::DialogTextOK);
+        SetAnswerButton(*parts.ok, DialogAnswer::Ok);
+    }
+};
+
+struct DefenseResultData {
+    bool operator==(const DefenseResultData&) const = default;
+
+    int successNum = 0;
+    int getPoint = 0;
+    int niceYells = 0;
+    int strongYells = 0;
+};
+
+struct DefenseResultParts {
+    Part<Text> heldLabel{"DefenseSuccessText"};
+    Part<Text> held{"DefenseSuccessNum"};
+    Part<Text> pointsLabel{"GetPointText"};
+    Part<Text> points{"GetPoint"};
+    Part<Text> nice{"Ale1/Badge"};
+    Part<Text> strong{"Ale2/Badge"};
+    Part<Text> present{"AleText"};
+    Part<Button> ok{"OkButton"};
+};
+
+const auto pvpTopDefenseResultDialogCheck =
+    PartsCheck::Of<DefenseResultParts>(Archives::pvpTopDialogs, "DefenseResultDialog");
+
+// Tells how often the player's map has held, what that earned, and which yells came.
+class PvpTopDefenseResultDialog : public CommonDialogBase {
+public:
+    static PvpTopDefenseResultDialog& Open(const DefenseResultData& report, bool isLegend) {
+        auto& dialog = OpenDialog<PvpTopDefenseResultDialog>("DefenseResultDialog", DialogSizeType::SMALL);
+        dialog.SetContent(report, isLegend);
+        return dialog;
+    }
+
+private:
+    void SetContent(const DefenseResultData& report, bool isLegend) {
+        const auto parts = BindParts<DefenseResultParts>(Front());
+        using namespace StringTable;
+        SetText(DialogTitleDefenseResult);
+        parts.heldLabel->SetText(DialogTextDefenseSuccessText);
+        parts.held->SetText(Format(DialogTextDefenseSuccessNumber, report.successNum));
+        parts.pointsLabel->SetText(isLegend ? DialogTextGetPointTextLegend : DialogTextGetPointTextNormal);
+        parts.points->SetText(std::to_string(report.getPoint));
+        parts.nice->SetText(Format(DialogTextGetPointTextMultiplier, report.niceYells));
+        parts.strong->SetText(Format(DialogTextGetPointTextMultiplier, report.strongYells));
+        parts.present->SetText(DialogTextDefenseResultAleText);
+        parts.ok->SetLabelText(DialogTextOK);
+        SetAnswerButton(*parts.ok, DialogAnswer::Ok);
+    }
+};
 
 struct LastShown {
     std::pair<std::int64_t, std::int64_t> rankAndEnd;

@@ -1,27 +1,40 @@
-#include "game/screens/arena/history/PvpLogMapBattleLogDialog.h"
+#include "game/screens/arena/history/PvpLogMapDialogs.h"
 
 #include "engine/scene/Template.h"
+#include "game/data/app/GlobalMemoryData.h"
+#include "game/data/user/PlayerInfo.h"
 #include "game/media/assets/Archives.h"
 #include "game/screens/arena/history/PvpRecordMapShareData.h"
 #include "game/screens/arena/history/RecordWidgets.h"
 #include "game/screens/quest/map/dialogs/QuestMapPartyContent.h"
 #include "game/server/CommonConstant.h"
+#include "game/ui/button/CommonTabGroupController.h"
 
 namespace orvane {
-
 namespace {
 
 using Record = PvpRecordMapShareData;
 
-constexpr char templateName[] = "PvpLogMapBattleLogDialog";
+constexpr char battleLogTemplate[] = "PvpLogMapBattleLogDialog";
 
 const auto pvpLogMapBattleLogDialogCheck =
-    PartsCheck::Of<PvpLogMapBattleLogDialog::Parts>(Archives::pvpLogMap, templateName);
+    PartsCheck::Of<PvpLogMapBattleLogDialog::Parts>(Archives::pvpLogMap, battleLogTemplate);
+
+constexpr char sideTemplate[] = "PvpLogMapPartyArea";
+
+struct RecordedSideParts {
+    Part<Text> name{"PlayerNameText"};
+    Part<Text> mapPower{"MapPowerText"};
+    Part<Node> outcome{"Outcome"};
+    Part<Node> parties{"Content"};
+};
+
+const auto pvpLogMapPartyLogDialogCheck = PartsCheck::Of<RecordedSideParts>(Archives::pvpLogMap, sideTemplate);
 
 } // namespace
 
 PvpLogMapBattleLogDialog& PvpLogMapBattleLogDialog::Create(const api::PvpRecordStage& log) {
-    return OpenDialog<PvpLogMapBattleLogDialog>(templateName, DialogSizeType::LARGE, log);
+    return OpenDialog<PvpLogMapBattleLogDialog>(battleLogTemplate, DialogSizeType::LARGE, log);
 }
 
 // A log without any battle has one page, on which the attackers' slots are empty.
@@ -55,6 +68,30 @@ void PvpLogMapBattleLogDialog::ShowResultOf(int index) {
         hasViewerWon = (battle->battle_result == CommonConstant::BATTLE_RESULT::WIN) == Record::IsOffense();
     ShowOutcome(*parts.selfTitle, hasViewerWon);
     ShowOutcome(*parts.otherTitle, hasViewerWon.transform(std::logical_not()));
+}
+
+PvpLogMapPartyLogDialog& PvpLogMapPartyLogDialog::Create() {
+    return OpenDialog<PvpLogMapPartyLogDialog>("PvpLogMapPartyLogDialog", DialogSizeType::LARGE);
+}
+
+void PvpLogMapPartyLogDialog::Initialize() {
+    SetText("攻防結果詳細");
+    area = Part<Node>(Front(), "PartyArea");
+    Part<CommonTabGroupController>(Front(), "TabArea")->Changed.Connect(this, [this](int tab) { ShowSide(tab == 0); });
+    ShowSide(true);
+}
+
+void PvpLogMapPartyLogDialog::ShowSide(bool isSelf) {
+    const api::PvpRecordMap& record = Record::GetPvpRecordMap();
+    area->DestroyChildren();
+    const auto parts = BindParts<RecordedSideParts>(Instantiate(sideTemplate, *area));
+    parts.name->SetText(isSelf ? GlobalMemoryData::Player().Name() : record.opponent_user.user_name);
+    parts.mapPower->SetText(std::to_string(record.map_total_power));
+    ShowOutcome(*parts.outcome, Record::GetBattleResultWin() == isSelf);
+
+    if (const api::MapPlayer* player = isSelf ? Record::GetSelfPlayer() : Record::GetOtherPlayer())
+        for (const api::SortieParty& party : player->party_list)
+            ShowRecordedParty(Instantiate("PvpLogPartyCard", *parts.parties), party);
 }
 
 } // namespace orvane
