@@ -5,11 +5,11 @@
 #include "engine/base/Signal.h"
 #include "game/screens/coop/join/RoomMatching.h"
 #include "game/screens/coop/meetup/MultiMeetUp.h"
-#include "game/screens/coop/party/PartyChoice.h"
 
 namespace orvane {
 
 class MultiPartySelectDialog;
+struct PartyChoice;
 
 // The two ways from a list into a room. A host chooses the conditions and a party, and creates the room at the game
 // server and the room service. A guest chooses a party, joins, and asks the master for a place. Both come to the

@@ -1,5 +1,3 @@
-#include "game/screens/coop/MultiTopSceneController.h"
-
 #include "engine/scene/Attributes.h"
 #include "engine/scene/ElementType.h"
 #include "engine/scene/Template.h"
@@ -8,16 +6,19 @@
 #include "game/data/user/UserContainer.h"
 #include "game/media/assets/AppAssetManager.h"
 #include "game/media/assets/Archives.h"
+#include "game/media/assets/LoadedAssets.h"
 #include "game/media/assets/PathConstant.h"
 #include "game/media/sound/AppSound.h"
 #include "game/screens/coop/Departure.h"
+#include "game/screens/coop/MultiRoomEntrance.h"
+#include "game/screens/coop/MultiTopPanelController.h"
 #include "game/screens/coop/MultiTopReceiver.h"
 #include "game/screens/coop/join/MultiRoomSelectController.h"
 #include "game/screens/coop/recruit/MultiSelectController.h"
-#include "game/screens/coop/top/MultiTopPanelController.h"
 #include "game/server/Send.h"
 #include "game/server/requests/MultiRequests.h"
 #include "game/shell/flow/HttpErrorManager.h"
+#include "game/shell/flow/SceneBaseController.h"
 #include "game/ui/dialog/Ask.h"
 #include "game/ui/layers/LayerController.h"
 
@@ -26,8 +27,6 @@ namespace {
 
 using CommonConstant::MULTI_BATTLE_RESUME_STATUS;
 using Trigger = SceneFlow::Trigger;
-
-const auto multiTopSceneElement = ElementType::Behaviour<MultiTopSceneController>("MultiTopSceneController");
 
 constexpr char connectionLost[] = "サーバーとの接続が切れました。";
 
@@ -49,6 +48,43 @@ Task<> EnterRoomWithId(int roomId) {
     if (listed != room.RoomList().end()) room.JoinRoom(listed->name);
     co_await RelayManager::Answered();
 }
+
+// The entrance to co-op. It connects to the room service, and leads back into an interrupted battle or on to its
+// result; otherwise it shows one panel at a time: the top, the quest list, the room list or the waiting room. The
+// connection outlives the scene only on the way to the battle.
+class MultiTopSceneController : public SceneBaseController {
+public:
+    // From a list to the top panel, and from there out of the scene.
+    void OnClickHeaderBackButton() override;
+
+    void Read(const Attributes& attributes) override;
+
+private:
+    void SceneStart() override;
+    void SceneDestroy() override;
+
+    Routine Visit();
+    // Each is true when the scene is being left.
+    Task<bool> Resume(api::MultiResumeStatus status);
+    Task<bool> FetchResult(int multiBattleId);
+    Task<bool> LeaveIfOffline();
+    Routine WatchConnection();
+
+    void OpenTop(int supportRequestNumber);
+    void SetMultiQuestSelectScene(const std::vector<api::MultiBattleList>& quests);
+    void SetMultiRoomSelect(int roomId, const std::vector<MultiTopRoomItemData>& rooms);
+    void ReturnToList(bool wasHost);
+    void ShowOnly(const Component* panel);
+
+    Handle<Node> canvas;
+    LoadedAssets assets;
+    std::optional<MultiRoomEntrance> entrance;
+    Handle<MultiTopPanelController> top;
+    Handle<MultiSelectController> questList; // Both lists are made when they are first opened.
+    Handle<MultiRoomSelectController> roomList;
+};
+
+const auto multiTopSceneElement = ElementType::Behaviour<MultiTopSceneController>("MultiTopSceneController");
 
 } // namespace
 

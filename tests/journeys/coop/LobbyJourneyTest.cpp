@@ -1,6 +1,6 @@
 #include "game/data/coop/MultiShareData.h"
 #include "game/data/coop/RelayManager.h"
-#include "game/screens/coop/recruit/QuestSelectItemController.h"
+#include "game/screens/coop/recruit/MultiSelectController.h"
 #include "game/server/AppTime.h"
 #include "game/server/requests/MultiRequests.h"
 #include "game/ui/Button.h"

@@ -1,26 +1,54 @@
 #include "game/screens/coop/meetup/MultiMeetUp.h"
 
-#include "engine/ui/Text.h"
 #include "game/data/coop/MultiShareData.h"
 #include "game/data/coop/RelayManager.h"
 #include "game/framework/tween/NamedTweens.h"
 #include "game/media/assets/Archives.h"
 #include "game/screens/coop/Departure.h"
+#include "game/screens/coop/MultiStampSelect.h"
 #include "game/screens/coop/MultiTopReceiver.h"
 #include "game/screens/coop/RoomLook.h"
 #include "game/screens/coop/RoomReport.h"
-#include "game/screens/coop/meetup/MultiBattleStartCheckDialog.h"
 #include "game/screens/coop/meetup/MultiPlayerInfoContent.h"
-#include "game/screens/coop/stamps/MultiStampSelect.h"
 #include "game/server/AppTime.h"
 #include "game/shell/menu/CommonHeader.h"
-#include "game/ui/Button.h"
 #include "game/ui/InputLock.h"
 #include "game/ui/dialog/Ask.h"
+#include "game/ui/dialog/CommonDialogBase.h"
 #include "game/ui/layers/LayerController.h"
 
 namespace orvane {
 namespace {
+
+constexpr char startCheckTemplate[] = "MultiStartCheckDialog";
+
+struct CheckParts {
+    Part<Node> ticket{"TicketInfo"};
+    Part<Text> owned{"HaveTicketText"};
+    Part<Text> spent{"SpendTicketText"};
+    Part<Button> ok{"OkButton"};
+    Part<Button> cancel{"CancelButton"};
+};
+
+const auto multiBattleStartCheckDialogCheck = PartsCheck::Of<CheckParts>(Archives::multiTop, startCheckTemplate);
+
+// The host's last question before the battle, with the ticket that it will take.
+class MultiBattleStartCheckDialog {
+public:
+    static Task<bool> Ask(std::vector<api::MultiBattleGoods> lostGoods) {
+        CommonDialogBase& dialog = OpenDialog(startCheckTemplate, DialogSizeType::MEDIUM);
+        const auto parts = BindParts<CheckParts>(dialog.Front());
+        dialog.SetText("マルチバトル開始");
+        dialog.SetAnswerButton(*parts.ok, DialogAnswer::Ok);
+        dialog.SetAnswerButton(*parts.cancel, DialogAnswer::No);
+        parts.ticket.SetActive(!lostGoods.empty());
+        if (!lostGoods.empty()) {
+            parts.owned->SetText(std::to_string(OwnedGoods(lostGoods.front().goods_id)));
+            parts.spent->SetText(std::to_string(lostGoods.front().goods_number));
+        }
+        co_return co_await dialog.Answer() == DialogAnswer::Ok;
+    }
+};
 
 const auto multiMeetUpCheck = PartsCheck::Of<MultiMeetUp::Parts>(Archives::multiTop, "MultiMeetUp");
 

@@ -6,7 +6,7 @@
 #include "game/data/user/UserContainer.h"
 #include "game/framework/tween/NamedTweens.h"
 #include "game/media/assets/Archives.h"
-#include "game/screens/coop/party/MultiPartyDetailDialog.h"
+#include "game/screens/coop/MultiPartyDialogs.h"
 #include "game/server/room/Gathering.h"
 #include "game/ui/Button.h"
 #include "game/ui/SpriteConstant.h"

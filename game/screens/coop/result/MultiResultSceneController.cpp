@@ -1,5 +1,3 @@
-#include "game/screens/coop/result/MultiResultSceneController.h"
-
 #include "engine/base/Log.h"
 #include "engine/scene/ElementType.h"
 #include "engine/scene/Template.h"
@@ -9,18 +7,16 @@
 #include "game/data/user/UserContainer.h"
 #include "game/media/assets/AppAssetManager.h"
 #include "game/media/assets/Archives.h"
+#include "game/media/assets/LoadedAssets.h"
 #include "game/media/assets/PathConstant.h"
 #include "game/media/sound/AppSound.h"
 #include "game/screens/coop/result/MultiBattleResultController.h"
 #include "game/screens/quest/result/ResultRewards.h"
 #include "game/server/Send.h"
 #include "game/server/requests/PlayerRequests.h"
+#include "game/shell/flow/SceneBaseController.h"
 
 namespace orvane {
-
-static const auto multiResultSceneElement =
-    ElementType::Behaviour<MultiResultSceneController>("MultiResultSceneController");
-
 namespace {
 
 // A new rank has more stamina, of which the result says nothing. No more of the record is taken than that: the rank and
@@ -33,6 +29,18 @@ Task<> FetchStaminaOfNewRank(Shared<api::LevelUpUser> user) {
     };
     co_await Send(request, store, {.handlesRefusals = true});
 }
+
+// The screen after a co-op battle. It shows the result that `MultiShareData` holds, and leads back to the co-op top.
+class MultiResultSceneController : public SceneBaseController {
+private:
+    void SceneStart() override;
+    void SceneDestroy() override;
+    Routine Visit();
+
+    LoadedAssets assets;
+};
+
+const auto multiResultSceneElement = ElementType::Behaviour<MultiResultSceneController>("MultiResultSceneController");
 
 } // namespace
 

@@ -1,5 +1,4 @@
-#include "game/screens/coop/battle/social/MultiLog.h"
-#include "game/screens/coop/battle/social/YellStampEffect.h"
+#include "game/screens/coop/battle/MultiBattleSocial.h"
 #include "game/server/room/RoomFighter.h"
 #include "tests/support/Journey.h"
 

@@ -1,4 +1,4 @@
-#include "game/screens/coop/battle/enemy/MultiEnemyActionAI.h"
+#include "game/screens/coop/battle/MultiEnemyParty.h"
 
 #include "game/data/master/MasterContainer.h"
 #include "tests/support/ExpectedError.h"

@@ -1,17 +1,47 @@
-#include "game/screens/coop/top/MultiTopPanelController.h"
+#include "game/screens/coop/MultiTopPanelController.h"
 
 #include "engine/base/Parsing.h"
+#include "engine/ui/InputField.h"
 #include "game/framework/tween/NamedTweens.h"
 #include "game/media/assets/Archives.h"
-#include "game/screens/coop/top/MultiInputIdDialog.h"
 #include "game/server/Send.h"
 #include "game/server/requests/MultiRequests.h"
 #include "game/ui/Button.h"
 #include "game/ui/InputLock.h"
 #include "game/ui/dialog/Ask.h"
+#include "game/ui/dialog/ChoiceDialog.h"
 
 namespace orvane {
 namespace {
+
+constexpr char inputIdTemplate[] = "MultiInputIdDialog";
+
+struct IdParts {
+    Part<Button> ok{"OkButton"};
+    Part<InputField> field{"InputField"};
+};
+
+const auto multiInputIdDialogCheck = PartsCheck::Of<IdParts>(Archives::multiTop, inputIdTemplate);
+
+// Takes the id of the room to search for.
+class MultiInputIdDialog : public ChoiceDialog<std::string> {
+public:
+    static MultiInputIdDialog& Create(int digits) {
+        return OpenDialog<MultiInputIdDialog>(inputIdTemplate, DialogSizeType::SMALL, digits);
+    }
+
+    explicit MultiInputIdDialog(int digits) : digits(digits) {}
+
+private:
+    void Initialize() override {
+        const auto parts = BindParts<IdParts>(Front());
+        SetText("マルチバトルID入力");
+        parts.field->SetCharacterLimit(digits);
+        SetButtonEvent(*parts.ok, {this, [this, field = parts.field] { Decide(field->GetText()); }});
+    }
+
+    int digits;
+};
 
 constexpr std::size_t searchIdDigits = 5;
 constexpr int largestBadge = 99;
@@ -22,6 +52,7 @@ struct TopParts {
     Part<Button> search{"IdSearchButton"};
     Part<Button> yell{"YellButton"};
 };
+
 const auto multiTopPanelCheck = PartsCheck::Of<TopParts>(Archives::multiTop, "MultiTop");
 
 Task<> TellInvalidId() {

@@ -6,6 +6,33 @@
 
 namespace orvane {
 
+// Every member's damage and contribution: the player's own on top, the others below it in the server's order.
+class MultiResultDetailDialogController : public CommonDialogBase {
+public:
+    using Members = std::vector<api::MultiResultMember>;
+
+    static MultiResultDetailDialogController& Open(Members members);
+    explicit MultiResultDetailDialogController(Members members) : members(std::move(members)) {}
+
+    struct RowParts {
+        Part<Node> ownBase{"MyBaseImage"};
+        Part<Node> othersBase{"OthersBaseImage"};
+        Part<Node> icon{"CharaIconPosition"};
+        Part<Text> level{"LevelText"};
+        Part<Text> name{"PlayerText"};
+        Part<Text> rank{"RankText"};
+        Part<Text> damage{"DamageText"};
+        Part<Text> contribution{"CarryText"};
+        Part<Button> detail{"DetailButton"};
+    };
+
+private:
+    void Initialize() override;
+    void AddRow(const api::MultiResultMember& member);
+
+    Members members;
+};
+
 // Offers to follow the battle's members whom the player does not follow yet, each on a row of their own.
 class MultiResultFollowApplyDialog : public CommonDialogBase {
 public:

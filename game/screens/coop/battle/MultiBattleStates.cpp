@@ -1,15 +1,19 @@
-#include "game/screens/coop/battle/MultiBattleRunState.h"
+#include "game/screens/coop/battle/MultiBattleStates.h"
 
+#include "engine/base/Clock.h"
 #include "engine/scene/Template.h"
 #include "game/battle/field/BattleField.h"
 #include "game/battle/hud/BattleHud.h"
 #include "game/battle/hud/PauseMenu.h"
 #include "game/battle/rules/BattleContainer.h"
+#include "game/battle/show/ResultAnimation.h"
 #include "game/battle/sound/BattleSoundManager.h"
 #include "game/data/app/GlobalMemoryData.h"
 #include "game/data/coop/MultiShareData.h"
+#include "game/data/coop/RelayManager.h"
 #include "game/data/settings/AppLocalSettings.h"
 #include "game/data/user/PlayerInfo.h"
+#include "game/data/user/UserContainer.h"
 #include "game/framework/input/Gesture.h"
 #include "game/screens/coop/recruit/MultiConditionSelectDialog.h"
 #include "game/server/Send.h"
@@ -25,7 +29,11 @@ namespace {
 using CommonConstant::MULTI_CONTINUE_TYPE;
 using EndState = BattleResult::EndState;
 
+constexpr double longestSync = 90; // The master may still be downloading.
 constexpr double mourningSeconds = 4;
+constexpr double lastNewsSeconds = 2;
+constexpr double winSeconds = 5;
+constexpr double fallSeconds = 4;
 
 constexpr char retryTitle[] = "リトライ";
 constexpr char retryByRight[] = "リトライ権を消費して、バトルへ復帰しますか？";
@@ -42,7 +50,43 @@ int HpPercentOf(const BattleParty& party) {
     return static_cast<int>(std::int64_t{party.TotalHp()} * 100 / std::max(party.MaxTotalHp(), 1));
 }
 
+void StoreEnd(const api::MultiEndRequest::ResponseParam& answer) {
+    UserContainer::SetUpdateUserData(answer.update_user);
+    MultiShareData::Get().multiResult = MakeShared<api::MultiResult>(answer.multi_result);
+}
+
 } // namespace
+
+Routine MultiBattleLoadState::Load() {
+    co_await Coop().Load();
+    SetResult(Coop().Build() ? "Next" : "CallOff");
+}
+
+void MultiBattleSyncState::OnStart() {
+    latest = Clock::RealTime() + longestSync;
+}
+
+void MultiBattleSyncState::OnUpdate() {
+    if (Fighter().Synchronise()) {
+        Receiver().UpdateDamage(); // A latecomer meets the enemies as they are by now.
+        SetResult("Next");
+    } else if (Receiver().IsLost() || Clock::RealTime() > latest) {
+        SetResult("CallOff");
+    }
+}
+
+void MultiBattleFadeInState::ShowParty() {
+    if (Battle().party.IsAlive()) BattleFadeInState::ShowParty();
+}
+
+// On the error layer, because the cover may still be closed. Without a battle, the top would only lead here again.
+Task<> MultiBattleCalledOffState::Explain() {
+    const bool hasBattle = Coop().HasBattle();
+    Coop().LeaveRoom(hasBattle ? SceneFlow::Trigger::MultiTop : SceneFlow::Trigger::MyPage);
+    co_await Tell({.title = "エラー",
+                   .text = hasBattle ? "サーバーとの接続が切れました。" : "バトルを開始できませんでした。",
+                   .layer = DialogLayer::Error});
+}
 
 void MultiBattleRunState::OnStart() {
     ConnectButtons();
@@ -179,6 +223,56 @@ Task<bool> MultiBattleRunState::BuyRetry() {
     Battle().run.Continue(
         {.gear_gauge = {.num = CommonConstant::GEAR_GAUGE_MAX, .max = CommonConstant::GEAR_GAUGE_MAX}});
     co_return true;
+}
+
+Task<> MultiBattleResultState::Conclude() {
+    if (Battle().run.Result()->endState != EndState::Win) co_await AwaitLastHits();
+    Fighter().End();
+
+    const api::MultiEndRequest request{{MultiShareData::Get().multiBattleId, Fighter().ClearMembers()}};
+    LayerController::ShowWaiting();
+    const auto answer = co_await Send(request, StoreEnd, {.isSingle = true});
+    LayerController::HideWaiting();
+    if (!answer) co_return Coop().LeaveRoom(SceneFlow::Trigger::MultiTop);
+
+    MultiShareData::Get().multiRoomProperty = MultiRoomProperty(Fighter().room.Data());
+    // The server has heard everybody.
+    const bool isWon = answer->multi_result.result == CommonConstant::MULTI_BATTLE_RESULT::WIN;
+    co_await (isWon ? ShowWin() : ShowTimeOver());
+    Coop().LeaveRoom(SceneFlow::Trigger::MultiResult);
+}
+
+// Some that landed in time are still on their way, and may have felled the boss. Once they are in, all members have the
+// same totals, and so the same outcome.
+Task<> MultiBattleResultState::AwaitLastHits() {
+    SharedEnemyParty& enemies = *Battle().multiEnemyParty;
+    co_await Until([&, this, latest = Clock::RealTime() + lastNewsSeconds] {
+        Receiver().UpdateDamage();
+        return enemies.TotalHp() < 1 || Clock::RealTime() > latest;
+    });
+    if (enemies.TotalHp() > 0) co_return;
+    enemies.isAbrogation = true;
+    Battle().run.Conclude(EndState::Win);
+}
+
+Task<> MultiBattleResultState::ShowWin() {
+    if (Battle().party.IsAlive()) {
+        Battle().units.SetPlayerActionAll("win");
+        Sound().SpeakForParty(VoiceSituation::Win);
+    }
+    Sound().Music().Play(AppSound::bgm_battle_win);
+    ResultAnimation::Play(Scene().Canvas(), ResultAnimation::Banner::Win);
+    co_await Seconds(winSeconds);
+}
+
+Task<> MultiBattleResultState::ShowTimeOver() {
+    Sound().Music().Play(AppSound::bgm_battle_lose);
+    if (Battle().party.IsAlive()) {
+        Field().ShowPartyFall();
+        Sound().SpeakForParty(VoiceSituation::Dead);
+    }
+    co_await Seconds(fallSeconds);
+    co_await ResultAnimation::Play(Scene().Canvas(), ResultAnimation::Banner::TimeOver).Ended();
 }
 
 } // namespace orvane

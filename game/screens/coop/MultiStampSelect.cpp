@@ -1,4 +1,4 @@
-#include "game/screens/coop/stamps/MultiStampSelect.h"
+#include "game/screens/coop/MultiStampSelect.h"
 
 #include "engine/scene/Template.h"
 #include "game/data/master/MasterContainer.h"
@@ -19,6 +19,7 @@ struct TrayParts {
     Part<Button> handle{"Tab"};
     Part<CommonTabGroupController> tabs{"PageTabs"};
 };
+
 const auto multiStampSelectCheck = PartsCheck::Of<TrayParts>(Archives::multiStamps, templateName);
 
 Part<Node> PageOf(const Node& tray, int page) {
