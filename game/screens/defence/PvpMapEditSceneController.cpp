@@ -1,5 +1,3 @@
-#include "game/screens/defence/PvpMapEditSceneController.h"
-
 #include "engine/scene/ElementType.h"
 #include "engine/scene/Template.h"
 #include "game/data/defence/PvpMapMakeShareData.h"
@@ -10,22 +8,20 @@
 #include "game/media/sound/AppSound.h"
 #include "game/screens/defence/PvpMapMakeDataController.h"
 #include "game/screens/defence/PvpMapMakeUIController.h"
-#include "game/screens/defence/dialogs/PvpMapMakeSelectMapDialog.h"
-#include "game/screens/defence/panels/PvpMapMakeUITopController.h"
+#include "game/screens/defence/dialogs/PvpMapMakeDialogs.h"
+#include "game/screens/defence/panels/PvpMapMakePanels.h"
 #include "game/server/Send.h"
+#include "game/shell/flow/SceneBaseController.h"
 #include "game/shell/menu/CommonHeader.h"
 #include "game/ui/InputLock.h"
 #include "game/ui/dialog/Ask.h"
 #include "game/ui/layers/LayerController.h"
 
 namespace orvane {
-
 namespace {
 
 using Model = PvpMapMakeShareData;
 using Trigger = SceneFlow::Trigger;
-
-const auto pvpMapEditSceneElement = ElementType::Behaviour<PvpMapEditSceneController>("PvpMapEditSceneController");
 
 constexpr char resetWarning[] =
     "選んだベースで、防衛マップを最初から作り直します。\n保存してあるマップには戻せません。よろしいですか？";
@@ -40,6 +36,36 @@ Task<bool> AskYesOrNo(Labels title, Labels text) {
 Task<> TellRefusal(std::string message) {
     return Tell({.title = "エラー", .text = message, .isError = true});
 }
+
+// The screen on which the player builds their defence map. It holds the conversations with the server: loading,
+// saving, starting over on another base map, and leaving. The edits in between are `PvpMapMakeUIController`'s.
+class PvpMapEditSceneController : public SceneBaseController {
+public:
+    void Read(const Attributes& attributes) override;
+
+private:
+    void SceneStart() override;
+    void OnLeave() override; // Unsaved changes are dropped.
+    Routine StartUp();
+    void MakeContent();
+
+    // Gives the server's words if it refuses.
+    Task<std::optional<std::string>> RequestSaveMap();
+    // Asks first. False only when the server refuses.
+    Task<bool> OfferToSave();
+
+    Routine OnSaveMap() { co_await OfferToSave(); }
+    Routine OnSceneBack();
+    Routine OnCreateSelectMap();
+
+    Handle<Node> canvas;
+    Handle<CommonMapController> map;
+    Handle<CommonMapCameraController> camera;
+    Handle<PvpMapMakeDataController> data;
+    Handle<PvpMapMakeUIController> ui;
+};
+
+const auto pvpMapEditSceneElement = ElementType::Behaviour<PvpMapEditSceneController>("PvpMapEditSceneController");
 
 } // namespace
 

@@ -2,7 +2,7 @@
 
 #include "engine/base/Callback.h"
 #include "engine/scene/Component.h"
-#include "game/screens/defence/dialogs/PvpMapMakeDetailDialog.h"
+#include "game/screens/defence/dialogs/PvpMapMakeDialogs.h"
 
 namespace orvane {
 
