@@ -3,7 +3,7 @@
 #include "game/data/app/GlobalMemoryData.h"
 #include "game/data/user/PlayerInfo.h"
 #include "game/screens/friends/list/FriendContent.h"
-#include "game/screens/friends/list/FriendScrollView.h"
+#include "game/screens/friends/list/FriendListController.h"
 #include "game/screens/friends/list/FriendTabController.h"
 #include "tests/journeys/friends/Friends.h"
 

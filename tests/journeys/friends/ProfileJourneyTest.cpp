@@ -2,7 +2,7 @@
 #include "game/data/app/GlobalMemoryData.h"
 #include "game/data/user/PlayerInfo.h"
 #include "game/screens/friends/profile/NameChangeModalController.h"
-#include "game/screens/friends/profile/PickerSort.h"
+#include "game/screens/friends/profile/SortedPickerDialog.h"
 #include "sample/server/Rows.h"
 #include "tests/journeys/friends/Friends.h"
 

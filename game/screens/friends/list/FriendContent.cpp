@@ -2,11 +2,15 @@
 
 #include "engine/scene/Template.h"
 #include "game/data/master/MasterContainer.h"
+#include "game/data/user/UserContainer.h"
+#include "game/media/assets/AppAssetManager.h"
 #include "game/media/assets/Archives.h"
 #include "game/screens/friends/MakeUserComment.h"
 #include "game/screens/friends/detail/CommonPlayerDetailManager.h"
-#include "game/screens/friends/list/FriendTabType.h"
+#include "game/screens/friends/list/FriendTabController.h"
+#include "game/server/AppTime.h"
 #include "game/server/CommonConstant.h"
+#include "game/ui/SpriteConstant.h"
 #include "game/ui/icon/CommonIconFrameCharacter.h"
 
 namespace orvane {
@@ -14,11 +18,33 @@ namespace {
 
 using CommonConstant::FOLLOW_STATUS;
 
+// Empty for a character that this client does not know.
+std::string IconArchiveOf(const api::UserFriend& player) {
+    const int id = player.character_id;
+    return MasterContainer::GetCharacterMaster(id) ? UserContainer::GetCharacterKeyIcon(id) : "";
+}
+
 constexpr char templateName[] = "FriendContent";
 
 const auto friendContentCheck = PartsCheck::Of<FriendContent::Parts>(Archives::friends, templateName);
 
 } // namespace
+
+Task<std::vector<Shared<FriendContentData>>> FriendContentData::Load(std::vector<api::UserFriend> players,
+                                                                     std::int64_t api::UserFriend::* idOfOther) {
+    std::vector<std::string> paths;
+    std::ranges::transform(players, std::back_inserter(paths), IconArchiveOf);
+    const LoadedAssets icons = co_await AppAssetManager::Load(std::move(paths)); // The sprites outlive them.
+
+    std::vector<Shared<FriendContentData>> rows;
+    for (const api::UserFriend& player : players) {
+        FriendContentData row{player.*idOfOther, player, AppTime::GetBeforeTimeString(player.last_login_time)};
+        if (const std::string archive = IconArchiveOf(player); !archive.empty())
+            row.faceIcon = AppAssetManager::GetAsset<Sprite>(archive, SpriteConstant::CharIcon::Square);
+        rows.push_back(MakeShared<FriendContentData>(std::move(row)));
+    }
+    co_return rows;
+}
 
 FriendContent& FriendContent::Create(Node& parent) {
     return Instantiate(templateName, parent).Add<FriendContent>();

@@ -4,15 +4,15 @@
 #include "game/data/user/PlayerInfo.h"
 #include "game/media/assets/Archives.h"
 #include "game/screens/friends/FriendRequestController.h"
-#include "game/screens/friends/list/FriendContentData.h"
-#include "game/screens/friends/list/FriendSearchResultController.h"
-#include "game/screens/friends/list/FriendTabType.h"
+#include "game/screens/friends/list/FriendContent.h"
 #include "game/ui/Clipboard.h"
 #include "game/ui/InputLock.h"
 #include "game/ui/layers/LayerController.h"
 
 namespace orvane {
 namespace {
+
+using CommonConstant::FOLLOW_STATUS;
 
 constexpr char instruction[] = "フォームをタップして、探したいユーザーIDを入れて検索してください。";
 
@@ -41,6 +41,82 @@ api::UserFriend AsListed(const PlayerRecord& found) {
 }
 
 } // namespace
+
+// The player whom a search has found, with the buttons to follow them and to make them a favourite.
+class FriendSearchResultController : public Component {
+public:
+    Signal<> BackPressed;
+
+    void Show(const Shared<FriendContentData>& found) {
+        GetNode().SetActive(true);
+        row->UpdateContent(found);
+        ShowButtons();
+    }
+
+    void OnCreate() override {
+        using Requests = FriendRequestController;
+        parts = BindParts<Parts>(GetNode());
+        row = FriendContent::Create(*parts.rowPlace);
+        row->RelationChanged.Connect(this, [this] { ShowButtons(); });
+
+        parts.back->SetLabelText("戻る");
+        parts.back->SetOnClickEvent(this, [this] { BackPressed.Fire(); });
+        Bind(*parts.follow, "フォローする", {.request = Requests::FollowAdd, .isFollowed = true});
+        Bind(*parts.unfollow, "フォロー解除", {.request = Requests::FollowCancel});
+        Bind(*parts.addFavorite, "お気に入り",
+             {.request = Requests::FavoriteAdd, .isFollowed = true, .isFavorite = true});
+        Bind(*parts.removeFavorite, "お気に入り解除", {.request = Requests::FavoriteRemove, .isFollowed = true});
+    }
+
+    struct Parts {
+        Part<Node> rowPlace{"ContentPanel"};
+        Part<Button> back{"BackButton"};
+        Part<Button> follow{"FollowAddButton"};
+        Part<Button> unfollow{"FollowRemoveButton"};
+        Part<Button> addFavorite{"FavoriteAddButton"};
+        Part<Button> removeFavorite{"FavoriteRemoveButton"};
+    };
+
+private:
+    // A request, and how things stand when it has succeeded.
+    struct Change {
+        Task<bool> (*request)(std::int64_t playerId);
+        bool isFollowed = false;
+        bool isFavorite = false;
+    };
+
+    void Bind(Button& button, std::string_view label, Change change) {
+        button.SetLabelText(label);
+        button.SetOnClickEvent(this, [this, change] { Start(Run(change)); });
+    }
+
+    Routine Run(Change change) {
+        const InputHold hold;
+        const Shared<FriendContentData> found = row->ContentData();
+        if (co_await change.request(found->playerId)) {
+            const int theirSide = found->player.follow_condition & FOLLOW_STATUS::FOLLOWER;
+            row->UpdateInfo(theirSide | (change.isFollowed ? FOLLOW_STATUS::FOLLOW : 0), change.isFavorite);
+        }
+    }
+
+    void ShowButtons() {
+        const api::UserFriend& player = row->ContentData()->player;
+        const bool isFollowed = (player.follow_condition & FOLLOW_STATUS::FOLLOW) != 0;
+        const bool isFavorite = player.favorite_flag > 0;
+        parts.follow.SetActive(!isFollowed);
+        parts.unfollow.SetActive(isFollowed);
+        parts.addFavorite.SetActive(!isFavorite);
+        parts.removeFavorite.SetActive(isFavorite);
+        parts.addFavorite->SetInteractable(isFollowed);
+        parts.removeFavorite->SetInteractable(isFollowed);
+    }
+
+    Parts parts;
+    Handle<FriendContent> row;
+};
+
+static const auto friendSearchResultCheck =
+    PartsCheck::Of<FriendSearchResultController::Parts>(Archives::friends, friendTemplate, "SearchResult");
 
 void FriendSearchController::OnCreate() {
     parts = BindParts<Parts>(GetNode());

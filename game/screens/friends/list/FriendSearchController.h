@@ -3,7 +3,7 @@
 #include "engine/scene/Part.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/Text.h"
-#include "game/screens/friends/list/FriendBaseController.h"
+#include "game/screens/friends/list/FriendTabController.h"
 #include "game/ui/Button.h"
 
 namespace orvane {

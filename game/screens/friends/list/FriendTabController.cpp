@@ -1,10 +1,14 @@
 #include "game/screens/friends/list/FriendTabController.h"
 
 #include "game/media/assets/Archives.h"
-namespace orvane {
 
-static const auto friendTabCheck =
+namespace orvane {
+namespace {
+
+const auto friendTabCheck =
     PartsCheck::Of<FriendTabController::FriendTab>(Archives::friends, friendTemplate, "TabPanel/Follow");
+
+} // namespace
 
 void FriendTabController::OnCreate() {
     AddTab(FriendTabType::Follow, "Follow", "フォロー");

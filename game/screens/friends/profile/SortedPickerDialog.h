@@ -1,9 +1,28 @@
 #pragma once
 
-#include "game/screens/friends/profile/PickerSort.h"
+#include "game/data/settings/AppLocalSettings.h"
 #include "game/ui/dialog/CommonDialogBase.h"
 
 namespace orvane {
+
+// The order of a picker of the profile, which the device remembers as "GetTime/Desc" or the like.
+struct PickerSort {
+    enum class SortType { Dictionary, Rarity, GetTime, Level };
+    enum class SortOrder { Asc, Desc };
+
+    // Ascending by `usual`, when nothing readable is saved.
+    static PickerSort Saved(AppLocalSettings::Key key, SortType usual);
+    void Save(AppLocalSettings::Key key) const;
+
+    void SwitchOrder() { order = order == SortOrder::Asc ? SortOrder::Desc : SortOrder::Asc; }
+    std::string_view TypeLabel() const;
+    std::string_view OrderLabel() const { return order == SortOrder::Asc ? "▲" : "▼"; }
+
+    bool operator==(const PickerSort&) const = default;
+
+    SortType type = SortType::Dictionary;
+    SortOrder order = SortOrder::Asc;
+};
 
 // What the pickers of comment words and of the favourite share: rows in a layout, and two buttons that sort them.
 class SortedPickerDialog : public CommonDialogBase {
