@@ -2,7 +2,7 @@
 #include "game/data/quest/MapShareData.h"
 #include "game/data/user/PlayerInfo.h"
 #include "game/framework/sound/CueSoundDriver.h"
-#include "game/screens/rewards/resume/LeaveBonusSceneController.h"
+#include "game/screens/rewards/LeaveBonusSceneController.h"
 #include "game/ui/layers/LayerController.h"
 #include "tests/support/Content.h"
 #include "tests/support/ExpectedError.h"

@@ -1,13 +1,13 @@
-#include "game/screens/rewards/items/ItemSceneController.h"
-
 #include "engine/scene/ElementType.h"
 #include "game/data/app/GlobalMemoryData.h"
 #include "game/data/user/PlayerInfo.h"
 #include "game/framework/tween/NamedTweens.h"
 #include "game/media/assets/Archives.h"
 #include "game/screens/rewards/items/ItemBoxTexts.h"
+#include "game/screens/rewards/items/UserItemConsumeScrollData.h"
 #include "game/screens/rewards/items/UserItemUIController.h"
 #include "game/screens/rewards/items/UserItemUseDialog.h"
+#include "game/screens/rewards/lists/RewardSceneController.h"
 #include "game/server/Send.h"
 #include "game/shell/menu/CommonHeader.h"
 #include "game/ui/InputLock.h"
@@ -16,10 +16,7 @@
 #include "game/ui/layers/LayerController.h"
 
 namespace orvane {
-
 namespace {
-
-const auto itemSceneElement = ElementType::Behaviour<ItemSceneController>("ItemSceneController");
 
 // With what has come back since the last answer, or an item would be spent on a bar that the header shows as full.
 bool IsStaminaFull() {
@@ -30,6 +27,20 @@ bool IsStaminaFull() {
 void StaminaFullRecover(const api::ItemUseRequest::ResponseParam&) {
     GlobalMemoryData::Player().FillStamina();
 }
+
+// The item box, where the player sees their items, goods and materials, and uses stamina items. It works on its own
+// copy of the holdings, which it asks for anew after each use.
+class ItemSceneController : public RewardSceneController {
+private:
+    void SceneStart() override { Start(StartUp()); }
+    Routine StartUp();
+    Task<bool> LoadHoldings();
+    Routine Use(UserItemConsumeScrollData item);
+
+    Handle<UserItemUIController> screen;
+};
+
+const auto itemSceneElement = ElementType::Behaviour<ItemSceneController>("ItemSceneController");
 
 } // namespace
 

@@ -2,14 +2,17 @@
 
 #include "game/data/text/Localization.h"
 #include "game/media/assets/Archives.h"
+#include "game/screens/rewards/items/ItemBoxTexts.h"
 #include "game/screens/rewards/items/UserItemUseDialog.h"
 #include "game/ui/button/CommonTabGroupController.h"
 
 namespace orvane {
-
 namespace {
 
 using enum Localization::Labels;
+
+const auto userItemConsumeListViewCellCheck =
+    PartsCheck::Of<UserItemConsumeListViewCell::Parts>(Archives::itemBox, "ItemListItem");
 
 struct ScreenParts {
     Part<CommonTabGroupController> tabs{"TabArea"};
@@ -60,6 +63,24 @@ int LabelFilter(const Node& button) {
 }
 
 } // namespace
+
+void UserItemConsumeListViewCell::Show(const Data& row) {
+    shown = row;
+    parts.name->SetText(row.name);
+    parts.description->SetText(row.description);
+    parts.amount->SetText(Format(Localization::GetText(ItemBoxTexts::CellTextAmount), row.holding.number));
+    const float days = row.GetExpiryDateCount();
+    parts.expiry->SetText(row.ExpiryText());
+    parts.expiry.GetNode().Parent()->SetActive(days != 0);
+    parts.use.SetActive(row.IsUsable() && days >= 0);
+    row.ShowIcon(*parts.icon);
+}
+
+void UserItemConsumeListViewCell::OnCreate() {
+    parts = BindParts<Parts>(GetNode());
+    parts.use->SetOnClickEvent(this, [this] { UsePressed.Fire(shown); });
+    parts.iconButton->SetOnLongClickEvent({this, [this](Button&) { UserItemUseDialog::ShowInformation(shown); }});
+}
 
 void UserItemUIController::SetHoldings(api::ItemGetRequest::ResponseParam answer) {
     holdings = std::move(answer);

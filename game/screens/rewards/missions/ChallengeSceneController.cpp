@@ -1,27 +1,24 @@
-#include "game/screens/rewards/missions/ChallengeSceneController.h"
-
 #include "engine/scene/ElementType.h"
 #include "game/data/text/Localization.h"
 #include "game/data/user/UserContainer.h"
 #include "game/framework/tween/NamedTweens.h"
 #include "game/media/assets/PathConstant.h"
 #include "game/screens/rewards/lists/Receiving.h"
+#include "game/screens/rewards/lists/RewardSceneController.h"
 #include "game/screens/rewards/missions/ChallengeUIController.h"
 #include "game/server/CommonConstant.h"
 #include "game/server/Send.h"
+#include "game/server/requests/RewardRequests.h"
 #include "game/shell/flow/HttpErrorManager.h"
 #include "game/ui/InputLock.h"
 #include "game/ui/dialog/Ask.h"
 #include "game/ui/layers/LayerController.h"
 
 namespace orvane {
-
 namespace {
 
 using CommonConstant::ERROR_CODE;
 using ReceiveRequest = api::ChallengeReceiveRewardRequest;
-
-const auto challengeSceneElement = ElementType::Behaviour<ChallengeSceneController>("ChallengeSceneController");
 
 void StoreReceived(const ReceiveRequest::ResponseParam& answer) {
     StoreMoney(answer.coin, answer.quartz);
@@ -42,6 +39,22 @@ Task<std::optional<SceneFlow::Trigger>> TellResult(int count, int errorCode) {
                        .text = Format(Localization::GetText(Labels::KEY_CHALLENGE_14), count)});
     co_return std::nullopt;
 }
+
+// The missions, which players know as challenges: how far each has come, and the rewards of those that are achieved.
+// Every visit begins on the normal ones.
+class ChallengeSceneController : public RewardSceneController {
+public:
+    void OnClickHeaderBackButton() override;
+
+private:
+    void SceneStart() override { Start(StartUp()); }
+    Routine StartUp();
+    Routine Receive(api::ChallengeReceiveRewardRequest::RequestParam wanted);
+
+    Handle<ChallengeUIController> screen;
+};
+
+const auto challengeSceneElement = ElementType::Behaviour<ChallengeSceneController>("ChallengeSceneController");
 
 } // namespace
 

@@ -1,11 +1,10 @@
-#include "game/screens/rewards/presents/PresentBoxSceneController.h"
-
 #include "engine/base/Log.h"
 #include "engine/scene/ElementType.h"
 #include "game/data/text/Localization.h"
 #include "game/data/user/UserContainer.h"
 #include "game/media/assets/Archives.h"
 #include "game/screens/rewards/lists/Receiving.h"
+#include "game/screens/rewards/lists/RewardSceneController.h"
 #include "game/screens/rewards/presents/PresentBoxController.h"
 #include "game/server/CommonConstant.h"
 #include "game/server/Send.h"
@@ -15,13 +14,10 @@
 #include "game/ui/dialog/Ask.h"
 
 namespace orvane {
-
 namespace {
 
 using CommonConstant::ERROR_CODE;
 using Received = api::PresentReceiveRequest::ResponseParam;
-
-const auto presentBoxSceneElement = ElementType::Behaviour<PresentBoxSceneController>("PresentBoxSceneController");
 
 // The answer does not say what was handed over, so a voice is known by its present having gone.
 void StoreVoices(const std::vector<api::UserPresent>& before, const std::vector<api::UserPresent>& after) {
@@ -37,6 +33,20 @@ void StoreReceived(const Received& answer, const std::vector<api::UserPresent>& 
     StoreMoney(answer.coin, answer.quartz);
     UserContainer::SetUpdateUserData(answer.update_user);
 }
+
+// The present box, where the player takes what the server holds for them. The server decides what is handed over;
+// what is not stays in the list, and a dialog says why.
+class PresentBoxSceneController : public RewardSceneController {
+private:
+    void SceneStart() override { Start(StartUp()); }
+    Routine StartUp();
+    Routine Receive(std::int64_t userPresentId); // 0: all.
+    Task<> TellResult(int count, int errorCode);
+
+    Handle<PresentBoxController> box;
+};
+
+const auto presentBoxSceneElement = ElementType::Behaviour<PresentBoxSceneController>("PresentBoxSceneController");
 
 } // namespace
 

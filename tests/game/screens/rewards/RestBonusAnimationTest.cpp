@@ -1,5 +1,5 @@
 #include "engine/scene/Template.h"
-#include "game/screens/rewards/resume/LeaveBonusAnimController.h"
+#include "game/screens/rewards/LeaveBonusSceneController.h"
 #include "tests/game/ui/UiTest.h"
 
 #include <gmock/gmock.h>
