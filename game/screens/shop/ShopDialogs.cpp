@@ -4,7 +4,6 @@
 #include "game/data/text/Localization.h"
 #include "game/data/user/PlayerInfo.h"
 #include "game/media/assets/Archives.h"
-#include "game/screens/shop/ShopSceneController.h"
 #include "game/server/CommonConstant.h"
 
 namespace orvane {

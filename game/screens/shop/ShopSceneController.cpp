@@ -1,24 +1,131 @@
-#include "game/screens/shop/ShopSceneController.h"
-
+#include "engine/base/Routine.h"
 #include "engine/scene/Attributes.h"
 #include "engine/scene/ElementType.h"
+#include "engine/scene/Part.h"
 #include "engine/scene/Template.h"
+#include "engine/ui/Image.h"
 #include "game/data/app/GlobalMemoryData.h"
+#include "game/data/text/Localization.h"
 #include "game/data/user/PlayerInfo.h"
 #include "game/data/user/UserContainer.h"
+#include "game/framework/tween/NamedTweens.h"
 #include "game/media/assets/AppAssetManager.h"
 #include "game/media/assets/Archives.h"
+#include "game/media/assets/LoadedAssets.h"
 #include "game/media/assets/PathConstant.h"
 #include "game/media/sound/AppSound.h"
-#include "game/screens/shop/ShopUIController.h"
+#include "game/screens/shop/ShopDialogs.h"
+#include "game/server/CommonConstant.h"
 #include "game/server/Send.h"
+#include "game/server/requests/PvpRequests.h"
 #include "game/server/requests/WeaponRequests.h"
+#include "game/shell/flow/SceneBaseController.h"
+#include "game/shell/menu/QuartzPurchaseDialog.h"
+#include "game/ui/Button.h"
+#include "game/ui/InputLock.h"
+#include "game/ui/dialog/Ask.h"
 #include "game/ui/icon/ArchivePicture.h"
+#include "game/ui/icon/ShowSprite.h"
+#include "game/ui/layers/LayerController.h"
 
 namespace orvane {
 namespace {
 
-const auto shopSceneElement = ElementType::Behaviour<ShopSceneController>("ShopSceneController");
+constexpr char templateName[] = "shopTop";
+
+// Behind the indicator; the refusal is the caller's to show.
+template <class Request> Task<Answer<typename Request::ResponseParam>> Order(Request request) {
+    const InputHold hold;
+    LayerController::ShowWaiting();
+    const auto answer = co_await Send(request, {.handlesRefusals = true});
+    LayerController::HideWaiting();
+    co_return answer;
+}
+
+Task<> MessageBox(Labels title, Caption text) {
+    return Tell({.title = Localization::GetText(title), .text = std::move(text)});
+}
+
+// The shop's five offers. Room for weapons and the arena's challenge points are bought on the spot; the server alone
+// decides whether the player can afford them.
+class ShopUIController : public Component {
+public:
+    static ShopUIController& Create(Node& parent, SceneBaseController& scene) {
+        return Instantiate(templateName, parent).Add<ShopUIController>(scene);
+    }
+
+    explicit ShopUIController(Handle<SceneBaseController> scene) : scene(std::move(scene)) {}
+
+    void ShowNavigator(SpritePtr picture) { ShowSprite(parts.navigator, std::move(picture)); }
+
+    void StartTweenIn() { PlayNamed(GetNode(), "In"); }
+
+    void OnCreate() override {
+        parts = BindParts<Parts>(GetNode());
+        parts.saleMark.SetActive(false);
+        parts.quartz->SetOnClickEvent(this, [] { QuartzPurchaseDialog::Create(); });
+        parts.weaponRoom->SetOnClickEvent(this, [this] { Start(ExpandWeaponStorage()); });
+        parts.novel->SetOnClickEvent(this, [this] { scene->ChangeScene(SceneFlow::Trigger::NovelSelect); });
+        parts.challengePoints->SetOnClickEvent(this, [this] { Start(OfferChallengePoints()); });
+        parts.lottery->SetOnClickEvent(this, [this] { scene->ChangeScene(SceneFlow::Trigger::Lottery); });
+    }
+
+    struct Parts {
+        Part<Image> navigator{"Character"};
+        Part<Node> saleMark{"IconSale"};
+        Part<Button> quartz{"BtnQuartz"};
+        Part<Button> weaponRoom{"BtnWeaponExpand"};
+        Part<Button> novel{"BtnNovel"};
+        Part<Button> challengePoints{"BtnPvP"};
+        Part<Button> lottery{"BtnLottery"};
+    };
+
+private:
+    Routine ExpandWeaponStorage() {
+        const int oldLimit = UserContainer::WeaponUpperLimit();
+        if (co_await ExpandPurchaseConfirmDialog::Open(oldLimit).Answer() != DialogAnswer::Yes) co_return;
+
+        const auto answer = co_await Order(api::WeaponBuyPossessionRequest{});
+        if (!answer) co_return co_await Explain(answer.error());
+        GlobalMemoryData::Player().SetQuartz(answer->currency_list);
+        UserContainer::SetWeaponUpperLimit(answer->upper_limit);
+        ExpandPurchaseResultDialog::Open(oldLimit, answer->upper_limit, answer->upper_limit_max);
+    }
+
+    Routine OfferChallengePoints() {
+        const auto answer = co_await Order(api::PvpTopRequest{});
+        if (!answer) co_return co_await Explain(answer.error());
+
+        const api::PvpPoint points = answer->pvp_top.pvp_point;
+        if (points.pvp_point != 0 || points.rest_buy_count < 1)
+            co_await MessageBox(Labels::KEY_SHOP_004, Localization::GetText(Labels::KEY_PVP_CHALLENGE_002));
+        else if (co_await ShopPvpRecoverDialog::Open(points.rest_buy_count).Answer() == DialogAnswer::Yes)
+            co_await BuyChallengePoints();
+    }
+
+    Task<> BuyChallengePoints() {
+        const auto answer = co_await Order(api::PvpBuyPointRequest{});
+        if (!answer) co_return co_await MessageBox(Labels::KEY_SHOP_013, answer.error().message);
+        GlobalMemoryData::Player().SetQuartz(answer->currency_list);
+        co_await MessageBox(Labels::KEY_PVP_CHALLENGE_010, Localization::GetText(Labels::KEY_PVP_CHALLENGE_011));
+    }
+
+    Task<> Explain(Refusal refusal) {
+        if (!refusal.Is(CommonConstant::ERROR_CODE::SHORT_CURRENCY))
+            co_return co_await MessageBox(Labels::KEY_SHOP_013, refusal.message);
+
+        const DialogQuestion offer{.title = Localization::GetText(Labels::KEY_TITLE_13),
+                                   .text = Localization::GetText(Labels::KEY_SHOP_014),
+                                   .yes = "ショップへ",
+                                   .closeButton = false};
+        if (co_await Ask(offer)) QuartzPurchaseDialog::Create();
+    }
+
+    Handle<SceneBaseController> scene;
+    Parts parts;
+};
+
+const auto shopUICheck = PartsCheck::Of<ShopUIController::Parts>(Archives::shop, templateName);
 
 // Empty for a player without a favourite; then nobody stands there.
 std::string NavigatorArchive() {
@@ -33,26 +140,36 @@ Task<bool> LearnWeaponLimit() {
     co_return bool(answer);
 }
 
-} // namespace
+// The screen on which Quartz is spent. The player's favourite character keeps the shop.
+class ShopSceneController : public SceneBaseController {
+public:
+    void Read(const Attributes& attributes) override { canvas = attributes.Part("canvas"); }
 
-void ShopSceneController::Read(const Attributes& attributes) {
-    canvas = attributes.Part("canvas");
-}
+private:
+    void SceneStart() override { Start(StartUp()); }
 
-Routine ShopSceneController::StartUp() {
-    AppSound::PlayBgm(AppSound::bgm_mainbgm, "Mypage");
-    const std::string navigator = NavigatorArchive();
-    assets = co_await AppAssetManager::Load({Archives::shop, navigator});
-    if (!co_await LearnWeaponLimit()) {
-        ChangeScene(SceneFlow::Trigger::Back);
-        co_return;
+    Routine StartUp() {
+        AppSound::PlayBgm(AppSound::bgm_mainbgm, "Mypage");
+        const std::string navigator = NavigatorArchive();
+        assets = co_await AppAssetManager::Load({Archives::shop, navigator});
+        if (!co_await LearnWeaponLimit()) {
+            ChangeScene(SceneFlow::Trigger::Back);
+            co_return;
+        }
+
+        Instantiate(PathConstant::Common::UI::AssetBG, *canvas);
+        const Handle<ShopUIController> top = ShopUIController::Create(*canvas, *this);
+        top->ShowNavigator(assets.Get<Sprite>(GladPictureIn(navigator)));
+        co_await UncoverScreen();
+        top->StartTweenIn();
     }
 
-    Instantiate(PathConstant::Common::UI::AssetBG, *canvas);
-    const Handle<ShopUIController> top = ShopUIController::Create(*canvas, *this);
-    top->ShowNavigator(assets.Get<Sprite>(GladPictureIn(navigator)));
-    co_await UncoverScreen();
-    top->StartTweenIn();
-}
+    Handle<Node> canvas;
+    LoadedAssets assets;
+};
+
+const auto shopSceneElement = ElementType::Behaviour<ShopSceneController>("ShopSceneController");
+
+} // namespace
 
 } // namespace orvane
