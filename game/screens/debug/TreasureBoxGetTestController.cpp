@@ -6,7 +6,6 @@
 #include "game/ui/view/CompleteEvents.h"
 
 namespace orvane {
-
 namespace {
 
 // A button that lets a treasure's sparks fly from the part "CreateParticlePos" to the part "MoveToPos".

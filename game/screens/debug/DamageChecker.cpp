@@ -10,7 +10,6 @@
 #include "game/ui/Button.h"
 
 namespace orvane {
-
 namespace {
 
 // Shows the battle's floating numbers and Bullet Time's total for a typed damage, to check their look.
