@@ -29,7 +29,7 @@ void PagedDetail::Begin(int count, Callback<std::int64_t> onClosed) {
     stage.pages->SetPages(count);
 
     opening.emplace();
-    Change(0);
+    if (!Guard::Run(*this, [this] { Change(0); })) opening.reset(); // Or the player could not even leave.
 }
 
 void PagedDetail::Change(int direction) {

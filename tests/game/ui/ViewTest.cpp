@@ -1,7 +1,11 @@
 #include "engine/draw/ParticleSystem.h"
+#include "engine/scene/Template.h"
+#include "engine/scene/World.h"
 #include "engine/ui/Image.h"
+#include "game/media/assets/Archives.h"
 #include "game/ui/Graphics.h"
 #include "game/ui/Particles.h"
+#include "game/ui/growth/PagedDetail.h"
 #include "game/ui/view/CompleteEvents.h"
 #include "game/ui/view/PinchInOutController.h"
 #include "tests/game/ui/UiTest.h"
@@ -10,6 +14,13 @@ namespace orvane::test {
 namespace {
 
 using Views = UiTest;
+
+struct BrokenDetail : PagedDetail {
+    void Open() { Begin(1, {}); }
+    std::int64_t ShownId() const override { return 0; }
+    std::string ShownArchive() const override { return ""; }
+    void ShowEntry() override { throw std::runtime_error("broken entry"); }
+};
 
 TEST_F(Views, AMarqueeEntersRestsAndLeavesUnlessItsTextFits) {
     Node& field = Build(R"(<Template name="T" size="100 30"><TextFieldScroll/>
@@ -26,6 +37,17 @@ TEST_F(Views, AMarqueeEntersRestsAndLeavesUnlessItsTextFits) {
     line.Get<Text>()->SetText("あ");
     Step();
     EXPECT_EQ(line.Position().x, 0);
+}
+
+TEST_F(Views, ADetailThatFailsToShowItsEntryCanBeLeft) {
+    for (const char* path : {Archives::background, Archives::characterDetail}) MountArchive(path);
+    const ExpectedError error("broken entry");
+    Node& node = Instantiate("DetailStage", World::Current().Scene());
+    const Handle<BrokenDetail> detail = node.Add<BrokenDetail>();
+    detail->Open();
+    Step();
+    Tap(*node.Find("BackButton"));
+    EXPECT_FALSE(detail);
 }
 
 TEST_F(Views, AnimationHooksFireAtTheEventAndOncePerArmingAtTheEnd) {
