@@ -12,6 +12,7 @@
 #include "game/data/character/CharacterData.h"
 #include "game/framework/input/Gesture.h"
 #include "game/framework/tween/NamedTweens.h"
+#include "game/ui/InputLock.h"
 #include "game/ui/layers/LayerController.h"
 
 namespace orvane {
@@ -40,6 +41,7 @@ Task<> BattleFadeInState::Open() {
         co_return;
     }
     co_await Hud().SlideIn();
+    const InputHold hold; // The HUD is there, but the battle does not run yet.
     co_await Scene().Invincibility().Begin();
 }
 

@@ -51,6 +51,10 @@ TEST(BattleJourney, FromTheEnemiesEntranceToAVictoryAndBackToTheMap) {
 
     Tap(Vec2{});
     Strip().Film(16, 4).Save("battle_invincible_start");
+    RunUntil({"the HUD is there", [] { return IsWithinReach(*World::Current().FindActive("PauseBtn")); }});
+    EXPECT_FALSE(battle.run.IsRun());
+    Tap(MiddleOf(*World::Current().FindActive("PauseBtn")));
+    EXPECT_TRUE(Sounds().PhrasesOfGroup("CommonButtonBase").empty()) << "A button clicks before the battle runs.";
     RunUntil(BattleIsRunning());
     EXPECT_EQ(Sounds().PhrasesOfGroup("voice").size(), 1) << "Somebody greets the enemies.";
 
