@@ -3,7 +3,6 @@
 #include "engine/base/Random.h"
 #include "game/data/gacha/UserGachaContainer.h"
 #include "game/screens/gacha/presentation/LotteryProductionStates.h"
-#include "game/screens/gacha/presentation/LotteryProductionTapState.h"
 #include "game/screens/gacha/top/LotteryBaseController.h"
 #include "game/ui/layers/LayerController.h"
 #include "sample/server/gacha/GachaPool.h"

@@ -1,6 +1,6 @@
 // Each kind of draw, from its dialog to its result.
 
-#include "game/screens/gacha/presentation/LotteryProductionRunState.h"
+#include "game/screens/gacha/presentation/LotteryProductionStates.h"
 #include "sample/server/gacha/GachaPool.h"
 #include "tests/support/Gacha.h"
 #include "tests/support/Road.h"

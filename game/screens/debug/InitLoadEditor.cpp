@@ -5,10 +5,8 @@
 #include "engine/scene/World.h"
 #include "game/data/app/AppInfo.h"
 #include "game/framework/scene/SceneSwitcher.h"
-#include "game/screens/start/initload/InitLoadDataState.h"
-#include "game/screens/start/initload/InitLoadLoginState.h"
-#include "game/screens/start/initload/InitLoadResourceState.h"
 #include "game/screens/start/initload/InitLoadSceneController.h"
+#include "game/screens/start/initload/InitLoadStates.h"
 #include "game/server/Send.h"
 #include "game/server/requests/AccountRequests.h"
 

@@ -9,12 +9,12 @@
 #include "game/screens/character/detail/CharacterDetail.h"
 #include "game/screens/character/list/StrengthMainController.h"
 #include "game/screens/equipment/guardian/GuardianDetail.h"
+#include "game/screens/party/AutoOrderController.h"
 #include "game/screens/party/PartyListPanelController.h"
-#include "game/screens/party/auto/AutoOrderController.h"
+#include "game/screens/party/PartySkillListPanelController.h"
 #include "game/screens/party/editor/CharaIconPanelController.h"
 #include "game/screens/party/editor/PartyMemberEditor.h"
 #include "game/screens/party/editor/PartyOrderTopController.h"
-#include "game/screens/party/skills/PartySkillListPanelController.h"
 #include "game/shell/menu/CommonHeader.h"
 
 namespace orvane {

@@ -3,6 +3,8 @@
 #include "game/data/party/PartyData.h"
 #include "game/server/requests/PartyRequests.h"
 
+#include <string>
+
 namespace orvane {
 
 // The rules of the party editor, without a screen. Every edit is in `UserContainer` when it returns, with the party
@@ -65,6 +67,19 @@ private:
     void WriteParty(int index) const;
 
     PartyData data;
+};
+
+// What a party comes to as a whole.
+struct PartyTotals {
+    explicit PartyTotals(const Party& party);
+
+    int attack;
+    int hp;
+    int supportAttack; // What the supports lend each main member.
+    int supportSpeed;
+    // Both are empty without a leader, and for one who has no leader skill.
+    std::string leaderSkillName;
+    std::string leaderSkillText;
 };
 
 } // namespace orvane

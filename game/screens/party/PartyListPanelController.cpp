@@ -8,7 +8,6 @@
 #include "game/data/text/Localization.h"
 #include "game/media/assets/Archives.h"
 #include "game/screens/party/PartyEdits.h"
-#include "game/screens/party/PartyTotals.h"
 #include "game/ui/icon/CharacterIconFrame.h"
 
 namespace orvane {

@@ -2,6 +2,8 @@
 
 #include "game/ui/DataSort.h"
 
+#include <fmt/format.h>
+
 namespace orvane {
 
 namespace {
@@ -42,5 +44,24 @@ MainNovelData::Passages MainNovelData::PassagesOf(std::int64_t characterId) cons
             passages.insert(passages.end(), story.user_novel.begin(), story.user_novel.end());
     return passages;
 }
+
+namespace NovelUtility {
+
+std::string ChangeNumericWord(int number) {
+    constexpr std::string_view numerals[] = {"〇", "一", "二", "三", "四", "五", "六", "七", "八", "九"};
+    if (number >= 10 && number <= 99)
+        return fmt::format("{}十{}", number > 19 ? numerals[number / 10] : "",
+                           number % 10 ? numerals[number % 10] : "");
+
+    std::string word;
+    for (const char digit : std::to_string(number)) word += digit == '-' ? "-" : numerals[digit - '0'];
+    return word;
+}
+
+std::string ChapterLabel(int part, int chapter) {
+    return fmt::format("第{}部 {}章", ChangeNumericWord(part), ChangeNumericWord(chapter));
+}
+
+} // namespace NovelUtility
 
 } // namespace orvane

@@ -4,6 +4,7 @@
 #include "game/server/records/ProgressRecords.h"
 
 #include <optional>
+#include <string>
 
 namespace orvane {
 
@@ -41,5 +42,15 @@ private:
     std::vector<api::CharacterNovel> characters;
     std::size_t chapterIndex = 0;
 };
+
+// Parts and chapters are numbered in kanji.
+namespace NovelUtility {
+
+// 三十五 for two digits; any other number digit by digit, as 一〇五.
+std::string ChangeNumericWord(int number);
+// 第一部 二章
+std::string ChapterLabel(int part, int chapter);
+
+} // namespace NovelUtility
 
 } // namespace orvane

@@ -4,7 +4,7 @@
 #include "engine/draw/Skeleton.h"
 #include "game/screens/gacha/top/BannerController.h"
 #include "game/screens/gacha/top/LotteryBaseController.h"
-#include "game/screens/gacha/top/panels/LotteryGachaControllerBase.h"
+#include "game/screens/gacha/top/LotteryGachaPanels.h"
 #include "game/server/CommonConstant.h"
 #include "game/server/requests/GachaRequests.h"
 #include "game/ui/Button.h"

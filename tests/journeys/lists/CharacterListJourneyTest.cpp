@@ -4,7 +4,7 @@
 #include "game/data/settings/AppLocalSettings.h"
 #include "game/data/tutorial/ReportStep.h"
 #include "game/data/user/UserContainer.h"
-#include "game/screens/character/list/CharacterSimple.h"
+#include "game/screens/character/list/CharacterList.h"
 #include "game/screens/character/list/StrengthMainController.h"
 #include "tests/journeys/lists/Lists.h"
 

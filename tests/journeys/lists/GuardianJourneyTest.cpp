@@ -4,7 +4,7 @@
 #include "game/data/user/UserContainer.h"
 #include "game/media/assets/AppAssetManager.h"
 #include "game/screens/character/list/StrengthMainController.h"
-#include "game/screens/equipment/guardian/GearAbilityOffer.h"
+#include "game/screens/equipment/guardian/GuardianGearAbilityDialog.h"
 #include "game/screens/equipment/guardian/GuardianInfoController.h"
 #include "game/server/Send.h"
 #include "game/ui/layers/LayerController.h"

@@ -1,6 +1,6 @@
 #include "tests/journeys/playthrough/Reading.h"
 
-#include "game/screens/story/list/PassageListController.h"
+#include "game/screens/story/list/PassagePanelController.h"
 #include "tests/journeys/playthrough/Ways.h"
 #include "tests/support/Road.h"
 

@@ -1,4 +1,4 @@
-#include "game/screens/quest/helper/RentalUnitContent.h"
+#include "game/screens/quest/helper/RentalUnitController.h"
 #include "sample/server/Friendships.h"
 #include "tests/journeys/quest/QuestRoad.h"
 

@@ -3,7 +3,7 @@
 #include "engine/ui/ScrollArea.h"
 #include "game/data/app/GlobalMemoryData.h"
 #include "game/data/user/PlayerInfo.h"
-#include "game/screens/story/list/CharacterIconListController.h"
+#include "game/screens/story/list/PassagePanelController.h"
 #include "game/screens/story/reader/NovelViewerController.h"
 #include "tests/support/Road.h"
 

@@ -6,7 +6,7 @@
 #include "game/media/assets/Archives.h"
 #include "game/screens/arena/history/PvpRecordMapShareData.h"
 #include "game/screens/arena/history/RecordWidgets.h"
-#include "game/screens/quest/map/dialogs/QuestMapPartyContent.h"
+#include "game/screens/quest/map/QuestMapPartyContent.h"
 #include "game/server/CommonConstant.h"
 #include "game/ui/button/CommonTabGroupController.h"
 

@@ -15,7 +15,7 @@
 #include "game/media/sound/AppSound.h"
 #include "game/screens/arena/history/PvpRecordMapShareData.h"
 #include "game/screens/arena/history/RecordWidgets.h"
-#include "game/screens/quest/map/dialogs/QuestMapPartyUnit.h"
+#include "game/screens/quest/map/QuestMapPartyContent.h"
 #include "game/server/AppTime.h"
 #include "game/server/CommonConstant.h"
 #include "game/server/Send.h"

@@ -2,7 +2,7 @@
 
 #include "game/media/assets/Archives.h"
 #include "game/screens/arena/history/PvpRecordMapShareData.h"
-#include "game/screens/quest/map/dialogs/QuestMapPartyContent.h"
+#include "game/screens/quest/map/QuestMapPartyContent.h"
 
 namespace orvane {
 

@@ -1,22 +1,65 @@
 #include "game/screens/character/detail/CharacterWeaponChange.h"
 
 #include "game/data/character/CharacterData.h"
+#include "game/data/text/Localization.h"
 #include "game/data/user/UserContainer.h"
 #include "game/media/assets/Archives.h"
 #include "game/media/sound/AppSound.h"
-#include "game/screens/character/detail/CharacterWeaponChangeCheck.h"
 #include "game/screens/equipment/weapon/CharacterWeaponList.h"
 #include "game/screens/equipment/weapon/WeaponDetail.h"
 #include "game/server/Send.h"
 #include "game/server/requests/CharacterRequests.h"
 #include "game/ui/InputLock.h"
 #include "game/ui/SpriteConstant.h"
+#include "game/ui/icon/CharacterIconFrame.h"
 #include "game/ui/icon/ShowSprite.h"
 #include "game/ui/icon/WeaponIconFrame.h"
 
 namespace orvane {
 
 namespace {
+
+// Asks whether a weapon may be taken from the character who holds it.
+class CharacterWeaponChangeCheck : public CommonDialogBase {
+public:
+    // A holder that the store does not have is shown as an empty frame.
+    static Task<bool> Ask(Shared<CharacterData> holder);
+
+    explicit CharacterWeaponChangeCheck(Shared<CharacterData> holder) : holder(std::move(holder)) {}
+
+private:
+    void Initialize() override;
+
+    Shared<CharacterData> holder;
+};
+
+struct WeaponChangeParts {
+    Part<Node> icon{"CharacterIconPanel"};
+    Part<Text> name{"CharacterName"};
+    Part<Button> cancel{"CancelButton"};
+    Part<Button> ok{"OkButton"};
+};
+
+constexpr char weaponChangeContent[] = "CharacterWeaponChangeCheckPanel";
+const auto characterWeaponChangeCheckCheck =
+    PartsCheck::Of<WeaponChangeParts>(Archives::characterDetail, weaponChangeContent);
+
+Task<bool> CharacterWeaponChangeCheck::Ask(Shared<CharacterData> holder) {
+    co_return co_await OpenDialog<CharacterWeaponChangeCheck>(weaponChangeContent, DialogSizeType::MEDIUM, holder)
+            .Answer() == DialogAnswer::Ok;
+}
+
+void CharacterWeaponChangeCheck::Initialize() {
+    const auto parts = BindParts<WeaponChangeParts>(Front());
+    SetText(Localization::GetText(Labels::KEY_CHARA_181));
+    SetAnswerButton(*parts.cancel, DialogAnswer::No);
+    SetAnswerButton(*parts.ok, DialogAnswer::Ok);
+
+    CharacterIconFrame& icon = CharacterIconFrame::Create(*parts.icon);
+    if (!holder) return icon.InitializeEmpty();
+    icon.Initialize(*holder);
+    parts.name->SetText(holder->Name());
+}
 
 const auto characterWeaponChangeCheck =
     PartsCheck::Of<CharacterWeaponChange::Parts>(Archives::characterDetail, "CharacterDetailPanel");

@@ -7,16 +7,129 @@
 #include "game/data/settings/AppLocalSettings.h"
 #include "game/data/tutorial/ReportStep.h"
 #include "game/data/user/UserContainer.h"
+#include "game/media/assets/Archives.h"
 #include "game/screens/character/detail/CharacterDetail.h"
-#include "game/screens/character/list/CharacterSimple.h"
-#include "game/screens/character/list/CharacterSqueeze.h"
+#include "game/screens/character/list/StrengthMainController.h"
 #include "game/server/Send.h"
 #include "game/server/requests/CharacterRequests.h"
 #include "game/ui/InputLock.h"
+#include "game/ui/SpriteConstant.h"
+#include "game/ui/icon/ArchivePicture.h"
+#include "game/ui/icon/CharacterIconFrame.h"
 
 namespace orvane {
 
 namespace {
+
+const auto characterSimpleCheck = PartsCheck::Of<CharacterSimple::Parts>(Archives::strength, "CharacterSimple");
+
+std::string_view SupportActionSprite(int supportActionId) {
+    switch (supportActionId) {
+    case 2: return "cmnicn_sup_buff_s";
+    case 3: return "cmnicn_sup_debuff_s";
+    case 4: return "cmnicn_sup_heal_s";
+    default: return "cmnicn_sup_atk_s";
+    }
+}
+
+} // namespace
+
+void CharacterSimple::Show(const CharacterData& character, Value value) {
+    ShowTexts(character, value);
+    icon->InitializeList(character);
+}
+
+void CharacterSimple::ShowInPicker(const CharacterData& character, int partyIndex) {
+    ShowTexts(character, Value::Attack);
+    icon->InitializeParty(character, partyIndex, false);
+}
+
+void CharacterSimple::ShowRemoveEntry(std::int64_t userCharacterId) {
+    GetNode().SetName(fmt::format("CharacterSimple_select_{}", userCharacterId));
+    parts.background.SetActive(false);
+    parts.removeBackground.SetActive(true);
+}
+
+void CharacterSimple::ShowSupportAction(const CharacterData* character) {
+    parts.supportAction.SetActive(character != nullptr);
+    if (character) parts.supportAction->SetSprite(SupportActionSprite(character->DefaultSupportActionId()));
+}
+
+void CharacterSimple::OnCreate() {
+    parts = BindParts<Parts>(GetNode());
+    const Handle<CommonIconFrameCharacter> own = parts.iconHolder->GetBelow<CommonIconFrameCharacter>();
+    icon = own ? own->GetNode().Add<CharacterIconFrame>() : CharacterIconFrame::Create(*parts.iconHolder);
+}
+
+void CharacterSimple::ShowTexts(const CharacterData& character, Value value) {
+    GetNode().SetName(fmt::format("CharacterSimple_{}", character.UserCharacterId()));
+    parts.background.SetActive(true);
+    parts.removeBackground.SetActive(false);
+    ShowSupportAction(nullptr);
+    parts.name->SetText(character.Name());
+    parts.level->SetText(std::to_string(character.Level()));
+    parts.frames.Show(character.Rarity());
+    if (parts.cardPicture)
+        ArchivePicture::Show(*parts.cardPicture, UserContainer::GetCharacterKeyIcon(character.CharacterId()),
+                             SpriteConstant::CharIcon::Card);
+
+    const auto show = [this](std::string_view name, int number) {
+        parts.valueName->SetText(name);
+        parts.value->SetText(std::to_string(number));
+    };
+    switch (value) {
+    case Value::Attack: return show("ATK", CharacterStatusCalculator::GetCharacterAttack(character));
+    case Value::Speed: return show("SPD", CharacterStatusCalculator::GetCharacterSpeed(character));
+    case Value::Hp: return show("HP", CharacterStatusCalculator::GetCharacterHp(character));
+    }
+}
+
+namespace {
+
+// The character filter: rarity, attribute and kind of weapon. A row never ends up admitting nobody.
+class CharacterSqueeze : public FilterOf<CharacterData> {
+public:
+    explicit CharacterSqueeze(ListUse use);
+
+    bool Admits(const CharacterData& character) const override;
+    void Save() const override;
+
+private:
+    ListUse use;
+    CharacterSqueezeConditionData flags;
+};
+
+enum Row { RarityRow, AttributeRow, CategoryRow };
+
+CharacterSqueeze::CharacterSqueeze(ListUse use) : FilterOf("CharacterSqueezePanel", EmptyRow::AdmitsAll), use(use) {
+    using enum CommonConstant::ATTRIBUTE;
+    auto& f = flags;
+    // clang-format off
+    rows.push_back({"Reality", 3, f.isRarityAll, {{3, f.isRarity3}, {4, f.isRarity4}, {5, f.isRarity5}}});
+    rows.push_back({"Attribute", 1, f.isAttributeAll,
+                    {{FIRE, f.isAttribute1}, {WATER, f.isAttribute2}, {WIND, f.isAttribute3}, {LIGHT, f.isAttribute4},
+                     {DARK, f.isAttribute5}}});
+    rows.push_back({"WeaponType", 1, f.isWeaponTypeAll,
+                    {{1, f.isWeaponType1}, {2, f.isWeaponType2}, {3, f.isWeaponType3}, {4, f.isWeaponType4},
+                     {5, f.isWeaponType5}, {6, f.isWeaponType6}, {7, f.isWeaponType7}}});
+    // clang-format on
+    Reset();
+    flags = (use == ListUse::Strengthen ? AppLocalSettings::GetCharacterSqueezeCondition()
+                                        : AppLocalSettings::GetCharacterPartySqueezeCondition())
+                .value_or(flags);
+}
+
+bool CharacterSqueeze::Admits(const CharacterData& character) const {
+    return rows[RarityRow].Admits(character.Rarity()) && rows[AttributeRow].Admits(character.Attribute()) &&
+           rows[CategoryRow].Admits(character.WeaponCategory());
+}
+
+void CharacterSqueeze::Save() const {
+    if (use == ListUse::Strengthen)
+        AppLocalSettings::SaveCharacterSqueezeCondition(flags);
+    else
+        AppLocalSettings::SaveCharacterPartySqueezeCondition(flags);
+}
 
 constexpr SortBar::Key keys[] = {
     {"Rarity", "並び替え/レア"}, {"Attribute", "並び替え/属性"}, {"Kind", "並び替え/装備種"}, {"Lv", "並び替え/Lv"},

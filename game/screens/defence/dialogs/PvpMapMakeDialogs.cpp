@@ -5,7 +5,7 @@
 #include "game/framework/resource/CacheControl.h"
 #include "game/media/assets/AppAssetManager.h"
 #include "game/media/assets/Archives.h"
-#include "game/screens/quest/map/dialogs/QuestMapPartyContent.h"
+#include "game/screens/quest/map/QuestMapPartyContent.h"
 #include "game/ui/InputLock.h"
 #include "game/ui/icon/ShowSprite.h"
 #include "game/ui/layers/LayerController.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/screens/equipment/guardian/GearAbilityOffer.h"
+#include "game/screens/equipment/guardian/GuardianGearAbilityDialog.h"
 #include "game/server/CommonConstant.h"
 #include "game/ui/growth/LevelUpPanel.h"
 

@@ -108,4 +108,9 @@ void ShowGachaPresentCount() {
     GlobalMemoryData::Player().SetPresentCount(UserGachaContainer::PresentCount());
 }
 
+Routine LotteryRequestState::Request() {
+    co_await FetchGachas();
+    SetResult("Next");
+}
+
 } // namespace orvane

@@ -1,18 +1,102 @@
 #include "game/screens/gacha/draw/LotteryCharacterSelectDialog.h"
 
+#include "engine/scene/Part.h"
 #include "engine/scene/Template.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
 #include "game/data/gacha/UserGachaContainer.h"
+#include "game/data/master/MasterContainer.h"
+#include "game/data/user/UserContainer.h"
 #include "game/media/assets/Archives.h"
-#include "game/screens/gacha/CharacterPreview.h"
+#include "game/screens/gacha/GachaCharacters.h"
 #include "game/screens/gacha/draw/GachaCalls.h"
-#include "game/screens/gacha/draw/LotteryCharacterSelectConfirmDialog.h"
 #include "game/screens/gacha/draw/LotteryDialogs.h"
-#include "game/screens/gacha/draw/LotterySelectCharacterItem.h"
+#include "game/ui/Button.h"
+#include "game/ui/SpriteConstant.h"
+#include "game/ui/dialog/CommonDialogs.h"
+#include "game/ui/icon/ArchivePicture.h"
+#include "game/ui/icon/CharacterMarks.h"
 #include "game/ui/layers/LayerController.h"
 
 namespace orvane {
 
 namespace {
+
+// The card of a character that can be picked. It lies on an instance of the template of its name.
+class LotterySelectCharacterItem : public Component {
+public:
+    explicit LotterySelectCharacterItem(std::int64_t characterId) : characterId(characterId) {}
+
+    std::int64_t CharacterId() const { return characterId; }
+
+    Signal<> Tapped;
+
+    void OnCreate() override;
+
+private:
+    std::int64_t characterId;
+};
+
+struct CardParts {
+    Part<Button> character{"Character"};
+    Part<Node> empty{"Empty"};
+    Part<Image> backColor{"BackColor"};
+    Part<Image> picture{"CharaImage"};
+    Part<RarityImageController> stars{"Rarity"};
+    Part<AttributeAndWeaponIconController> attribute{"AttributeWeaponIcon"};
+    Part<Text> name{"Name"};
+    RarityFrames frames;
+};
+
+const auto lotterySelectCharacterItemCheck =
+    PartsCheck::Of<CardParts>(Archives::lotteryDialogs, "LotterySelectCharacterItem");
+
+void LotterySelectCharacterItem::OnCreate() {
+    const auto parts = BindParts<CardParts>(GetNode());
+    const auto master = MasterContainer::GetCharacterMaster(static_cast<int>(characterId));
+    GetNode().SetName(fmt::format("Card{}", characterId));
+    parts.character.SetActive(bool(master));
+    parts.empty.SetActive(!master);
+    if (!master) return;
+
+    parts.backColor->SetSprite(SpriteConstant::GetCharacterIconBgSpriteName(master->attribute));
+    ArchivePicture::Show(*parts.picture, UserContainer::GetCharacterKeyIcon(master->character_id),
+                         SpriteConstant::CharIcon::Vertical);
+    parts.stars->Initialize(master->rarity);
+    parts.attribute->SetAttributeAndWeaponTypeIconImage(master->attribute, master->weapon_category);
+    parts.name->SetText(master->name);
+    parts.frames.Show(master->rarity);
+    parts.character->SetOnClickEvent(this, [this] { Tapped.Fire(); });
+}
+
+// Shows the picked character once more, and warns if the player has it already.
+class LotteryCharacterSelectConfirmDialog final : public CommonDialogYesNo {
+public:
+    explicit LotteryCharacterSelectConfirmDialog(std::int64_t characterId) : characterId(characterId) {}
+
+private:
+    void Initialize() override;
+
+    std::int64_t characterId;
+};
+
+struct ConfirmParts {
+    Part<Node> warning{"WarningText"};
+    Part<Node> characterPanel{"CharacterPanel"};
+};
+
+const auto lotteryCharacterSelectConfirmDialogCheck =
+    PartsCheck::Of<ConfirmParts>(Archives::lotteryDialogs, "LotteryCharacterSelectConfirmDialog");
+
+void LotteryCharacterSelectConfirmDialog::Initialize() {
+    CommonDialogYesNo::Initialize();
+    const auto parts = BindParts<ConfirmParts>(Front());
+    SetText("確認");
+    ChangeYesButtonLabelText("はい");
+    ChangeNoButtonLabelText("キャンセル");
+    parts.warning.SetActive(UserContainer::HaveCharacter(characterId));
+    Instantiate("LotterySelectCharacterItem", *parts.characterPanel).Add<LotterySelectCharacterItem>(characterId);
+}
 
 struct SelectParts {
     Part<Text> explanation{"Explanation"};

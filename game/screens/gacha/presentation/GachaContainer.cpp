@@ -1,7 +1,7 @@
 #include "game/screens/gacha/presentation/GachaContainer.h"
 
 #include "game/media/assets/Archives.h"
-#include "game/screens/gacha/presentation/RarityShow.h"
+#include "game/screens/gacha/presentation/GachaMedia.h"
 #include "game/server/records/MasterTables.h"
 #include "game/ui/SpriteConstant.h"
 

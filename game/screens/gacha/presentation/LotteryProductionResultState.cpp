@@ -6,7 +6,7 @@
 #include "game/framework/tween/NamedTweens.h"
 #include "game/framework/tween/TweenKinds.h"
 #include "game/media/assets/Archives.h"
-#include "game/screens/gacha/presentation/RarityShow.h"
+#include "game/screens/gacha/presentation/GachaMedia.h"
 #include "game/server/records/MasterTables.h"
 #include "game/shell/flow/AppHandheld.h"
 #include "game/ui/SpriteConstant.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/screens/gacha/presentation/LotteryProductionState.h"
+#include "game/screens/gacha/presentation/LotteryProductionStates.h"
 
 namespace orvane {
 

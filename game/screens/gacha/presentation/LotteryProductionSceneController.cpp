@@ -5,9 +5,7 @@
 #include "game/data/settings/OptionSetting.h"
 #include "game/media/sound/AppSound.h"
 #include "game/screens/gacha/presentation/LotteryProductionResultState.h"
-#include "game/screens/gacha/presentation/LotteryProductionRunState.h"
 #include "game/screens/gacha/presentation/LotteryProductionStates.h"
-#include "game/screens/gacha/presentation/LotteryProductionTapState.h"
 #include "game/shell/flow/CommonSceneStates.h"
 #include "game/shell/menu/CommonHeader.h"
 

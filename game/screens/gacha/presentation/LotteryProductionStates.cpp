@@ -9,14 +9,31 @@
 #include "game/data/user/UserContainer.h"
 #include "game/media/assets/AppAssetManager.h"
 #include "game/media/assets/Archives.h"
-#include "game/screens/gacha/GachaVoices.h"
-#include "game/screens/gacha/presentation/GachaConfig.h"
-#include "game/screens/gacha/presentation/GachaCues.h"
-#include "game/screens/gacha/presentation/GachaMovies.h"
+#include "game/screens/gacha/GachaCharacters.h"
+#include "game/screens/gacha/presentation/GachaMedia.h"
 #include "game/shell/flow/AppHandheld.h"
 #include "game/ui/layers/LayerController.h"
 
 namespace orvane {
+
+void LotteryProductionState::ListenForTaps(std::function<void()> onTap) {
+    listens = true;
+    Container().gesture->AddEventListener(nullptr, GestureEvent::OnTap,
+                                          {this, [onTap = std::move(onTap)](const TouchStatus&) { onTap(); }});
+}
+
+void LotteryProductionState::OnFinished() {
+    if (std::exchange(listens, false)) Container().gesture->RemoveEventListener(nullptr, GestureEvent::OnTap);
+}
+
+void LotteryProductionState::PlaySe(std::string_view cue, Overlap channelOverlap, std::string_view group) {
+    AppSound::Play(GachaCues::SE_CUESHEET, cue, AppSound::Sound::se, group, false, Overlap::AFTER, channelOverlap);
+}
+
+Routine LotteryProductionState::DelayMethod(float seconds, std::function<void()> action) {
+    co_await Seconds(seconds);
+    action();
+}
 
 namespace {
 
@@ -144,6 +161,66 @@ void LotteryProductionFinishState::OnStart() {
     Container().movies = {};
     Scene().GiveVolumesBack();
     Scene().SceneSwitchStart();
+}
+
+void LotteryProductionTapState::OnStart() {
+    openingPart = Container().parts.frontPlayer->PartIndex();
+    ListenForTaps([this] { OnTap(); });
+}
+
+void LotteryProductionTapState::OnTap() {
+    const GachaContainer& show = Container();
+    MoviePlayer& main = *show.parts.backPlayer;
+    MoviePlayer& opening = *show.parts.frontPlayer;
+    if (main.GetStatus() != MoviePlayer::Status::Ready || opening.PartIndex() <= openingPart) return;
+
+    PlaySe(GachaCues::SE_GA_1003_tap_team);
+    main.Play();
+    opening.Stop();
+    if (show.productionTable.vibratesAtTap) AppHandheld::Vibrate();
+    SetResult("Next");
+}
+
+namespace {
+
+using Status = MoviePlayer::Status;
+
+} // namespace
+
+void LotteryProductionRunState::OnStart() {
+    const GachaContainer& show = Container();
+    if (const std::optional<PartInfo>& cutIn = show.productionTable.cutIn) {
+        show.Queue(*show.parts.frontPlayer, {*cutIn});
+        After(cutIn->delay, [this, &show] {
+            show.parts.frontPlayer->Play();
+            Accompany(*show.productionTable.cutIn);
+        });
+    }
+    After(GachaConfig::ArrivalGateSEDelay, [] { PlaySe(GachaCues::SE_GA_1004_arrival_gate); });
+    ListenForTaps([this] { End(); });
+}
+
+void LotteryProductionRunState::OnUpdate() {
+    const GachaContainer& show = Container();
+    if (show.parts.frontPlayer->GetStatus() == Status::PlayEnd) show.parts.frontPlayer->Stop();
+    if (show.parts.backPlayer->GetStatus() == Status::PlayEnd) return End();
+
+    if (const int part = show.parts.backPlayer->PartIndex(); part > currentPart) {
+        currentPart = part;
+        Accompany(show.productionTable.mainTable.at(part));
+    }
+}
+
+void LotteryProductionRunState::Accompany(const PartInfo& part) {
+    if (part.isVive) AppHandheld::Vibrate();
+    for (const std::string_view cue : part.changedSe) PlaySe(cue);
+    for (const SeRecord& later : part.delaySes) After(later.delay, [cue = later.seName] { PlaySe(cue); });
+}
+
+void LotteryProductionRunState::End() {
+    Container().parts.frontPlayer->Stop();
+    Container().parts.backPlayer->Stop();
+    SetResult("Next");
 }
 
 } // namespace orvane

@@ -1,9 +1,7 @@
 #include "game/screens/gacha/presentation/PresentationChoice.h"
 
 #include "engine/base/Parsing.h"
-#include "game/screens/gacha/presentation/GachaConfig.h"
-#include "game/screens/gacha/presentation/GachaCues.h"
-#include "game/screens/gacha/presentation/GachaMovies.h"
+#include "game/screens/gacha/presentation/GachaMedia.h"
 #include "game/server/records/MasterTables.h"
 
 #include <fmt/format.h>

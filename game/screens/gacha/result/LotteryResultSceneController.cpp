@@ -6,7 +6,7 @@
 #include "game/media/assets/AppAssetManager.h"
 #include "game/media/assets/Archives.h"
 #include "game/screens/character/detail/CharacterDetail.h"
-#include "game/screens/gacha/LotteryRequestState.h"
+#include "game/screens/gacha/draw/GachaCalls.h"
 #include "game/screens/gacha/result/LotteryResultMainController.h"
 #include "game/shell/flow/CommonSceneStates.h"
 #include "game/ui/layers/LayerController.h"

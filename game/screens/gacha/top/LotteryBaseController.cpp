@@ -1,28 +1,94 @@
 #include "game/screens/gacha/top/LotteryBaseController.h"
 
 #include "engine/base/Log.h"
+#include "engine/base/Parsing.h"
+#include "engine/scene/ElementType.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/ScrollArea.h"
 #include "game/data/gacha/UserGachaContainer.h"
 #include "game/data/text/Localization.h"
 #include "game/media/assets/AppAssetManager.h"
 #include "game/media/assets/Archives.h"
-#include "game/screens/gacha/CharacterPreview.h"
+#include "game/screens/gacha/GachaCharacters.h"
 #include "game/screens/gacha/draw/GachaPayment.h"
 #include "game/screens/gacha/top/BannerController.h"
-#include "game/screens/gacha/top/LotteryScrollRect.h"
-#include "game/screens/gacha/top/panels/LotteryLimitedGachaController.h"
-#include "game/screens/gacha/top/panels/LotteryNormalGachaController.h"
-#include "game/screens/gacha/top/panels/LotterySelectGachaController.h"
-#include "game/screens/gacha/top/panels/LotteryStartDashGachaController.h"
-#include "game/screens/gacha/top/panels/LotteryStepupGachaController.h"
-#include "game/screens/gacha/top/panels/LotteryTutorialGachaController.h"
+#include "game/screens/gacha/top/LotteryGachaPanels.h"
 #include "game/server/CommonConstant.h"
 #include "game/shell/flow/SceneBaseController.h"
 #include "game/ui/dialog/CommonDialogWebView.h"
 #include "game/ui/icon/ShowSprite.h"
 
 namespace orvane {
+
+// The list of small banners. When a drag ends it snaps to the nearest slot, and reports the group that is then in the
+// frame. Its items are named with their group's number.
+class LotteryScrollRect : public ScrollArea {
+public:
+    static constexpr float slotHeight = 130;
+    static constexpr float firstSlotY = 273; // The content's position with the first item in the frame.
+
+    // Takes the content's active children as its items. `frameY` is where on the canvas the current one stands.
+    void Initialize(float frameY);
+    void SetChangeCurrentGachaCallBack(Callback<int> callback) { onChangeCurrent = std::move(callback); }
+    // Brings the item at that local y into the frame, and reports nothing.
+    void SetScrollPositionY(float y);
+
+    // A list of one does not move.
+    bool TakesDrags() const override { return items.size() > 1; }
+    void OnDragEnd(const PointerInfo& pointer) override;
+    void OnWheel(Vec2 notches) override;
+
+private:
+    void SettleNear(float y);
+
+    std::vector<Handle<Node>> items;
+    float selectPosition = 0;
+    Callback<int> onChangeCurrent;
+};
+
+namespace {
+
+const auto lotteryScrollRectElement = ElementType::Part<LotteryScrollRect>("LotteryScrollRect");
+
+} // namespace
+
+void LotteryScrollRect::Initialize(float frameY) {
+    selectPosition = frameY;
+    items.clear();
+    for (Node* child : Content()->Children())
+        if (child->IsActive()) items.emplace_back(child);
+}
+
+void LotteryScrollRect::SetScrollPositionY(float y) {
+    Content()->SetWorldPosition({Content()->WorldPosition().x, selectPosition - y});
+}
+
+void LotteryScrollRect::OnDragEnd(const PointerInfo& pointer) {
+    if (!IsDragging()) return;
+    ScrollArea::OnDragEnd(pointer);
+    SettleNear(Content()->Position().y);
+}
+
+// A notch is a slot, so that the list never rests between two.
+void LotteryScrollRect::OnWheel(Vec2 notches) {
+    if (TakesDrags() && !IsDragging() && notches.y != 0)
+        SettleNear(Content()->Position().y - std::copysign(slotHeight, notches.y));
+}
+
+void LotteryScrollRect::SettleNear(float y) {
+    const float pastSlot = std::fmod(y - firstSlotY, slotHeight);
+    const float nearest = y - pastSlot + (pastSlot > slotHeight / 2 ? slotHeight : 0);
+    const float target = std::clamp(nearest, firstSlotY, firstSlotY + (items.size() - 1) * slotHeight);
+    Content()->SetPosition({Content()->Position().x, target});
+    StopMovement();
+
+    Handle<Node> current = items.front();
+    for (const Handle<Node>& item : items)
+        if (target > std::abs(item->LocalPosition().y)) current = item;
+    Log::Debug("index position : {}", current->LocalPosition().y);
+    if (const auto group = ParseNumber<int>(current->Name())) onChangeCurrent(*group);
+}
 
 namespace {
 

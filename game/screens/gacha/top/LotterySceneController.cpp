@@ -10,7 +10,7 @@
 #include "game/media/assets/Archives.h"
 #include "game/media/sound/AppSound.h"
 #include "game/screens/character/detail/CharacterDetail.h"
-#include "game/screens/gacha/LotteryRequestState.h"
+#include "game/screens/gacha/draw/GachaCalls.h"
 #include "game/screens/gacha/top/LotteryBaseController.h"
 #include "game/shell/flow/CommonSceneStates.h"
 

@@ -3,7 +3,7 @@
 #include "game/data/text/Localization.h"
 #include "game/framework/tween/NamedTweens.h"
 #include "game/media/assets/Archives.h"
-#include "game/screens/party/PartyTotals.h"
+#include "game/screens/party/PartyEdits.h"
 #include "game/screens/party/editor/CharaIconPanelController.h"
 
 namespace orvane {

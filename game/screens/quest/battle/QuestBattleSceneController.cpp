@@ -7,9 +7,7 @@
 #include "game/data/quest/MapShareData.h"
 #include "game/data/user/PlayerInfo.h"
 #include "game/screens/quest/battle/QuestBattleResultState.h"
-#include "game/screens/quest/battle/QuestBattleRetireState.h"
-#include "game/screens/quest/battle/QuestBattleRunState.h"
-#include "game/screens/quest/battle/QuestBattleStartStates.h"
+#include "game/screens/quest/battle/QuestBattleStates.h"
 #include "game/server/records/BattleRecords.h"
 #include "game/shell/flow/CommonSceneStates.h"
 

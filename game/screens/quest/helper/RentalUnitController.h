@@ -1,9 +1,11 @@
 #pragma once
 
 #include "engine/base/Routine.h"
+#include "engine/base/Signal.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Part.h"
 #include "engine/ui/Text.h"
+#include "game/server/records/PartyRecords.h"
 #include "game/ui/Button.h"
 
 namespace orvane {
@@ -11,7 +13,24 @@ namespace orvane {
 namespace api {
 struct HelperUserCharacter;
 }
-class RentalUnitContent;
+
+// One helper of the list, with marks for who follows whom.
+class RentalUnitContent : public Component {
+public:
+    explicit RentalUnitContent(api::HelperUserCharacter helper) : info(std::move(helper)) {}
+
+    Signal<> Clicked;
+    Signal<> DetailClicked;
+
+    const api::HelperUserCharacter& Info() const { return info; }
+    // A `FOLLOW_STATUS`; any other value leaves the marks as they are.
+    void UpdateInfo(int followCondition);
+
+    void OnCreate() override;
+
+private:
+    api::HelperUserCharacter info;
+};
 
 // The list of helpers, sorted by their level or by their owner's rank.
 class RentalUnitController : public Component {

@@ -13,17 +13,35 @@
 #include "game/media/assets/PathConstant.h"
 #include "game/media/sound/AppSound.h"
 #include "game/screens/friends/detail/CommonPlayerDetailManager.h"
-#include "game/screens/quest/helper/RentalUnitConfirmDialog.h"
-#include "game/screens/quest/helper/RentalUnitContent.h"
+#include "game/screens/quest/helper/HelperCard.h"
 #include "game/screens/quest/helper/RentalUnitController.h"
 #include "game/server/Send.h"
 #include "game/server/requests/QuestRequests.h"
 #include "game/shell/flow/HttpErrorManager.h"
 #include "game/ui/InputLock.h"
+#include "game/ui/dialog/CommonDialogBase.h"
 #include "game/ui/layers/LayerController.h"
 
 namespace orvane {
+
 namespace {
+
+// The last question before a quest starts: it shows the chosen helper.
+class RentalUnitConfirmDialog : public CommonDialogBase {
+public:
+    explicit RentalUnitConfirmDialog(api::HelperUserCharacter helper) : helper(std::move(helper)) {}
+
+private:
+    void Initialize() override {
+        SetText("最終確認");
+        BindParts<HelperCard>(Front()).Show(helper);
+        const Part<Button> ok(Front(), "OkButton");
+        ok->SetLabelText("クエスト開始");
+        SetAnswerButton(*ok, DialogAnswer::Ok);
+    }
+
+    api::HelperUserCharacter helper;
+};
 
 const auto rentalUnitSelectSceneElement =
     ElementType::Behaviour<RentalUnitSelectSceneController>("RentalUnitSelectSceneController");

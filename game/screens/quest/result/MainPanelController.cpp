@@ -6,20 +6,59 @@
 #include "game/data/tutorial/ReportStep.h"
 #include "game/data/user/PlayerInfo.h"
 #include "game/data/user/UserContainer.h"
+#include "game/framework/input/PointerHandler.h"
 #include "game/framework/tween/NamedTweens.h"
 #include "game/media/assets/Archives.h"
 #include "game/screens/friends/HelperFollowModalController.h"
 #include "game/screens/quest/result/CharacterListController.h"
 #include "game/screens/quest/result/GetCharaDisplayController.h"
 #include "game/screens/quest/result/GetValueWindowController.h"
-#include "game/screens/quest/result/MissionStatusController.h"
 #include "game/screens/quest/result/TreasureListBoxController.h"
 #include "game/server/CommonConstant.h"
 #include "game/shell/menu/CommonHeader.h"
 #include "game/ui/layers/LayerController.h"
 
 namespace orvane {
+
 namespace {
+
+// The badge on the result's header with a star for each of three missions. While it is pressed, a display names them.
+class MissionStatusController : public Component {
+public:
+    // `display` is an instance of "MissionDisplay". A mission has its star whether it was cleared now or earlier.
+    void Initialize(const std::vector<api::UserQuestMission>& missions, Node& display);
+
+private:
+    void BindPress(Handle<Node> display);
+};
+
+constexpr int missionSlots = 3;
+
+void MissionStatusController::Initialize(const std::vector<api::UserQuestMission>& missions, Node& display) {
+    Part<Text>(GetNode(), "txt")->SetText("ミッション状況");
+    Part<Text>(display, "ClearTitle")->SetText("ミッションクリア条件");
+    for (int number = 1; number <= missionSlots; ++number) {
+        const auto mission = number <= std::ssize(missions) ? missions[number - 1] : api::UserQuestMission();
+        const auto master = MasterContainer::GetQuestMissionMaster(mission.quest_mission_id);
+        const bool isCleared = mission.clear_flag > 0;
+        Part<Node>(GetNode(), fmt::format("Star{}On", number)).SetActive(isCleared);
+        Part<Node>(display, fmt::format("star{}on", number)).SetActive(isCleared);
+        Part<Node>(display, fmt::format("star{}off", number)).SetActive(!isCleared);
+        Part<Text>(display, fmt::format("Condition{}", number))->SetText(master ? master->name : "");
+    }
+    display.SetActive(false);
+    BindPress(display);
+}
+
+void MissionStatusController::BindPress(Handle<Node> display) {
+    using enum PointerHandler::PointerEvent;
+    auto& base = Part<Node>(GetNode(), "Base")->GetOrAdd<PointerHandler>();
+    base.AddEventListener(OnDown, {display.Get(), [display](Vec2) {
+                                       display->SetActive(true);
+                                       PlayNamed(*display, "Begin");
+                                   }});
+    base.AddEventListener(OnUp, {display.Get(), [display](Vec2) { PlayNamedReverse(*display, "Begin"); }});
+}
 
 const auto mainPanelCheck = PartsCheck::Of<MainPanelController::BoardParts>(Archives::questResult, "BG_base");
 

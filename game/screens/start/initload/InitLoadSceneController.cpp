@@ -2,9 +2,7 @@
 
 #include "engine/base/Services.h"
 #include "engine/scene/ElementType.h"
-#include "game/screens/start/initload/InitLoadDataState.h"
-#include "game/screens/start/initload/InitLoadLoginState.h"
-#include "game/screens/start/initload/InitLoadResourceState.h"
+#include "game/screens/start/initload/InitLoadStates.h"
 #include "game/screens/tutorial/TutorialSceneController.h"
 #include "game/server/records/AccountRecords.h"
 #include "game/shell/flow/CommonSceneStates.h"

@@ -2,9 +2,15 @@
 
 // The short steps of the title scene. `TitleSceneController::SceneStart` shows how they follow each other.
 
+#include "engine/base/Markup.h"
 #include "game/shell/flow/CommonSceneStates.h"
+#include "game/shell/flow/SceneProcState.h"
 
 namespace orvane {
+
+namespace api {
+struct Maintenance;
+}
 
 // Asks the server for the version of the terms and the addresses of its pages. It goes on whatever comes of that.
 class TitleRequestState final : public SceneProcState {
@@ -64,6 +70,21 @@ private:
 class TitleFinishState final : public SceneProcState {
 public:
     void OnStart() override;
+};
+
+// Says why the game cannot start: maintenance, or no connection. A pause after the player's answer it reports "Back",
+// and the title asks the server again.
+class TitleInformState final : public SceneProcState {
+public:
+    // With the times that were announced, in the game's time zone. An emergency has none.
+    static Markup MaintenanceText(const api::Maintenance& maintenance);
+
+    void OnStart() override { Start(Inform()); }
+
+private:
+    Routine Inform();
+    Routine TellOfMaintenance();
+    Routine DelayRetry(float seconds);
 };
 
 } // namespace orvane

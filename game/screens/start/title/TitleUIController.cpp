@@ -3,10 +3,8 @@
 #include "game/data/app/AppInfo.h"
 #include "game/media/assets/PathConstant.h"
 #include "game/media/sound/AppSound.h"
-#include "game/screens/start/title/TitleCacheClearDialog.h"
-#include "game/screens/start/title/TitleMigrationDialog.h"
+#include "game/screens/start/title/TitleDialogs.h"
 #include "game/screens/start/title/TitleSceneController.h"
-#include "game/screens/start/title/TitleSupportDialog.h"
 #include "game/screens/start/title/TitleTexts.h"
 
 namespace orvane {

@@ -10,7 +10,6 @@
 #include "game/media/assets/PathConstant.h"
 #include "game/media/sound/AppSound.h"
 #include "game/screens/story/MainNovelData.h"
-#include "game/screens/story/NovelUtility.h"
 #include "game/screens/story/list/PassagePanelController.h"
 #include "game/server/Send.h"
 #include "game/server/requests/NovelRequests.h"

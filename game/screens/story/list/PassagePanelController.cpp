@@ -1,18 +1,165 @@
 #include "game/screens/story/list/PassagePanelController.h"
 
+#include "engine/scene/ElementType.h"
+#include "engine/scene/Template.h"
+#include "engine/ui/ScrollArea.h"
 #include "game/data/app/GlobalMemoryData.h"
+#include "game/data/master/MasterContainer.h"
+#include "game/data/text/Localization.h"
 #include "game/data/user/PlayerInfo.h"
 #include "game/data/user/UserContainer.h"
 #include "game/framework/tween/NamedTweens.h"
+#include "game/media/assets/AppAssetManager.h"
 #include "game/media/assets/Archives.h"
-#include "game/screens/story/list/NovelSelectChapterDialog.h"
 #include "game/screens/story/list/NovelSelectSceneController.h"
 #include "game/ui/SpriteConstant.h"
+#include "game/ui/dialog/ChoiceDialog.h"
 #include "game/ui/icon/ArchivePicture.h"
+#include "game/ui/icon/CommonIconFrameCharacter.h"
+#include "game/ui/icon/ShowSprite.h"
+#include "game/ui/list/InfiniteScroll.h"
 
 namespace orvane {
 
 namespace {
+
+const auto characterIconListElement =
+    ElementType::Behaviour<CharacterIconListController>("CharacterIconListController");
+
+struct ListParts {
+    Part<Node> content{"Content"};
+    Part<Node> emptyMessage{"EmptyMessage"};
+    Part<Node> invitation{"IconListMessage"};
+};
+
+struct CellParts {
+    Part<Node> icon{"Icon"};
+    Part<Text> name{"Name"};
+};
+
+const auto listCheck = PartsCheck::Of<ListParts>(Archives::novelSelect, "PassagePanel", "CharacterIconlList");
+const auto characterIconListCellCheck = PartsCheck::Of<CellParts>(Archives::novelSelect, "NovelCharacterCell");
+
+} // namespace
+
+void CharacterIconListController::Show(const std::vector<api::CharacterNovel>& stories) {
+    const auto parts = BindParts<ListParts>(GetNode());
+    parts.content->DestroyChildren();
+    parts.emptyMessage.SetActive(stories.empty());
+    parts.invitation.SetActive(!stories.empty());
+
+    for (const api::CharacterNovel& story : stories) {
+        const auto master = MasterContainer::GetCharacterMaster(static_cast<int>(story.character_id));
+        if (!master) continue;
+        Node& cell = Instantiate("NovelCharacterCell", *parts.content);
+        cell.SetName(fmt::format("Character{}", story.character_id));
+        cell.GetOrAdd<Button>().Clicked.Connect(this, [this, id = story.character_id] { Chosen.Fire(id); });
+
+        const auto cellParts = BindParts<CellParts>(cell);
+        cellParts.name->SetText(master->name);
+        auto& icon = CommonIconFrameCharacter::Create(*cellParts.icon);
+        const std::string icons = UserContainer::GetCharacterKeyIcon(master->character_id);
+        icon.SetDefault(*master, AppAssetManager::GetAsset<Sprite>(icons, SpriteConstant::CharIcon::Square));
+        icon.ShowNew(story.new_flag == 1);
+    }
+}
+
+namespace {
+
+const auto passageListElement = ElementType::Behaviour<PassageListController>("PassageListController");
+
+struct RowParts {
+    Part<Button> button{"PassageCell"};
+    Part<Image> picture{"RowImage"};
+    Part<Text> title{"TitleName"};
+    Part<Text> number{"PassageName"};
+    Part<Text> unlockText{"UnlockText"};
+    Part<Node> newBadge{"NewBadge"};
+    Part<Node> lock{"PassageCell/LockIcon"};
+    Part<Node> openMark{"PassageCell/ClearMark"};
+};
+
+const auto passageListCheck = PartsCheck::Of<RowParts>(Archives::novelSelect, "PassagePanel", "Row");
+
+} // namespace
+
+void PassageListController::Show(const MainNovelData::Passages& passages) {
+    const int count = static_cast<int>(passages.size());
+    const auto fill = [this, passages](int index, Node& row) {
+        Fill(row, passages[index]);
+        if (index + 1 == std::ssize(passages)) row.SetName("FirstPassage");
+    };
+    Part<InfiniteScroll>(GetNode(), "Content")->OnInitializeCell(count, {this, fill});
+
+    const Part<ScrollArea> area(GetNode(), "ScrollView");
+    area->SetVertical(count > NoScrollItemNum);
+    const auto newestOpen = std::ranges::find_if(passages, &api::UserNovel::unlock_flag);
+    if (const auto rowsAbove = newestOpen - passages.begin(); rowsAbove >= NoScrollItemNum && rowsAbove < count)
+        area->SetVerticalPosition(float(count - 1 - rowsAbove) / (count - NoScrollItemNum));
+}
+
+void PassageListController::Fill(Node& row, const api::UserNovel& passage) {
+    const api::MasterNovel& master = passage.master_novel;
+    const auto parts = BindParts<RowParts>(row);
+    ShowSprite(parts.picture,
+               AppAssetManager::GetAsset<Sprite>(master.volume_resource_path, SpriteConstant::CharIcon::Horizontal));
+    parts.title->SetText(master.novel_name);
+    parts.number->SetText(
+        fmt::format("{} 《{}》", NovelUtility::ChapterLabel(master.part, master.chapter), master.volume));
+    if (!passage.unlock_flag) parts.unlockText->SetText(Format(Markup::Plain(master.unlock_text), master.price));
+    parts.newBadge.SetActive(!passage.read_flag);
+    parts.lock.SetActive(!passage.unlock_flag);
+    parts.openMark.SetActive(passage.unlock_flag);
+    parts.button->SetOnClickEvent(this, [this, passage] { Chosen.Fire(passage); });
+}
+
+namespace {
+
+// The chapters of the main story, to choose one by its place in `MainNovelData::Chapters`: its number may come again in
+// another part.
+class NovelSelectChapterDialog : public ChoiceDialog<std::size_t> {
+public:
+    static NovelSelectChapterDialog& Create();
+
+private:
+    void Initialize() override;
+};
+
+constexpr char templateName[] = "NobleSelectChapterDialog";
+
+struct DialogParts {
+    Part<Node> cell{"Content/SectionContent"};
+    Part<Button> close{"CloseButton"};
+};
+
+struct ChapterCellParts {
+    Part<Text> number{"ChapterCellUpperText"};
+    Part<Text> title{"ChapterCellLowerText"};
+};
+
+const auto dialogCheck = PartsCheck::Of<DialogParts>(Archives::novelSelect, templateName);
+const auto novelSelectChapterDialogCellCheck =
+    PartsCheck::Of<ChapterCellParts>(Archives::novelSelect, templateName, "SectionContent");
+
+NovelSelectChapterDialog& NovelSelectChapterDialog::Create() {
+    return OpenDialog<NovelSelectChapterDialog>(templateName, DialogSizeType::MEDIUM);
+}
+
+void NovelSelectChapterDialog::Initialize() {
+    const auto parts = BindParts<DialogParts>(Front());
+    SetText(Localization::GetText(Labels::KEY_NOVEL_004));
+    SetAnswerButton(*parts.close, DialogAnswer::Closed);
+
+    const auto& chapters = MainNovelData::Instance().Chapters();
+    for (std::size_t index = 0; index < chapters.size(); ++index) {
+        Node& cell = parts.cell->Copy();
+        cell.SetActive(true);
+        const auto texts = BindParts<ChapterCellParts>(cell);
+        texts.number->SetText(NovelUtility::ChapterLabel(chapters[index].part, chapters[index].number));
+        texts.title->SetText(chapters[index].title);
+        SetChoiceButton(cell.GetOrAdd<Button>(), index);
+    }
+}
 
 const auto passagePanelCheck = PartsCheck::Of<PassagePanelController::Parts>(Archives::novelSelect, "PassagePanel");
 

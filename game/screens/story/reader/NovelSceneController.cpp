@@ -4,6 +4,8 @@
 #include "engine/data/TextAsset.h"
 #include "engine/scene/ElementType.h"
 #include "engine/scene/Template.h"
+#include "engine/ui/Slider.h"
+#include "engine/ui/Text.h"
 #include "game/data/app/GlobalMemoryData.h"
 #include "game/data/master/MasterContainer.h"
 #include "game/data/text/Localization.h"
@@ -13,7 +15,6 @@
 #include "game/media/assets/Archives.h"
 #include "game/media/sound/AppSound.h"
 #include "game/screens/story/MainNovelData.h"
-#include "game/screens/story/reader/NovelMenuController.h"
 #include "game/screens/story/reader/NovelViewerController.h"
 #include "game/server/Send.h"
 #include "game/server/requests/NovelRequests.h"
@@ -25,6 +26,73 @@
 namespace orvane {
 
 namespace {
+
+// The reader's menu: the way back, the title and the font size above, the page slider below. While it is open it covers
+// the page, and a tap there closes it. It receives drags so that a flick is no tap.
+class NovelMenuController : public Component, public DragReceiver {
+public:
+    Signal<> BackPressed;
+
+    NovelMenuController(Handle<NovelViewerController> viewer, std::string title)
+        : viewer(std::move(viewer)), title(std::move(title)) {}
+
+    void OnCreate() override;
+
+    struct Parts {
+        Part<Text> title{"TitleText"};
+        Part<Button> back{"BackButton"};
+        Part<Button> fontUp{"FontUpButton"};
+        Part<Button> fontDown{"FontDownButton"};
+        Part<Text> fontSize{"FontSizeText"};
+        Part<Button> textArea{"TextAria"};
+        Part<Slider> slider{"LowerMenu/Slider"};
+        Part<Text> page{"LowerMenu/PageText"};
+    };
+
+private:
+    void BindFontButton(Button& button, int step);
+    void ShowPlace();
+
+    Handle<NovelViewerController> viewer;
+    std::string title;
+    Parts parts;
+    bool isFollowing = false; // The slider is being set to the page, not the page to the slider.
+};
+
+const auto novelMenuCheck = PartsCheck::Of<NovelMenuController::Parts>(Archives::novel, "OptionMenu");
+
+void NovelMenuController::OnCreate() {
+    parts = BindParts<Parts>(GetNode());
+    parts.title->SetText(title);
+    parts.back->Clicked.Connect(this, [this] { BackPressed.Fire(); });
+    parts.textArea->Clicked.Connect(this, [this] { GetNode().SetActive(false); });
+    BindFontButton(*parts.fontUp, +1);
+    BindFontButton(*parts.fontDown, -1);
+    parts.slider->Changed.Connect(this, [this](float page) {
+        if (!isFollowing) viewer->MovePage(static_cast<int>(page));
+    });
+
+    viewer->MenuWanted.Connect(this, [this] { GetNode().SetActive(true); });
+    viewer->PageChanged.Connect(this, [this] { ShowPlace(); });
+    ShowPlace();
+    GetNode().SetActive(false);
+}
+
+// There are 130 steps, so a button that is held goes on stepping.
+void NovelMenuController::BindFontButton(Button& button, int step) {
+    const Button::ClickCallBack change{this, [this, step](Button&) { viewer->ChangeFont(viewer->FontSize() + step); }};
+    button.SetOnClickEvent(change);
+    button.SetOnLongClickLoopEvent(change);
+}
+
+void NovelMenuController::ShowPlace() {
+    parts.fontSize->SetText(std::to_string(viewer->FontSize()));
+    parts.page->SetText(fmt::format("{}/{}", viewer->PageNow() + 1, viewer->PageMax()));
+    isFollowing = true;
+    parts.slider->SetRange(0, viewer->PageMax() - 1);
+    parts.slider->SetValue(viewer->PageNow());
+    isFollowing = false;
+}
 
 const auto novelSceneElement = ElementType::Behaviour<NovelSceneController>("NovelSceneController");
 

@@ -2,8 +2,8 @@
 #include "game/battle/hud/BattleHud.h"
 #include "game/battle/rules/BattleContainer.h"
 #include "game/data/tutorial/Tutorial.h"
-#include "game/screens/quest/battle/QuestBattleRunState.h"
 #include "game/screens/quest/battle/QuestBattleSceneController.h"
+#include "game/screens/quest/battle/QuestBattleStates.h"
 #include "game/screens/tutorial/commands/Commands.h"
 
 namespace orvane::commands {

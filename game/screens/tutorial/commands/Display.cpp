@@ -1,11 +1,9 @@
 #include "engine/ui/Image.h"
 #include "game/framework/tween/TweenKinds.h"
 #include "game/media/assets/AppAssetManager.h"
+#include "game/screens/tutorial/TutorialPanels.h"
 #include "game/screens/tutorial/commands/Commands.h"
-#include "game/screens/tutorial/commands/Placing.h"
-#include "game/screens/tutorial/panels/TutorialFlickPanels.h"
-#include "game/screens/tutorial/panels/TutorialPanel.h"
-#include "game/screens/tutorial/panels/TutorialTemplate.h"
+#include "game/screens/tutorial/commands/TutorialCommand.h"
 #include "game/ui/layers/LayerController.h"
 
 namespace orvane::commands {

@@ -2,7 +2,7 @@
 #include "engine/base/Log.h"
 #include "game/framework/input/Gesture.h"
 #include "game/screens/tutorial/commands/Commands.h"
-#include "game/screens/tutorial/commands/Placing.h"
+#include "game/screens/tutorial/commands/TutorialCommand.h"
 #include "game/ui/layers/LayerController.h"
 
 namespace orvane::commands {

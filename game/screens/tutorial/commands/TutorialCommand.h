@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/base/Geometry.h"
 #include "engine/base/Routine.h"
 #include "game/framework/script/Scenario.h"
 
@@ -39,5 +40,11 @@ private:
     Action action;
     std::optional<SteppedRoutine> routine;
 };
+
+// The point of the canvas that the key `anchor` names, in shares of its size.
+Vec2 AnchorOf(const TutorialCommand& call);
+// The keys `x` and `y`, and `w` and `h`.
+Vec2 OffsetOf(const TutorialCommand& call);
+Vec2 SizeOf(const TutorialCommand& call);
 
 } // namespace orvane

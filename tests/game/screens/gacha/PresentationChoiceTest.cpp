@@ -1,8 +1,7 @@
 #include "game/screens/gacha/presentation/PresentationChoice.h"
 
 #include "engine/movie/MovieFile.h"
-#include "game/screens/gacha/presentation/GachaCues.h"
-#include "game/screens/gacha/presentation/GachaMovies.h"
+#include "game/screens/gacha/presentation/GachaMedia.h"
 #include "game/server/records/MasterTables.h"
 #include "tests/support/Content.h"
 

@@ -1,4 +1,4 @@
-#include "game/screens/home/parts/MyPageBannerController.h"
+#include "game/screens/home/MyPageBannerController.h"
 
 #include "tests/game/screens/home/HomeTest.h"
 

@@ -13,7 +13,7 @@
 #include "game/data/user/UserContainer.h"
 #include "game/framework/resource/ResourceLoader.h"
 #include "game/framework/scene/SceneSwitcher.h"
-#include "game/screens/start/initload/InitLoadLoginState.h"
+#include "game/screens/start/initload/InitLoadStates.h"
 #include "game/shell/flow/HttpErrorManager.h"
 #include "game/ui/layers/LayerController.h"
 #include "game/waiting/download/BunchDownloadDialog.h"

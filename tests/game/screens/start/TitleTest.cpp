@@ -6,7 +6,7 @@
 #include "game/data/user/PlayerInfo.h"
 #include "game/framework/sound/CueSoundDriver.h"
 #include "game/media/sound/AppSound.h"
-#include "game/screens/start/title/TitleInformState.h"
+#include "game/screens/start/title/TitleStates.h"
 #include "game/server/records/Envelope.h"
 #include "game/ui/layers/LayerController.h"
 #include "tests/support/ExpectedError.h"

@@ -2,7 +2,6 @@
 
 #include "game/data/settings/AppLocalSettings.h"
 #include "game/data/settings/OptionSetting.h"
-#include "game/screens/story/NovelUtility.h"
 
 #include <gtest/gtest.h>
 

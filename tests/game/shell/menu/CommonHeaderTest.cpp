@@ -1,7 +1,7 @@
 #include "engine/base/Clock.h"
 #include "engine/platform/Platform.h"
 #include "engine/ui/Image.h"
-#include "game/screens/start/initload/InitLoadLoginState.h"
+#include "game/screens/start/initload/InitLoadStates.h"
 #include "game/shell/flow/HttpErrorManager.h"
 #include "game/shell/menu/QuartzPurchaseDialog.h"
 #include "game/shell/menu/SceneMenu.h"

@@ -1,16 +1,89 @@
 #include "game/screens/quest/map/hud/QuestMapBattleUIController.h"
 
+#include "engine/ui/Text.h"
 #include "game/battle/field/clockbreak/GuardianGauge.h"
 #include "game/battle/hud/CommonBattleLimitTime.h"
 #include "game/data/quest/MapPartyData.h"
-#include "game/data/quest/MapShareData.h"
+#include "game/data/quest/TreasureSummary.h"
 #include "game/data/tutorial/ReportStep.h"
 #include "game/framework/tween/NamedTweens.h"
 #include "game/media/assets/Archives.h"
-#include "game/screens/quest/map/hud/QuestMapStatusInfo.h"
-#include "game/ui/Button.h"
+#include "game/ui/InputLock.h"
 
 namespace orvane {
+
+static const auto questMapAutoSelectCheck =
+    PartsCheck::Of<QuestMapAutoSelect::Parts>(Archives::questMap, "QuestMapAutoSelect");
+
+void QuestMapAutoSelect::OnCreate() {
+    parts = BindParts<Parts>(GetNode());
+    parts.options.SetActive(false);
+    parts.current->Clicked.Connect(this, [this] { choice ? Pick(currentAutoType) : Clicked.Fire(); });
+    for (int mode = 0; const Part<Button>& button : parts.modes)
+        button->Clicked.Connect(this, [this, mode = MapAutoType(mode++)] { Pick(mode); });
+}
+
+Task<MapAutoType> QuestMapAutoSelect::Choose() {
+    parts.options.SetActive(true);
+    co_await PlayNamed(*parts.options, "start");
+    const MapAutoType mode = co_await AwaitChoice();
+    co_await PlayNamed(*parts.options, "end");
+    parts.options.SetActive(false);
+    InitAutoSelect(mode);
+    co_return mode;
+}
+
+Task<MapAutoType> QuestMapAutoSelect::AwaitChoice() {
+    const InputPermit permit;
+    const MapAutoType mode = co_await choice.emplace();
+    choice.reset();
+    co_return mode;
+}
+
+void QuestMapAutoSelect::Pick(MapAutoType mode) {
+    if (choice) choice->Resolve(mode);
+}
+
+void QuestMapAutoSelect::InitAutoSelect(MapAutoType mode) {
+    currentAutoType = mode;
+    const Part<Text> label(parts.modes.at(std::to_underlying(mode)).GetNode(), "Text");
+    Part<Text>(parts.current.GetNode(), "Text")->SetText(label->GetMarkup());
+    parts.idle.SetActive(mode == MapAutoType::Manual); // It would show through the other.
+    parts.running.SetActive(mode != MapAutoType::Manual);
+}
+
+void QuestMapAutoSelect::SetButtonsInteractable(bool value) {
+    parts.current->SetInteractable(value);
+    for (const Part<Button>& button : parts.modes) button->SetInteractable(value);
+}
+
+using CommonConstant::BUFF_ITEM_TYPE;
+using CommonConstant::TREASURE_BOX_RARITY;
+
+void QuestMapStatusInfo::OnCreate() {
+    parts = BindParts<Parts>(GetNode());
+}
+
+void QuestMapStatusInfo::SetMapInfoBuffItem(std::span<const api::StageBuff> items) {
+    for (const api::StageBuff& item : items) {
+        if (item.buff_type == BUFF_ITEM_TYPE::ATK_UP) parts.attack->SetItem(item.number);
+        if (item.buff_type == BUFF_ITEM_TYPE::SPD_UP) parts.speed->SetItem(item.number);
+        if (item.buff_type == BUFF_ITEM_TYPE::HP_UP) parts.hp->SetItem(item.number);
+    }
+}
+
+void QuestMapStatusInfo::SetTreasure(std::span<const api::TreasureBox> boxes) {
+    const api::TreasureBox box = boxes.empty() ? api::TreasureBox() : boxes.front();
+    const std::string_view picture = TreasureBoxSpriteName(box.treasure_box_rarity);
+    parts.treasure.SetActive(!picture.empty());
+    parts.box->SetSprite(picture);
+
+    const int heap = SummariseTreasure(boxes).number;
+    const bool isCounted = box.treasure_box_type == CommonConstant::TREASURE_BOX_TYPE::NORMAL &&
+                           box.treasure_box_rarity == TREASURE_BOX_RARITY::WOOD && heap > 0;
+    parts.count.SetActive(isCounted);
+    parts.number->SetNumber(std::min(heap, 99));
+}
 
 namespace {
 
