@@ -56,6 +56,10 @@ UserGachaContainer::Goods UserGachaContainer::GetGachaGoods() {
     return Store().goods;
 }
 
+std::int64_t UserGachaContainer::TotalQuartz(const api::UserGachaGoods& goods) {
+    return std::int64_t{goods.quartz_charge} + goods.quartz_free;
+}
+
 int UserGachaContainer::SingleTicket(const Goods& goods) {
     if (!goods) return 0;
     const auto ticket = std::ranges::find(goods->ticket_list, singleTicketGoodsId, &api::UserGoods::goods_id);
@@ -64,7 +68,7 @@ int UserGachaContainer::SingleTicket(const Goods& goods) {
 
 bool UserGachaContainer::CanPayFromQuartz(const Goods& goods, const api::MasterGacha& gacha) {
     return goods && (Covers(goods->quartz_charge, gacha, GACHA_PAYMENT_TYPE::PAY) ||
-                     Covers(std::int64_t{goods->quartz_charge} + goods->quartz_free, gacha, GACHA_PAYMENT_TYPE::FREE));
+                     Covers(TotalQuartz(*goods), gacha, GACHA_PAYMENT_TYPE::FREE));
 }
 
 bool UserGachaContainer::CanPayFromTicket(const Goods& goods, const api::MasterGacha& gacha) {

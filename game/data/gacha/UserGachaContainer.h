@@ -25,6 +25,8 @@ public:
     // Quartz and tickets; absent before the first answer, and then nothing can be paid.
     static void SetGachaGoods(api::UserGachaGoods goods);
     static Goods GetGachaGoods();
+    // Free and paid together.
+    static std::int64_t TotalQuartz(const api::UserGachaGoods& goods);
     static int SingleTicket(const Goods& goods);
     // No goods stand for an eleven-draw ticket, so none is ever held.
     static int MultiTicket(const Goods&) { return 0; }

@@ -24,7 +24,7 @@ GachaPayment Either(const GachaPayment& preferred, const GachaPayment& other) {
 
 GachaPayment GachaPayment::InQuartz(const api::MasterGacha& gacha) {
     const api::UserGachaGoods goods = HeldGachaGoods();
-    return Either(Offered(gacha, GACHA_PAYMENT_TYPE::FREE, std::int64_t{goods.quartz_charge} + goods.quartz_free),
+    return Either(Offered(gacha, GACHA_PAYMENT_TYPE::FREE, UserGachaContainer::TotalQuartz(goods)),
                   Offered(gacha, GACHA_PAYMENT_TYPE::PAY, goods.quartz_charge));
 }
 

@@ -61,8 +61,7 @@ void LotteryItemSelectDialog::Initialize() {
     const GachaPayment quartz = GachaPayment::InQuartz(*gacha);
     const api::UserGachaGoods goods = HeldGachaGoods();
     const bool takesAnyQuartz = MasterGachaContainer::ExistsPaymentType(*gacha, GACHA_PAYMENT_TYPE::FREE);
-    parts.quartzNumber->SetText(
-        std::to_string(takesAnyQuartz ? std::int64_t{goods.quartz_charge} + goods.quartz_free : quartz.held));
+    parts.quartzNumber->SetText(std::to_string(takesAnyQuartz ? UserGachaContainer::TotalQuartz(goods) : quartz.held));
     parts.quartzCharge->SetText(std::to_string(quartz.price));
     parts.quartzButton->SetInteractable(quartz.IsCovered());
 

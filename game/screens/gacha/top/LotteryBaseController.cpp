@@ -200,7 +200,7 @@ Node& LotteryBaseController::MakeSelectBanner(const api::MasterGacha& gacha) {
 void LotteryBaseController::ShowGoods() const {
     const auto counters = BindParts<GoodsParts>(GetNode());
     const api::UserGachaGoods held = HeldGachaGoods();
-    counters.quartz->SetText(std::to_string(std::int64_t{held.quartz_charge} + held.quartz_free));
+    counters.quartz->SetText(std::to_string(UserGachaContainer::TotalQuartz(held)));
     counters.paidQuartz->SetText(std::to_string(held.quartz_charge));
     counters.freeQuartz->SetText(std::to_string(held.quartz_free));
     const UserGachaContainer::Goods goods = UserGachaContainer::GetGachaGoods();
