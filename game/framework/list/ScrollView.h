@@ -17,7 +17,6 @@ public:
     float Top() const { return GetNode().Position().y + GetNode().LocalRect().max.y; }
     void SetTop(float y) { GetNode().SetPosition({GetNode().Position().x, y - GetNode().LocalRect().max.y}); }
     float Bottom() const { return Top() - Height(); }
-    void SetBottom(float y) { SetTop(y + Height()); }
 
     // For whoever makes the cell to call; the view does not.
     virtual void Initialize(Node& parent) = 0;

@@ -31,8 +31,6 @@ public:
     const std::string& Prefix() const { return prefix; }
     void SetSign(char sign, std::string_view spriteName);
 
-    // From one digit to the next; a narrower sign takes that much less. 0 sets the sprites edge to edge.
-    void SetSpacing(float units) { spacing = units; }
     void SetAlign(Align value) { align = value; }
     float Width();
 
@@ -46,8 +44,8 @@ private:
     std::string text;
     std::string prefix;
     std::map<char, SpritePtr> sprites;
-    float spacing = 0;
-    float room = 0; // A wider row is drawn smaller, to fit; 0 sets no limit.
+    float spacing = 0; // From one digit to the next; a narrower sign takes that much less. 0: edge to edge.
+    float room = 0;    // A wider row is drawn smaller, to fit; 0 sets no limit.
     Align align = Align::Center;
 };
 

@@ -4,19 +4,31 @@
 #include "engine/base/Parsing.h"
 
 #include <fmt/format.h>
-#include <span>
 
 namespace orvane {
 namespace {
 
-constexpr std::string_view typeNames[] = {"Dictionary", "Rarity", "GetTime", "Level"};
-constexpr std::string_view typeLabels[] = {"五十音順", "★順", "入手順", "レベル順"};
-constexpr std::string_view orderNames[] = {"Asc", "Desc"};
+template <class Enum> struct Word {
+    Enum value;
+    std::string_view name; // As it is saved.
+    std::string_view label;
+};
 
-template <class Enum> std::optional<Enum> Named(std::span<const std::string_view> names, std::string_view name) {
-    for (std::size_t index = 0; index < names.size(); ++index)
-        if (ascii::EqualsIgnoringCase(names[index], name)) return static_cast<Enum>(index);
+constexpr Word<PickerSort::SortType> typeWords[] = {{PickerSort::SortType::Dictionary, "Dictionary", "五十音順"},
+                                                    {PickerSort::SortType::Rarity, "Rarity", "★順"},
+                                                    {PickerSort::SortType::GetTime, "GetTime", "入手順"},
+                                                    {PickerSort::SortType::Level, "Level", "レベル順"}};
+constexpr Word<PickerSort::SortOrder> orderWords[] = {{PickerSort::SortOrder::Asc, "Asc", "▲"},
+                                                      {PickerSort::SortOrder::Desc, "Desc", "▼"}};
+
+template <class Enum, std::size_t N> std::optional<Enum> Named(const Word<Enum> (&words)[N], std::string_view name) {
+    for (const Word<Enum>& word : words)
+        if (ascii::EqualsIgnoringCase(word.name, name)) return word.value;
     return std::nullopt;
+}
+
+template <class Enum, std::size_t N> const Word<Enum>& WordOf(const Word<Enum> (&words)[N], Enum value) {
+    return *std::ranges::find(words, value, &Word<Enum>::value);
 }
 
 } // namespace
@@ -24,18 +36,22 @@ template <class Enum> std::optional<Enum> Named(std::span<const std::string_view
 PickerSort PickerSort::Saved(AppLocalSettings::Key key, SortType usual) {
     const std::string text = AppLocalSettings::GetPlayerInfoSortCondition(key);
     const std::vector<std::string_view> pieces = SplitAt(text, '/');
-    const auto type = Named<SortType>(typeNames, pieces.front());
-    const auto order = Named<SortOrder>(orderNames, pieces.back());
+    const auto type = Named(typeWords, pieces.front());
+    const auto order = Named(orderWords, pieces.back());
     return type && order ? PickerSort{*type, *order} : PickerSort{usual};
 }
 
 void PickerSort::Save(AppLocalSettings::Key key) const {
     AppLocalSettings::SavePlayerInfoSortCondition(
-        key, fmt::format("{}/{}", typeNames[std::to_underlying(type)], orderNames[std::to_underlying(order)]));
+        key, fmt::format("{}/{}", WordOf(typeWords, type).name, WordOf(orderWords, order).name));
 }
 
 std::string_view PickerSort::TypeLabel() const {
-    return typeLabels[std::to_underlying(type)];
+    return WordOf(typeWords, type).label;
+}
+
+std::string_view PickerSort::OrderLabel() const {
+    return WordOf(orderWords, order).label;
 }
 
 std::int64_t SortedPickerDialog::Row::Key(SortType type) const {

@@ -16,7 +16,7 @@ struct PickerSort {
 
     void SwitchOrder() { order = order == SortOrder::Asc ? SortOrder::Desc : SortOrder::Asc; }
     std::string_view TypeLabel() const;
-    std::string_view OrderLabel() const { return order == SortOrder::Asc ? "▲" : "▼"; }
+    std::string_view OrderLabel() const;
 
     bool operator==(const PickerSort&) const = default;
 
