@@ -28,7 +28,7 @@ function(orvane_precompile target)
         ${ARGN})
 endfunction()
 
-# The files of one folder are compiled together, which takes a quarter of the time; so their private names differ.
+# The files of one folder are compiled together, which takes half the time; so their private names differ.
 # CMAKE_UNITY_BUILD=OFF compiles each alone, as an editor does.
 option(CMAKE_UNITY_BUILD "Compile the files of a folder together" ON)
 function(orvane_build_by_folder target)

@@ -3,9 +3,9 @@
 #include <cstdint>
 #include <map>
 
-// The small codes and records that the rules of a battle and all that shows it have in common.
-
 namespace orvane {
+
+// The small codes and records that the rules of a battle and all that shows it have in common.
 
 // The first seven are the codes of `CommonConstant::ATTRIBUTE`.
 enum class BattleElement { None, Fire, Water, Wind, NAZO, Light, Dark, Cure, Invin, ALL, Num };

@@ -1,7 +1,6 @@
 #include "game/server/room/BattleMaster.h"
 
 #include "game/server/CommonConstant.h"
-#include "game/server/room/RoomFighter.h"
 
 namespace orvane {
 namespace {

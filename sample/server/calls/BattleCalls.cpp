@@ -273,5 +273,4 @@ Reply<BattleResumeRequest> ResumeBattle(Call& call, const BattleResumeRequest& r
 const Routes battleRoutes{StartBattle, EndBattle, ContinueBattle, ResumeBattle};
 
 } // namespace
-
 } // namespace orvane::sample
