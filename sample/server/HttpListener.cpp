@@ -11,6 +11,7 @@ namespace {
 
 constexpr std::size_t largestCall = 1 << 20; // Bytes.
 constexpr int mostConnections = 256;         // At once. Further ones wait to be accepted.
+constexpr int longestSilence = 30; // Seconds. A client on a busy machine may stop for more than the usual five.
 
 // A thread for each connection, so that clients who send or read slowly keep nobody else waiting.
 class ThreadForEach final : public httplib::TaskQueue {
@@ -48,6 +49,9 @@ HttpListener::~HttpListener() {
 int HttpListener::Start(int port) {
     new_task_queue = [] { return new ThreadForEach; };
     set_keep_alive_max_count(1); // Stopping would wait for idle connections.
+    set_keep_alive_timeout(longestSilence);
+    set_read_timeout(longestSilence);
+    set_write_timeout(longestSilence);
     set_tcp_nodelay(true);
     set_payload_max_length(largestCall);
     set_default_headers({{"Cache-Control", "no-cache"}});
