@@ -55,6 +55,7 @@ void SlidingPanel::SlideOut(std::string_view tweenName) {
 
 void SlidingPanel::StopSliding() {
     ++slides;
+    hold.reset();
     if (!slideName.empty()) StopNamed(SlidingPart(), std::exchange(slideName, {}), TweenScope::Node);
 }
 
@@ -76,9 +77,11 @@ void SlidingPanel::SlideFromBelow() {
 void SlidingPanel::Slide(std::string_view tweenName, void (SlidingPanel::*finish)()) {
     StopSliding();
     slideName = tweenName;
+    if (HoldsInput()) hold.emplace();
     const auto ended = [this, finish, slide = slides] {
         if (slide != slides) return;
         slideName.clear();
+        hold.reset();
         (this->*finish)();
     };
     PlayNamed(SlidingPart(), tweenName, {this, ended}, TweenScope::Node);

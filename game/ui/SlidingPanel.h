@@ -2,7 +2,9 @@
 
 #include "engine/base/Signal.h"
 #include "engine/scene/Component.h"
+#include "game/ui/InputLock.h"
 
+#include <optional>
 #include <string>
 #include <string_view>
 
@@ -33,7 +35,12 @@ public:
     Signal<> FadedIn;
     Signal<> FadedOut;
 
+    void OnDestroy() override { hold.reset(); }
+
 protected:
+    // Asked as a slide begins, in its new state: whether it holds the input until it ends or is stopped.
+    virtual bool HoldsInput() const { return false; }
+
     // Both work from any state and stop the slide under way, whose end is then never reported.
     void SlideIn(std::string_view tweenName = "Begin");
     void SlideOut(std::string_view tweenName = "End");
@@ -62,6 +69,7 @@ private:
     Handle<Node> slidingPart;
     std::string slideName; // Of the tweens under way.
     int slides = 0;        // Tells the end of a slide from that of one that was stopped.
+    std::optional<InputHold> hold;
 };
 
 } // namespace orvane

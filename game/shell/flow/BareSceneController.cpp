@@ -14,8 +14,4 @@ void BareSceneController::SceneStart() {
     Start(UncoverScreen());
 }
 
-void BareSceneController::OnLeave() {
-    StopRoutines();
-}
-
 } // namespace orvane

@@ -9,7 +9,6 @@ namespace orvane {
 class BareSceneController final : public SceneBaseController {
 private:
     void SceneStart() override;
-    void OnLeave() override;
 };
 
 } // namespace orvane

@@ -63,8 +63,8 @@ void SceneBaseController::HideWaitingAfter(const Life& failed) const {
 
 bool SceneBaseController::ChangeScene(SceneFlow::Trigger trigger) {
     if (!SetNextSceneState(trigger)) return false;
+    Start(Leave()); // First, so that an error in the other cannot keep the player here.
     OnLeave();
-    Start(Leave());
     return true;
 }
 
@@ -79,7 +79,6 @@ bool SceneBaseController::SetNextSceneState(SceneFlow::Trigger trigger) {
         return false;
     }
     nextTrigger = trigger;
-    leaving.emplace();
     return true;
 }
 

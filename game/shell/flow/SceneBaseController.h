@@ -5,7 +5,6 @@
 #include "engine/scene/Component.h"
 #include "game/shell/flow/SceneFlow.h"
 #include "game/shell/flow/SceneProcStateMachine.h"
-#include "game/ui/InputLock.h"
 
 #include <any>
 #include <optional>
@@ -27,8 +26,7 @@ public:
     virtual void OnClickHeaderBackButton();
     std::optional<SceneFlow::Trigger> NextSceneState() const { return nextTrigger; }
 
-    // The same step by step, for a scene with more to do on its way out. The first answers as `ChangeScene` does, and
-    // holds the input from then on.
+    // The same step by step, for a scene with more to do on its way out. The first answers as `ChangeScene` does.
     bool SetNextSceneState(SceneFlow::Trigger trigger);
     void SceneFadeOutStart();
     void SceneSwitchStart();
@@ -51,7 +49,7 @@ public:
 
 protected:
     virtual void SceneStart() = 0;
-    // As `ChangeScene` begins to leave.
+    // As `ChangeScene` begins to close the cover.
     virtual void OnLeave() {}
     // Only after `SceneStart` has run.
     virtual void SceneDestroy() {}
@@ -65,7 +63,6 @@ private:
     SceneProcStateMachine stateMachine{*this};
     std::string activeSceneName;
     std::optional<SceneFlow::Trigger> nextTrigger;
-    std::optional<InputHold> leaving; // The closing cover takes over from it.
     bool sceneStarted = false;
 };
 

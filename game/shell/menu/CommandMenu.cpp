@@ -80,7 +80,6 @@ void CommandMenu::OnCreate() {
 // In both directions the mask moves last: without a tween it ends at once, and its end must find all else done.
 bool CommandMenu::Open() {
     if (State() != Proc::None && !IsRun()) return false;
-    moving.emplace();
     SetBodyVisible(true);
     if (!alreadyVisibleLeftAndSceneMenu) OpenLeftAndSceneMenu();
     Reopen(*subMenu);
@@ -93,7 +92,6 @@ bool CommandMenu::Open() {
 
 bool CommandMenu::Close() {
     if (State() != Proc::FadeIn && !IsRun()) return false;
-    moving.emplace();
     if (!alreadyVisibleLeftAndSceneMenu) {
         PlayNamed(*parts.leftMenu, "End", nullptr, TweenScope::Node);
         sceneMenu->Close();
@@ -102,10 +100,6 @@ bool CommandMenu::Close() {
     parts.circle->SetFlag("isEnd", true);
     SlideOut();
     return true;
-}
-
-void CommandMenu::OnFadeInFinish() {
-    moving.reset();
 }
 
 // The body stays shown, for the home screen's sake. Elsewhere all that is in it has left the screen.
@@ -122,7 +116,6 @@ void CommandMenu::OpenLeftAndSceneMenu() {
 
 void CommandMenu::HideBackdrop() {
     StopSliding();
-    moving.reset();
     parts.mask.SetActive(false);
     parts.circle.SetActive(false);
 }

@@ -4,7 +4,6 @@
 #include "engine/ui/Animator.h"
 #include "game/shell/menu/CommonMenuBase.h"
 #include "game/ui/Button.h"
-#include "game/ui/InputLock.h"
 
 namespace orvane {
 
@@ -58,7 +57,7 @@ public:
     };
 
 private:
-    void OnFadeInFinish() override;
+    bool HoldsInput() const override { return true; }
     void OnFadeOutFinish() override;
     void OpenLeftAndSceneMenu();
     void HideBackdrop();
@@ -67,7 +66,6 @@ private:
     Parts parts;
     Handle<SceneMenu> sceneMenu;
     Handle<SubMenu> subMenu;
-    std::optional<InputHold> moving;
     bool alreadyVisibleLeftAndSceneMenu = false; // The home screen keeps them, whether this menu is open or not.
 };
 

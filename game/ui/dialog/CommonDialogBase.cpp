@@ -89,7 +89,6 @@ void CommonDialogBase::StartFadeIn() {
     }
     AppSound::PlaySe(AppSound::se_ui_window, "Dialog");
     GetNode().SetScale(1);
-    appearing.emplace();
     SlideIn();
 }
 
@@ -122,13 +121,12 @@ void CommonDialogBase::OnCreate() {
 }
 
 void CommonDialogBase::OnDestroy() {
-    appearing.reset();
+    SlidingPanel::OnDestroy();
     answerable.reset();
     outcome.Resolve(State() == Proc::Finish ? given : std::nullopt);
 }
 
 void CommonDialogBase::OnFadeInFinish() {
-    appearing.reset();
     answerable.emplace(isError);
 }
 

@@ -3,7 +3,6 @@
 #include "engine/scene/Part.h"
 #include "engine/ui/Text.h"
 #include "game/ui/Button.h"
-#include "game/ui/InputLock.h"
 #include "game/ui/SlidingPanel.h"
 #include "game/ui/dialog/CommonDialogManager.h"
 
@@ -77,6 +76,7 @@ public:
     };
 
 protected:
+    bool HoldsInput() const override { return State() == Proc::FadeIn; }
     // The frame is wired; the scale-in starts right afterwards.
     virtual void Initialize() {}
     virtual void OnChangePage(int /*page*/, int /*direction*/) {}
@@ -105,7 +105,6 @@ private:
     Outcome outcome;
     bool stays = false;
     bool isError = false;
-    std::optional<InputHold> appearing;
     std::optional<InputPermit> answerable;
 };
 

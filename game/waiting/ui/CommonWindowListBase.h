@@ -1,6 +1,5 @@
 #pragma once
 
-#include "game/ui/InputLock.h"
 #include "game/waiting/ui/CommonWindowBase.h"
 
 namespace orvane {
@@ -8,11 +7,6 @@ namespace orvane {
 // A window of rows. It holds the input until it has slid in.
 class CommonWindowListBase : public CommonWindowBase {
 public:
-    bool Open() override {
-        if (State() == Proc::None) slidingIn.emplace();
-        return CommonWindowBase::Open();
-    }
-
     // Hides that part and keeps it as the pattern of the rows.
     void SetWindowItemBaseObject(Node& row) {
         rowPattern = row;
@@ -27,11 +21,10 @@ public:
     }
 
 protected:
-    void OnFadeInFinish() override { slidingIn.reset(); }
+    bool HoldsInput() const override { return State() == Proc::FadeIn; }
 
 private:
     Handle<Node> rowPattern;
-    std::optional<InputHold> slidingIn;
 };
 
 } // namespace orvane

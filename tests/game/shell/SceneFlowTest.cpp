@@ -67,6 +67,20 @@ TEST_F(SceneFlowTest, TheFirstTriggerLeadsOnAndTheParameterTravelsAlong) {
     EXPECT_EQ(std::any_cast<int>(Screen().GetSceneStateParam()), 7);
 }
 
+struct UntidySceneController : SceneBaseController {
+    void SceneStart() override {}
+    void OnLeave() override { throw std::runtime_error("cannot clean up"); }
+};
+
+TEST_F(SceneFlowTest, AnErrorInItsCleaningUpDoesNotKeepTheScene) {
+    LaunchInto("MyPageScene");
+    auto& scene = World::Current().Scene().AddChild("Untidy").Add<UntidySceneController>();
+    Step();
+    const ExpectedError expected("cannot clean up");
+    Guard::Run(scene, [&scene] { scene.ChangeScene(Trigger::Quest); });
+    EXPECT_TRUE(RunsInto("QuestScene"));
+}
+
 TEST_F(SceneFlowTest, ATriggerThatLeadsNowhereLeavesTheScreenLive) {
     LaunchInto("MyPageScene");
     AssetLibrary::Unmount(*AssetLibrary::FindArchive("ab/builtin/scenes.ab"));

@@ -83,6 +83,11 @@ TEST_F(WaitingWidgets, AListWindowSlidesUpFreesTheLockAndCanBeOpenedAgain) {
         EXPECT_FALSE(Shows(node, "Base"));
     }
     EXPECT_EQ(heard, "row row");
+
+    window.Open();
+    EXPECT_TRUE(InputLock::IsLock());
+    window.HideAtOnce();
+    EXPECT_FALSE(InputLock::IsLock());
 }
 
 TEST_F(WaitingWidgets, ForwardToTheirLatestCallbacksUntilDisposed) {

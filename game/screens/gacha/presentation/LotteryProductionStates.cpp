@@ -149,9 +149,9 @@ Routine LotteryProductionInitializeState::Open() {
 
 Routine LotteryProductionFadeOutState::FadeOut() {
     Scene().SetNextSceneState(SceneFlow::Trigger::LotteryResult);
+    Scene().SceneFadeOutStart();
     for (const DrawnCharacter& drawn : Container().results) GachaVoices::Remove(drawn.master->character_id);
     kernel::Sound::Channel("se")->SetFade(effectsFadeSeconds, 0);
-    Scene().SceneFadeOutStart();
     co_await Until(LayerController::IsSceneFadeOutFinish);
     SetResult("Next");
 }

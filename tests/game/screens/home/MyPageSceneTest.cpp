@@ -13,6 +13,7 @@
 #include "game/framework/purchase/InAppPurchase.h"
 #include "game/framework/sound/CueSoundDriver.h"
 #include "game/shell/flow/HttpErrorManager.h"
+#include "game/ui/InputLock.h"
 #include "tests/game/screens/home/HomeTest.h"
 #include "tests/support/ExpectedError.h"
 

@@ -1,6 +1,7 @@
 #include "engine/scene/Template.h"
 #include "engine/ui/Text.h"
 #include "game/server/CommonConstant.h"
+#include "game/ui/InputLock.h"
 #include "tests/game/screens/rewards/RewardsTest.h"
 
 namespace orvane::test {

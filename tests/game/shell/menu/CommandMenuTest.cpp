@@ -166,6 +166,14 @@ TEST_F(CommandMenuTest, WithoutTweensItMovesAtOnceAndFreesTheLock) {
     }
 }
 
+TEST_F(CommandMenuTest, OneThatFailsToOpenHoldsNoInput) {
+    Enter("PartyScene");
+    PartOf("subMenu").Destroy();
+    const ExpectedError expected("SubMenu");
+    OpenMenu();
+    EXPECT_FALSE(InputLock::IsLock());
+}
+
 TEST_F(CommandMenuTest, WaitsForItsRequestAndOpensWithTheAnswer) {
     Enter("PartyScene");
     Menu().SetFriendBadgeText(4);
