@@ -14,7 +14,7 @@
 #include "game/server/AppTime.h"
 #include "game/ui/InputLock.h"
 #include "game/ui/dialog/Ask.h"
-#include "game/ui/layers/LayerController.h"
+#include "game/ui/layers/WaitingIndicator.h"
 
 namespace orvane {
 namespace {
@@ -97,9 +97,7 @@ Routine MultiRoomEntrance::ChooseAsGuest(MultiTopRoomItemData room) {
 
 Routine MultiRoomEntrance::JoinRoom(MultiTopRoomItemData room, PartyChoice party) {
     const InputHold hold;
-    LayerController::ShowWaiting();
-    const Admission admission = co_await GetIn(room);
-    LayerController::HideWaiting();
+    const Admission admission = co_await ShowWaitingFor(GetIn(room));
     if (admission != Admission::Granted) co_return TurnBack(admission);
 
     const api::MultiMatchingRoomList& battle = room.matchingData;

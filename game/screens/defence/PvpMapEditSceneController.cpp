@@ -15,7 +15,7 @@
 #include "game/shell/menu/CommonHeader.h"
 #include "game/ui/InputLock.h"
 #include "game/ui/dialog/Ask.h"
-#include "game/ui/layers/LayerController.h"
+#include "game/ui/layers/WaitingIndicator.h"
 
 namespace orvane {
 namespace {
@@ -147,9 +147,7 @@ Task<bool> PvpMapEditSceneController::OfferToSave() {
     const InputHold hold;
     if (!co_await AskYesOrNo(Labels::KEY_DEFENSE_MAP_017, Labels::KEY_DEFENSE_MAP_018)) co_return true;
 
-    LayerController::ShowWaiting();
-    const std::optional<std::string> refusal = co_await RequestSaveMap();
-    LayerController::HideWaiting();
+    const std::optional<std::string> refusal = co_await ShowWaitingFor(RequestSaveMap());
     if (refusal) co_await TellRefusal(*refusal);
     ui->ShowTop();
     co_return !refusal;
@@ -166,9 +164,7 @@ Routine PvpMapEditSceneController::OnSceneBack() {
 // The editor starts anew on the chosen board, which replaces the saved map at once.
 Routine PvpMapEditSceneController::OnCreateSelectMap() {
     const InputHold hold;
-    LayerController::ShowWaiting();
-    const auto answer = co_await Send(Model::GetMapListRequest());
-    LayerController::HideWaiting();
+    const auto answer = co_await ShowWaitingFor(Send(Model::GetMapListRequest()));
     if (!answer) co_return;
 
     const std::optional<int> mapId = co_await PvpMapMakeSelectMapDialog::Create(answer->pvp_map_group_list).Choose();

@@ -11,7 +11,7 @@
 #include "game/screens/defence/panels/PvpMapMakeUIStageController.h"
 #include "game/ui/InputLock.h"
 #include "game/ui/dialog/Ask.h"
-#include "game/ui/layers/LayerController.h"
+#include "game/ui/layers/WaitingIndicator.h"
 
 namespace orvane {
 
@@ -113,9 +113,7 @@ void PvpMapMakeUIController::Enter(UI next) {
 // For the modes that list pictures.
 Routine PvpMapMakeUIController::LoadAndEnter(UI next) {
     const InputHold hold;
-    LayerController::ShowWaiting();
-    co_await (next == VisualEditBg ? data->LoadThumbnails() : data->LoadVignettes());
-    LayerController::HideWaiting();
+    co_await ShowWaitingFor(next == VisualEditBg ? data->LoadThumbnails() : data->LoadVignettes());
     Enter(next);
 }
 
@@ -158,9 +156,7 @@ void PvpMapMakeUIController::OnClickStage(CommonMapStage& stage) {
 
 Routine PvpMapMakeUIController::ChangeBg(api::MapBg bg) {
     const InputHold hold;
-    LayerController::ShowWaiting();
-    co_await data->ChangeBg(bg);
-    LayerController::HideWaiting();
+    co_await ShowWaitingFor(data->ChangeBg(bg));
     Model::SetUpdate(true);
 }
 

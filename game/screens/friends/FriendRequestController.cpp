@@ -3,15 +3,13 @@
 #include "game/server/Send.h"
 #include "game/server/requests/FriendRequests.h"
 #include "game/ui/dialog/Ask.h"
-#include "game/ui/layers/LayerController.h"
+#include "game/ui/layers/WaitingIndicator.h"
 
 namespace orvane {
 namespace {
 
 template <class Request> Task<bool> Change(Request request, std::string refusalTitle) {
-    LayerController::ShowWaiting();
-    const auto answer = co_await Send(request, {.handlesRefusals = true});
-    LayerController::HideWaiting();
+    const auto answer = co_await ShowWaitingFor(Send(request, {.handlesRefusals = true}));
     if (!answer) co_await Tell({.title = refusalTitle, .text = answer.error().message});
     co_return bool(answer);
 }

@@ -8,6 +8,7 @@
 #include "game/server/requests/FriendRequests.h"
 #include "game/ui/icon/CharacterIconFrame.h"
 #include "game/ui/layers/LayerController.h"
+#include "game/ui/layers/WaitingIndicator.h"
 
 namespace orvane {
 
@@ -62,10 +63,9 @@ void HelperFollowModalController::ShowButtons(bool isAsking) {
 }
 
 Routine HelperFollowModalController::Follow() {
-    LayerController::ShowWaiting();
     const SendOptions options{.handlesRefusals = true, .onFailure = {this, [this] { OnFollowFailed(); }}};
-    const auto answer = co_await Send(api::FriendAddFollowRequest{{.add_user_id = followUserId}}, options);
-    LayerController::HideWaiting();
+    const auto answer =
+        co_await ShowWaitingFor(Send(api::FriendAddFollowRequest{{.add_user_id = followUserId}}, options));
     if (answer) co_return End();
 
     parts.title->SetText("フォローできません");
@@ -77,7 +77,6 @@ Routine HelperFollowModalController::Follow() {
 void HelperFollowModalController::OnFollowFailed() {
     Log::Error("Follow申請に失敗しました。");
     following.Stop();
-    LayerController::HideWaiting();
     End();
 }
 

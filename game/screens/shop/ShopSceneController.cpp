@@ -26,7 +26,7 @@
 #include "game/ui/dialog/Ask.h"
 #include "game/ui/icon/ArchivePicture.h"
 #include "game/ui/icon/ShowSprite.h"
-#include "game/ui/layers/LayerController.h"
+#include "game/ui/layers/WaitingIndicator.h"
 
 namespace orvane {
 namespace {
@@ -36,10 +36,7 @@ constexpr char templateName[] = "shopTop";
 // Behind the indicator; the refusal is the caller's to show.
 template <class Request> Task<Answer<typename Request::ResponseParam>> Order(Request request) {
     const InputHold hold;
-    LayerController::ShowWaiting();
-    const auto answer = co_await Send(request, {.handlesRefusals = true});
-    LayerController::HideWaiting();
-    co_return answer;
+    co_return co_await ShowWaitingFor(Send(request, {.handlesRefusals = true}));
 }
 
 Task<> MessageBox(Labels title, Caption text) {

@@ -11,14 +11,14 @@
 #include "game/ui/dialog/Ask.h"
 #include "game/ui/dialog/CommonDialogs.h"
 #include "game/ui/layers/LayerController.h"
+#include "game/ui/layers/WaitingIndicator.h"
 
 namespace orvane {
 namespace {
 
 Task<bool> AskToUse(api::UserItem item) {
-    LayerController::ShowWaiting();
-    const LoadedAssets look = co_await AppAssetManager::Load(PathConstant::Common::Dialog::Confirm::Path);
-    LayerController::HideWaiting();
+    const LoadedAssets look =
+        co_await ShowWaitingFor(AppAssetManager::Load(PathConstant::Common::Dialog::Confirm::Path));
 
     const auto master = MasterContainer::GetItemMaster(item.item_id);
     auto& dialog = CommonUseItemConfirmDialog::Create();

@@ -129,7 +129,7 @@ void LayerController::ShowWaiting() {
 }
 
 void LayerController::HideWaiting() {
-    TheLayers().loading->HideWaiting();
+    if (const Handle<LayerLoading> layer = TheLayers().loading) layer->HideWaiting(); // It may end before a routine.
 }
 
 bool LayerController::IsWaiting() {

@@ -16,7 +16,7 @@
 #include "game/ui/dialog/CommonDialogWebView.h"
 #include "game/ui/dialog/CommonDialogs.h"
 #include "game/ui/icon/ShowSprite.h"
-#include "game/ui/layers/LayerController.h"
+#include "game/ui/layers/WaitingIndicator.h"
 #include "game/waiting/quartz/QuartzPurchaseAgeDialog.h"
 #include "game/waiting/quartz/QuartzPurchasePlatformBase.h"
 
@@ -96,19 +96,21 @@ void QuartzProductDialog::ShowProductPanel() {
 
 // The indicator keeps the player from a new purchase until the old ones are settled.
 Routine QuartzProductDialog::Prepare() {
-    LayerController::ShowWaiting();
+    if (!co_await ShowWaitingFor(ListProducts())) co_return void(Close());
+
+    const std::vector<PaidReceipt> unbooked = PaidReceipt::Unbooked();
+    for (const PaidReceipt& paid : unbooked)
+        if (info->resentReceipts.insert(paid.receipt).second) co_return co_await RequestBuyProduct(paid);
+}
+
+Task<bool> QuartzProductDialog::ListProducts() {
     const bool hasList = info->productList || co_await RequestProductList();
     if (hasList) {
         for (const api::CurrencyProduct& product : *info->productList) AddRow(product);
         parts.scroll->SetVerticalPosition(info->listPosition);
     }
     co_await Until([this] { return IsRun(); });
-    LayerController::HideWaiting();
-    if (!hasList) co_return void(Close());
-
-    const std::vector<PaidReceipt> unbooked = PaidReceipt::Unbooked();
-    for (const PaidReceipt& paid : unbooked)
-        if (info->resentReceipts.insert(paid.receipt).second) co_return co_await RequestBuyProduct(paid);
+    co_return hasList;
 }
 
 Task<bool> QuartzProductDialog::RequestProductList() {
@@ -169,9 +171,7 @@ Routine QuartzProductDialog::Purchase(api::CurrencyProduct product) {
 Task<std::optional<std::string>> QuartzProductDialog::RequestIssueTransaction(int productId) {
     const api::CurrencyIssueTransactionRequest request{
         {.currency_product_id = productId, .birthday = info->isFirstInputBirth ? info->birth->ToString() : ""}};
-    LayerController::ShowWaiting();
-    const auto answer = co_await Send(request, {.handlesRefusals = true});
-    LayerController::HideWaiting();
+    const auto answer = co_await ShowWaitingFor(Send(request, {.handlesRefusals = true}));
     if (!answer) {
         Warn(answer.error());
         co_return std::nullopt;
@@ -184,9 +184,7 @@ Task<> QuartzProductDialog::RequestBuyProduct(PaidReceipt paid) {
     const std::string productName = NameOf(paid.StoreProductId());
     const api::CurrencyBuyRequest request{{paid.transactionId, paid.receipt}};
     const InputHold hold;
-    LayerController::ShowWaiting();
-    const auto answer = co_await Send(request, {.handlesRefusals = true});
-    LayerController::HideWaiting();
+    const auto answer = co_await ShowWaitingFor(Send(request, {.handlesRefusals = true}));
     if (!answer) co_return Warn(answer.error());
 
     paid.Forget();

@@ -35,6 +35,8 @@ private:
     void Initialize() override;
     void ShowProductPanel();
     Routine Prepare();
+    // Ends once the dialog has appeared. False without a list.
+    Task<bool> ListProducts();
     Task<bool> RequestProductList();
     void AddRow(const api::CurrencyProduct& product);
 

@@ -9,6 +9,7 @@
 #include "engine/draw/Sprite.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/TapArea.h"
+#include "game/ui/layers/WaitingIndicator.h"
 #include "tests/support/Content.h"
 #include "tests/support/ExpectedError.h"
 #include "tests/support/Picture.h"
@@ -193,6 +194,21 @@ TEST_F(LayerControllerTest, AnErrorFreesTheIndicatorOfItsOwnerAlone) {
     EXPECT_TRUE(LayerController::IsWaiting());
     Guard::Run(asker, fail);
     EXPECT_FALSE(LayerController::IsWaiting());
+}
+
+struct Patient : Owner {
+    Routine Wait() { co_await ShowWaitingFor(Rest()); }
+    Task<> Rest() { co_await Seconds(60); }
+};
+
+TEST_F(LayerControllerTest, TheIndicatorGoesWithTheRoutineThatShowedIt) {
+    {
+        Patient patient;
+        patient.Start(patient.Wait());
+        EXPECT_TRUE(LayerController::IsWaiting());
+    }
+    EXPECT_FALSE(LayerController::IsWaiting());
+    Service<Patient>().Start(Service<Patient>().Wait()); // Outlives the layers.
 }
 
 TEST_F(LayerControllerTest, ATapLeavesABurstAndAHeldFingerSparks) {

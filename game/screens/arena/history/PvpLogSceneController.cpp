@@ -25,7 +25,7 @@
 #include "game/ui/Button.h"
 #include "game/ui/InputLock.h"
 #include "game/ui/button/CommonTabGroupController.h"
-#include "game/ui/layers/LayerController.h"
+#include "game/ui/layers/WaitingIndicator.h"
 
 namespace orvane {
 namespace {
@@ -155,9 +155,7 @@ Routine PvpLogSceneController::StartUp() {
 
 Routine PvpLogSceneController::OpenRecord(std::string recordId, bool isOffense) {
     const InputHold hold;
-    LayerController::ShowWaiting();
-    const auto answer = co_await Send(api::PvpGetRecordDetailRequest{{recordId}});
-    LayerController::HideWaiting();
+    const auto answer = co_await ShowWaitingFor(Send(api::PvpGetRecordDetailRequest{{recordId}}));
     if (!answer) co_return;
     PvpRecordMapShareData::SetRecordMap(std::move(answer->pvp_record_detail), recordId, isOffense);
     ChangeScene(SceneFlow::Trigger::PvpLogMap);

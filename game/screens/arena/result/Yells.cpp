@@ -7,7 +7,7 @@
 #include "game/server/records/CommonRecords.h"
 #include "game/server/requests/PvpRequests.h"
 #include "game/ui/dialog/CommonDialogBase.h"
-#include "game/ui/layers/LayerController.h"
+#include "game/ui/layers/WaitingIndicator.h"
 
 namespace orvane {
 namespace {
@@ -109,9 +109,7 @@ Task<> OfferYell(std::vector<api::YellPoint> yells) {
     api::PvpSendYellRequest request;
     request.param.yell_list = {
         {.yell_type = choice == YellSendModalController::nice ? YELL_TYPE::NICE : YELL_TYPE::STRONG, .point = 1}};
-    LayerController::ShowWaiting();
-    const auto answer = co_await Send(request);
-    LayerController::HideWaiting();
+    const auto answer = co_await ShowWaitingFor(Send(request));
     if (!answer) co_return;
 
     const std::int64_t untilReward = SEND_YELL_BONUS_COUNT_PER_DAY_MAX - YellsUsed(answer->yell_result.yell_point_list);

@@ -11,7 +11,7 @@
 #include "game/ui/InputLock.h"
 #include "game/ui/dialog/Ask.h"
 #include "game/ui/dialog/CommonDialogBase.h"
-#include "game/ui/layers/LayerController.h"
+#include "game/ui/layers/WaitingIndicator.h"
 
 namespace orvane {
 namespace {
@@ -70,9 +70,7 @@ Task<> TellOfShortage() {
 
 Task<Shared<api::PvpPoint>> Buy() {
     const InputHold hold;
-    LayerController::ShowWaiting();
-    const auto answer = co_await Send(api::PvpBuyPointRequest{}, StoreBalances);
-    LayerController::HideWaiting();
+    const auto answer = co_await ShowWaitingFor(Send(api::PvpBuyPointRequest{}, StoreBalances));
     co_return answer ? MakeShared<api::PvpPoint>(answer->pvp_point) : nullptr;
 }
 

@@ -10,7 +10,7 @@
 #include "game/screens/arena/top/Faces.h"
 #include "game/server/Send.h"
 #include "game/server/requests/PvpRequests.h"
-#include "game/ui/layers/LayerController.h"
+#include "game/ui/layers/WaitingIndicator.h"
 
 namespace orvane {
 namespace {
@@ -44,7 +44,7 @@ void PvpMatchingList::OnUpdate() {
 
 Task<bool> PvpMatchingList::Fetch() {
     if (reloadTime) reloadTime = Clock::Time(); // At every entry its rest begins anew.
-    LayerController::ShowWaiting();
+    const WaitingIndicator waiting;
     const auto answer = co_await Send(api::PvpGetMatchingRequest{});
     if (answer) {
         std::vector<std::string> paths;
@@ -57,7 +57,6 @@ Task<bool> PvpMatchingList::Fetch() {
         parts.nobody.SetActive(answer->pvp_matching_list.empty());
         parts.area->SetVerticalPosition(1);
     }
-    LayerController::HideWaiting();
     co_return bool(answer);
 }
 

@@ -6,7 +6,7 @@
 #include "game/screens/arena/top/PvpTopGradeRewardDialog.h"
 #include "game/server/Send.h"
 #include "game/server/requests/PvpRequests.h"
-#include "game/ui/layers/LayerController.h"
+#include "game/ui/layers/WaitingIndicator.h"
 
 namespace orvane {
 namespace {
@@ -56,9 +56,7 @@ Task<bool> PvpRankingList::Fetch() {
 }
 
 template <class Request> Task<bool> PvpRankingList::Ask() {
-    LayerController::ShowWaiting();
-    const auto answer = co_await Send(Request{{.ranking_num = parts.periodTabs->SelectedIndex()}});
-    LayerController::HideWaiting();
+    const auto answer = co_await ShowWaitingFor(Send(Request{{.ranking_num = parts.periodTabs->SelectedIndex()}}));
     if (!answer) co_return false;
     period = Period(parts.periodTabs->SelectedIndex());
     kind = Kind(parts.kindTabs->SelectedIndex());

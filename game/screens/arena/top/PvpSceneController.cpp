@@ -24,7 +24,7 @@
 #include "game/ui/InputLock.h"
 #include "game/ui/dialog/Ask.h"
 #include "game/ui/dialog/CommonDialogBase.h"
-#include "game/ui/layers/LayerController.h"
+#include "game/ui/layers/WaitingIndicator.h"
 
 namespace orvane {
 namespace {
@@ -186,11 +186,9 @@ Routine PvpSceneController::Attack(api::PvpMatching opponent) {
     }
     if (co_await PvpTopMatchingConfirmDialog::Open(points).Answer() != DialogAnswer::Yes) co_return;
 
-    LayerController::ShowWaiting();
     const api::MapStartRequest request{{.map_id = opponent.map_id, .pvp_matching_key = opponent.pvp_matching_key}};
-    const auto answer =
-        co_await Send(request, [grade = opponent.grade](const auto& begun) { StoreAttack(begun, grade); });
-    LayerController::HideWaiting();
+    const auto answer = co_await ShowWaitingFor(
+        Send(request, [grade = opponent.grade](const auto& begun) { StoreAttack(begun, grade); }));
     if (answer) ChangeScene(Trigger::QuestMap);
 }
 

@@ -22,6 +22,7 @@
 #include "game/ui/dialog/Ask.h"
 #include "game/ui/dialog/CommonDialogs.h"
 #include "game/ui/layers/LayerController.h"
+#include "game/ui/layers/WaitingIndicator.h"
 
 namespace orvane {
 namespace {
@@ -146,7 +147,6 @@ void MultiBattleRunState::Decide(EndState endState) {
 // Whatever the player was being asked has no meaning now.
 void MultiBattleRunState::OnFinished() {
     LayerController::HideAllDialog();
-    LayerController::HideWaiting();
     if (clickCatcher) clickCatcher->Destroy();
 }
 
@@ -212,9 +212,8 @@ Task<> MultiBattleRunState::AwaitClick() {
 Task<bool> MultiBattleRunState::BuyRetry() {
     const bool isFree = isOfferFree || Fighter().RetriesLeft() > 0;
     const api::MultiContinueRequest request{{isFree ? MULTI_CONTINUE_TYPE::RETRY_RIGHT : MULTI_CONTINUE_TYPE::PRICE}};
-    LayerController::ShowWaiting();
-    const auto answer = co_await Send(request, StoreBalances, {.handlesRefusals = true, .isSingle = true});
-    LayerController::HideWaiting();
+    const auto answer =
+        co_await ShowWaitingFor(Send(request, StoreBalances, {.handlesRefusals = true, .isSingle = true}));
     Fighter().SetRetriesLeft(answer ? answer->multi_continue.retry_right_number : 0);
     if (!answer) {
         co_await Tell({.title = "リトライ失敗", .text = answer.error().message, .isError = true});
@@ -230,9 +229,7 @@ Task<> MultiBattleResultState::Conclude() {
     Fighter().End();
 
     const api::MultiEndRequest request{{MultiShareData::Get().multiBattleId, Fighter().ClearMembers()}};
-    LayerController::ShowWaiting();
-    const auto answer = co_await Send(request, StoreEnd, {.isSingle = true});
-    LayerController::HideWaiting();
+    const auto answer = co_await ShowWaitingFor(Send(request, StoreEnd, {.isSingle = true}));
     if (!answer) co_return Coop().LeaveRoom(SceneFlow::Trigger::MultiTop);
 
     MultiShareData::Get().multiRoomProperty = MultiRoomProperty(Fighter().room.Data());

@@ -3,17 +3,16 @@
 #include "game/data/coop/RelayManager.h"
 #include "game/server/Send.h"
 #include "game/server/requests/MultiRequests.h"
-#include "game/ui/layers/LayerController.h"
+#include "game/ui/layers/WaitingIndicator.h"
 
 namespace orvane {
 
 Task<std::optional<RoomMatching>> RoomMatching::Fetch(int roomId) {
-    LayerController::ShowWaiting();
+    const WaitingIndicator waiting;
     // A player who has just left a room is still on the way to the lobby, and until then counts as present.
     co_await RelayManager::Answered();
     const auto answer = co_await Send(api::MultiGetRoomListRequest{{roomId == allRooms ? 0 : roomId}});
-    if (!answer) co_return std::nullopt; // The message has hidden the indicator.
-    LayerController::HideWaiting();
+    if (!answer) co_return std::nullopt;
 
     RoomMatching matching{.serverKnowsAny = !answer->multi_room_list.empty()};
     for (const api::MultiMatchingRoomList& known : answer->multi_room_list)

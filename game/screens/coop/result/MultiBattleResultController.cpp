@@ -14,7 +14,7 @@
 #include "game/server/Send.h"
 #include "game/server/requests/PlayerRequests.h"
 #include "game/ui/InputLock.h"
-#include "game/ui/layers/LayerController.h"
+#include "game/ui/layers/WaitingIndicator.h"
 
 namespace orvane {
 namespace {
@@ -102,7 +102,7 @@ Task<> MultiBattleResultController::Play() {
 // A member whom the server will not show is left out.
 Task<> MultiBattleResultController::OfferFollows() {
     std::vector<MultiResultFollowApplyDialog::Candidate> candidates;
-    LayerController::ShowWaiting();
+    std::optional<WaitingIndicator> waiting(std::in_place);
     for (const api::MultiResultMember& member : result->result_member) {
         if (IsThePlayer(member)) continue;
         const auto profile =
@@ -110,7 +110,7 @@ Task<> MultiBattleResultController::OfferFollows() {
         if (profile && !CommonPlayerInfo::IsFollow(*profile))
             candidates.push_back({member, profile->player_information});
     }
-    LayerController::HideWaiting();
+    waiting.reset();
     if (!candidates.empty()) co_await MultiResultFollowApplyDialog::Open(std::move(candidates)).Answer();
 }
 

@@ -8,7 +8,7 @@
 #include "game/screens/quest/map/QuestMapPartyContent.h"
 #include "game/ui/InputLock.h"
 #include "game/ui/icon/ShowSprite.h"
-#include "game/ui/layers/LayerController.h"
+#include "game/ui/layers/WaitingIndicator.h"
 
 namespace orvane {
 namespace {
@@ -123,16 +123,13 @@ Task<> PvpMapMakeSelectMapDialog::Select(int mapId) {
     ShowSprite(parts.preview, previewArchive.Get<Sprite>(fmt::format("pvp_base_{}", mapId)));
 }
 
-// The node is out of sight while it changes, and no button acts meanwhile. A dialog on its way out would leave the
-// indicator behind.
+// The node is out of sight while it changes, and no button acts meanwhile.
 Routine PvpMapMakeSelectMapDialog::FadeThrough(Handle<Node> node, Task<> change) {
-    if (!IsRun()) co_return;
     const InputHold hold;
-    LayerController::ShowWaiting();
+    const WaitingIndicator waiting;
     co_await Fade(node, 1, 0);
     co_await change;
     co_await Fade(node, 0, 1);
-    LayerController::HideWaiting();
 }
 
 PvpMapMakeSortieDialog& PvpMapMakeSortieDialog::Create(int currentPartyNo) {

@@ -14,7 +14,7 @@
 #include "game/screens/friends/list/FriendTabController.h"
 #include "game/shell/flow/SceneBaseController.h"
 #include "game/ui/InputLock.h"
-#include "game/ui/layers/LayerController.h"
+#include "game/ui/layers/WaitingIndicator.h"
 
 #include <array>
 
@@ -116,13 +116,12 @@ Routine FriendSceneController::StartUp() {
 // The current tab counts too: it loads again.
 Routine FriendSceneController::ChangeTab(FriendTabType tab) {
     const InputHold hold;
-    LayerController::ShowWaiting();
+    const WaitingIndicator waiting;
     ui->TweenOutFinish();
     ui->ChangeTab(tab);
     co_await ui->Create();
     ui->ContentTweenIn();
     co_await Seconds(entrySeconds);
-    LayerController::HideWaiting();
 }
 
 } // namespace orvane

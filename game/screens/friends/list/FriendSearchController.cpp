@@ -7,7 +7,7 @@
 #include "game/screens/friends/list/FriendContent.h"
 #include "game/ui/Clipboard.h"
 #include "game/ui/InputLock.h"
-#include "game/ui/layers/LayerController.h"
+#include "game/ui/layers/WaitingIndicator.h"
 
 namespace orvane {
 namespace {
@@ -156,10 +156,8 @@ void FriendSearchController::OnClickSearch() {
 
 Routine FriendSearchController::Search(std::string key) {
     const InputHold hold;
-    LayerController::ShowWaiting();
     parts.matchFail.SetActive(false);
-    const Shared<PlayerRecord> found = co_await FriendRequestController::PlayerGet(key);
-    LayerController::HideWaiting();
+    const Shared<PlayerRecord> found = co_await ShowWaitingFor(FriendRequestController::PlayerGet(key));
 
     if (found && found->player_information.user_id > 0) {
         const std::vector<api::UserFriend> players(1, AsListed(*found));

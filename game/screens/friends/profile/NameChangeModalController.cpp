@@ -8,7 +8,7 @@
 #include "game/server/requests/PlayerRequests.h"
 #include "game/ui/InputLock.h"
 #include "game/ui/ValueCheck.h"
-#include "game/ui/layers/LayerController.h"
+#include "game/ui/layers/WaitingIndicator.h"
 
 namespace orvane {
 namespace {
@@ -81,7 +81,7 @@ void NameChangeModalController::Submit() {
 Routine NameChangeModalController::RequestUpdateName(std::string name) {
     const InputHold hold;
     parts.input->SetText(name);
-    LayerController::ShowWaiting();
+    const WaitingIndicator waiting;
     Log::Debug("名前更新開始");
     if (co_await Send(api::PlayerChangeNameRequest{{.user_name = name}}, {.handlesRefusals = true})) {
         nameChanged(name);
@@ -91,7 +91,6 @@ Routine NameChangeModalController::RequestUpdateName(std::string name) {
         parts.error->SetText("使用できない文字列が含まれています");
         Log::Debug("名前更新エラー");
     }
-    LayerController::HideWaiting();
 }
 
 } // namespace orvane

@@ -11,7 +11,7 @@
 #include "game/server/Send.h"
 #include "game/ui/InputLock.h"
 #include "game/ui/icon/CharacterIconFrame.h"
-#include "game/ui/layers/LayerController.h"
+#include "game/ui/layers/WaitingIndicator.h"
 
 namespace orvane {
 namespace {
@@ -83,14 +83,13 @@ void CommentChangeModalController::OnButtonChange() {
 Routine CommentChangeModalController::RequestUpdateComment() {
     const InputHold hold;
     const auto words = panel->GetCommentInfo();
-    LayerController::ShowWaiting();
+    const WaitingIndicator waiting;
     if (co_await Send(api::PlayerChangeCommentRequest{{words[0], words[1], words[2]}}, {.handlesRefusals = true})) {
         panel->ApplyCommentIDs();
         FadeOut(DialogAnswer::Ok);
     } else {
         Log::Debug("コメントエラー");
     }
-    LayerController::HideWaiting();
 }
 
 CommentSelectModalController& CommentSelectModalController::CreateModal(PlayerInfoBasePanelController& panel,
@@ -195,7 +194,7 @@ void FavoriteSelectModalController::Choose(int characterId) {
 // After a refusal it stays open.
 Routine FavoriteSelectModalController::RequestUpdateFavoriteCharacter(int characterId) {
     const InputHold hold;
-    LayerController::ShowWaiting();
+    const WaitingIndicator waiting;
     if (co_await Send(api::PlayerChangeFavoriteCharacterRequest{{characterId}}, {.handlesRefusals = true})) {
         co_await panel->ApplyFavoriteCharacter(characterId);
         GlobalMemoryData::Player().favoriteCharacter.character_id = characterId;
@@ -203,7 +202,6 @@ Routine FavoriteSelectModalController::RequestUpdateFavoriteCharacter(int charac
     } else {
         Log::Debug("お気に入り変更エラー");
     }
-    LayerController::HideWaiting();
 }
 
 } // namespace orvane

@@ -18,7 +18,7 @@
 #include "game/screens/quest/battle/QuestBattleSceneController.h"
 #include "game/server/Send.h"
 #include "game/ui/dialog/Ask.h"
-#include "game/ui/layers/LayerController.h"
+#include "game/ui/layers/WaitingIndicator.h"
 
 namespace orvane {
 
@@ -78,9 +78,7 @@ Routine QuestBattleResultState::Conclude() {
     Hud().DoActionButtonEnableState(false);
     api::BattleEndRequest request{BattleReport::End(Battle())};
     request.param.use_item_list = Hud().Items().GetUseItem();
-    LayerController::ShowWaiting();
-    const auto answer = co_await Send(request, StoreEnd, {.isSingle = true});
-    LayerController::HideWaiting();
+    const auto answer = co_await ShowWaitingFor(Send(request, StoreEnd, {.isSingle = true}));
 
     const int outcome = answer && answer->battle_result ? answer->battle_result->battle_result : Outcome::NONE;
     if (answer && IsMapDecided(*answer)) {
@@ -175,9 +173,8 @@ Task<bool> QuestBattleResultState::OfferContinue() {
 }
 
 Task<bool> QuestBattleResultState::BuyContinue() {
-    LayerController::ShowWaiting();
-    const auto answer = co_await Send(api::BattleContinueRequest{BattleReport::Continue(Battle())}, StoreContinue);
-    LayerController::HideWaiting();
+    const auto answer =
+        co_await ShowWaitingFor(Send(api::BattleContinueRequest{BattleReport::Continue(Battle())}, StoreContinue));
     if (answer) Battle().run.Continue(answer->battle_continue);
     co_return bool(answer);
 }

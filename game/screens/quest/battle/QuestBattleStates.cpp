@@ -18,7 +18,7 @@
 #include "game/screens/quest/battle/QuestBattleSceneController.h"
 #include "game/server/Send.h"
 #include "game/server/records/BattleRecords.h"
-#include "game/ui/layers/LayerController.h"
+#include "game/ui/layers/WaitingIndicator.h"
 
 namespace orvane {
 
@@ -158,9 +158,7 @@ void QuestBattleRunState::OnEscapeStarted() {
 Task<> QuestBattleRetireState::Retire() {
     using enum SceneFlow::Trigger;
     Sound().Music().FadeOut();
-    LayerController::ShowWaiting();
-    co_await Send(api::MapRetireRequest{{MapShareData::MapId()}});
-    LayerController::HideWaiting();
+    co_await ShowWaitingFor(Send(api::MapRetireRequest{{MapShareData::MapId()}}));
     co_await ResultAnimation::Play(Scene().Canvas(), ResultAnimation::Banner::GameOver).Ended();
 
     Scene().next = !MapShareData::IsQuestMap() ? Pvp : MapShareData::IsResume() ? MyPage : Quest;

@@ -20,7 +20,7 @@
 #include "game/shell/flow/HttpErrorManager.h"
 #include "game/ui/InputLock.h"
 #include "game/ui/dialog/CommonDialogBase.h"
-#include "game/ui/layers/LayerController.h"
+#include "game/ui/layers/WaitingIndicator.h"
 
 namespace orvane {
 
@@ -106,10 +106,9 @@ Routine RentalUnitSelectSceneController::Confirm(api::HelperUserCharacter helper
 }
 
 Task<bool> RentalUnitSelectSceneController::StartMap(std::int64_t helperCharacterId) {
-    LayerController::ShowWaiting();
     MapShareData::SetQuestMapParam(questMapParam.map_id, questMapParam.user_quest_id, helperCharacterId);
-    const auto answer = co_await Send(api::MapStartRequest{*MapShareData::GetQuestMapParam()}, StoreMapStart);
-    LayerController::HideWaiting();
+    const auto answer =
+        co_await ShowWaitingFor(Send(api::MapStartRequest{*MapShareData::GetQuestMapParam()}, StoreMapStart));
     co_return bool(answer);
 }
 

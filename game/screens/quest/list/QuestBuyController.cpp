@@ -11,7 +11,7 @@
 #include "game/server/requests/QuestRequests.h"
 #include "game/ui/InputLock.h"
 #include "game/ui/dialog/CommonDialogs.h"
-#include "game/ui/layers/LayerController.h"
+#include "game/ui/layers/WaitingIndicator.h"
 
 namespace orvane {
 
@@ -61,9 +61,8 @@ Task<> QuestBuyController::Buy(Handle<QuestContent> row) {
     auto& dialog = QuestBuyContentConfirmDialog::Open(row->Master(), GlobalMemoryData::Player().header.coin);
     if (co_await dialog.Answer() != DialogAnswer::Yes) co_return;
 
-    LayerController::ShowWaiting();
-    const auto answer = co_await Send(api::QuestBuyRequest{{.user_quest_id = row->Info().user_quest_id}}, StoreCoins);
-    LayerController::HideWaiting();
+    const auto answer =
+        co_await ShowWaitingFor(Send(api::QuestBuyRequest{{.user_quest_id = row->Info().user_quest_id}}, StoreCoins));
     if (answer && row) row->SetBuyTimeLimitQuest(answer->user_quest);
 }
 

@@ -19,7 +19,7 @@
 #include "game/ui/dialog/Ask.h"
 #include "game/ui/dialog/ChoiceDialog.h"
 #include "game/ui/icon/ShowSprite.h"
-#include "game/ui/layers/LayerController.h"
+#include "game/ui/layers/WaitingIndicator.h"
 
 namespace orvane {
 
@@ -43,9 +43,7 @@ void QuestBaseController::OnCreate() {
 }
 
 Task<bool> QuestBaseController::Request(int category) {
-    LayerController::ShowWaiting();
-    const auto answer = co_await Send(api::QuestGetRequest{{.category = category}});
-    LayerController::HideWaiting();
+    const auto answer = co_await ShowWaitingFor(Send(api::QuestGetRequest{{.category = category}}));
     quests = answer ? answer->user_quest : std::vector<api::UserQuest>();
     std::erase_if(quests, IsUnknown);
     parts.emptyText.SetActive(quests.empty());

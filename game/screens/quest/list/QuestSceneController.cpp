@@ -17,7 +17,7 @@
 #include "game/server/requests/QuestRequests.h"
 #include "game/shell/stamina/QuestRecoveryStaminaItemController.h"
 #include "game/ui/InputLock.h"
-#include "game/ui/layers/LayerController.h"
+#include "game/ui/layers/WaitingIndicator.h"
 
 namespace orvane {
 namespace {
@@ -72,9 +72,8 @@ void QuestSceneController::CheckStamina(const api::UserQuest& quest) {
 // A recovery never starts the quest: the player taps it again.
 Routine QuestSceneController::CheckQuestStamina(api::UserQuest quest) {
     const InputHold hold;
-    LayerController::ShowWaiting();
-    const auto answer = co_await Send(api::QuestStaminaCheckRequest{{.user_quest_id = quest.user_quest_id}});
-    LayerController::HideWaiting();
+    const auto answer =
+        co_await ShowWaitingFor(Send(api::QuestStaminaCheckRequest{{.user_quest_id = quest.user_quest_id}}));
     if (!answer) co_return;
 
     if (answer->begin_flag) {

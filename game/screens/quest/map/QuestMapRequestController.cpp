@@ -8,17 +8,14 @@
 #include "game/server/Send.h"
 #include "game/server/requests/BattleRequests.h"
 #include "game/server/requests/QuestRequests.h"
-#include "game/ui/layers/LayerController.h"
+#include "game/ui/layers/WaitingIndicator.h"
 
 namespace orvane {
 
 namespace {
 
 template <class Request, class Apply> Task<bool> SendAndWait(Request request, Apply apply) {
-    LayerController::ShowWaiting();
-    const auto answer = co_await Send(request, apply);
-    LayerController::HideWaiting();
-    co_return bool(answer);
+    co_return bool(co_await ShowWaitingFor(Send(request, apply)));
 }
 
 void StoreBattle(const api::BattleStartRequest::ResponseParam& answer) {

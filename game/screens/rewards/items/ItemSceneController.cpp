@@ -13,7 +13,7 @@
 #include "game/ui/InputLock.h"
 #include "game/ui/dialog/Ask.h"
 #include "game/ui/dialog/CommonDialogs.h"
-#include "game/ui/layers/LayerController.h"
+#include "game/ui/layers/WaitingIndicator.h"
 
 namespace orvane {
 namespace {
@@ -70,10 +70,9 @@ Routine ItemSceneController::Use(UserItemConsumeScrollData item) {
     }
     if (co_await UserItemUseDialog::AskToUse(item).Answer() != DialogAnswer::Yes) co_return;
 
-    LayerController::ShowWaiting();
-    const auto used = co_await Send(api::ItemUseRequest{{.user_item_id = item.holding.user_item_id, .number = 1}},
-                                    StaminaFullRecover, {.handlesRefusals = true});
-    LayerController::HideWaiting();
+    const auto used =
+        co_await ShowWaitingFor(Send(api::ItemUseRequest{{.user_item_id = item.holding.user_item_id, .number = 1}},
+                                     StaminaFullRecover, {.handlesRefusals = true}));
 
     const DialogNotice result =
         used ? DialogNotice{ItemBoxTexts::ResultTitle, Localization::GetText(ItemBoxTexts::ItemUseResStamina)}

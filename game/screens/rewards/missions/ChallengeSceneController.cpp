@@ -12,7 +12,7 @@
 #include "game/shell/flow/HttpErrorManager.h"
 #include "game/ui/InputLock.h"
 #include "game/ui/dialog/Ask.h"
-#include "game/ui/layers/LayerController.h"
+#include "game/ui/layers/WaitingIndicator.h"
 
 namespace orvane {
 namespace {
@@ -80,9 +80,7 @@ Routine ChallengeSceneController::StartUp() {
 
 Routine ChallengeSceneController::Receive(ReceiveRequest::RequestParam wanted) {
     const InputHold hold;
-    LayerController::ShowWaiting();
-    const auto answer = co_await Send(ReceiveRequest{wanted}, StoreReceived);
-    LayerController::HideWaiting();
+    const auto answer = co_await ShowWaitingFor(Send(ReceiveRequest{wanted}, StoreReceived));
     if (!answer) co_return;
 
     const auto way = co_await TellResult(answer->receive_count, answer->receive_error_code);

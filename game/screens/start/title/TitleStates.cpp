@@ -18,6 +18,7 @@
 #include "game/ui/dialog/Ask.h"
 #include "game/ui/dialog/CommonDialogWebView.h"
 #include "game/ui/layers/LayerController.h"
+#include "game/ui/layers/WaitingIndicator.h"
 
 namespace orvane {
 
@@ -41,7 +42,7 @@ DialogNotice NoticeOfLostSettings(const std::filesystem::path& keptAs) {
 } // namespace
 
 Routine TitleRequestState::Request() {
-    LayerController::ShowWaiting();
+    const WaitingIndicator waiting;
     if (!BuiltinResourceManager::IsDone()) co_await BuiltinResourceManager::LoadResources();
 
     // The call belongs to no session: it carries no token, and one that comes back is not kept.
@@ -51,8 +52,6 @@ Routine TitleRequestState::Request() {
                                       AppInfo::SetFromTitle, {.handlesRefusals = true});
     refusal = answer.error().code ? answer.error().message : "";
     GlobalMemoryData::SetAccessToken(token);
-
-    LayerController::HideWaiting();
     SetResult("Next");
 }
 

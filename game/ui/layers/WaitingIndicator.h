@@ -1,0 +1,25 @@
+#pragma once
+
+#include "engine/base/Routine.h"
+#include "game/ui/layers/LayerController.h"
+
+namespace orvane {
+
+// Shows the waiting indicator for as long as it exists, as a rule until the end of its routine, however that ends.
+class WaitingIndicator {
+public:
+    WaitingIndicator() { LayerController::ShowWaiting(); }
+    ~WaitingIndicator() { LayerController::HideWaiting(); }
+    WaitingIndicator(const WaitingIndicator&) = delete;
+    WaitingIndicator& operator=(const WaitingIndicator&) = delete;
+};
+
+// Shows it for a single call or load.
+//
+//     const auto answer = co_await ShowWaitingFor(Send(api::PvpBuyPointRequest{}, StoreBalances));
+template <class Awaited> Task<decltype(std::declval<Awaited>().await_resume())> ShowWaitingFor(Awaited awaited) {
+    const WaitingIndicator waiting;
+    co_return co_await std::move(awaited);
+}
+
+} // namespace orvane
