@@ -2,18 +2,11 @@
 
 #include "game/data/text/Localization.h"
 #include "game/ui/dialog/Ask.h"
-#include "game/ui/dialog/CommonDialogs.h"
 
 namespace orvane {
 
-void QuartzPurchaseDialog::CreateNotice(Callback<> purchaseFinishCallback) {
-    CommonDialogOk& notice =
-        ShowNotice({.title = Localization::GetText(Labels::KEY_QUARTZSHOP_01), .text = "準備中です"});
-    const auto finish = [&notice, purchaseFinishCallback] {
-        notice.Remove();
-        purchaseFinishCallback();
-    };
-    notice.SetOnButtonClickCallBack({&notice, finish}, {&notice, finish});
+CommonDialogOk& QuartzPurchaseDialog::CreateNotice() {
+    return ShowNotice({.title = Localization::GetText(Labels::KEY_QUARTZSHOP_01), .text = "準備中です"});
 }
 
 } // namespace orvane

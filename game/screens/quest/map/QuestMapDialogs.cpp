@@ -17,6 +17,7 @@
 #include "game/shell/menu/QuartzPurchaseDialog.h"
 #include "game/ui/dialog/Ask.h"
 #include "game/ui/dialog/ChoiceDialog.h"
+#include "game/ui/dialog/CommonDialogs.h"
 #include "game/ui/paging/PagedStrip.h"
 
 namespace orvane {
@@ -31,12 +32,7 @@ Task<> OfferQuartz(Labels title) {
                                   .yes = Localization::GetText(Labels::KEY_ROUTE_MAP_COMMON_02),
                                   .no = Localization::GetText(Labels::KEY_ROUTE_MAP_COMMON_01),
                                   .size = DialogSizeType::MEDIUM};
-    if (!co_await Ask(question)) co_return;
-
-    const Owner whileWaiting;
-    const Pending<bool> closed;
-    QuartzPurchaseDialog::CreateNotice({&whileWaiting, [closed] { closed.Resolve(true); }});
-    co_await closed;
+    if (co_await Ask(question)) co_await QuartzPurchaseDialog::CreateNotice().Answer();
 }
 
 // The first three of a quest's missions, each with a star that is lit once it is done. Without any it is hidden.

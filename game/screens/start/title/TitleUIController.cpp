@@ -51,22 +51,23 @@ Routine TitleUIController::ConnectButtons() {
     co_await Seconds(secondsBeforeTouch);
     parts.start->Clicked.Connect(this, [this] { OnTouchStart(); });
     parts.support->Clicked.Connect(
-        this, [this] { OpenTitleOptionDialog<TitleSupportDialog>(Title::AssetSupDialog, MEDIUM); });
+        this, [this] { Start(OpenTitleOptionDialog<TitleSupportDialog>(Title::AssetSupDialog, MEDIUM)); });
     parts.migration->Clicked.Connect(
-        this, [this] { OpenTitleOptionDialog<TitleMigrationDialog>(Title::AssetDataDialog, LARGE); });
+        this, [this] { Start(OpenTitleOptionDialog<TitleMigrationDialog>(Title::AssetDataDialog, LARGE)); });
     parts.cacheClear->Clicked.Connect(
-        this, [this] { OpenTitleOptionDialog<TitleCacheClearDialog>(Title::AssetCacheDialog, MEDIUM); });
+        this, [this] { Start(OpenTitleOptionDialog<TitleCacheClearDialog>(Title::AssetCacheDialog, MEDIUM)); });
 }
 
 void TitleUIController::OnTouchStart() {
     if (!busy) sceneController->OnTapStart(*parts.start);
 }
 
-template <class Dialog> void TitleUIController::OpenTitleOptionDialog(const char* content, DialogSizeType size) {
-    if (busy) return;
-    PlayTouchSe();
-    OpenDialog<Dialog>(content, size).SetOnButtonClickCallback({this, [this] { busy = false; }});
+template <class Dialog> Routine TitleUIController::OpenTitleOptionDialog(std::string content, DialogSizeType size) {
+    if (busy) co_return;
     busy = true;
+    PlayTouchSe();
+    co_await OpenDialog<Dialog>(content, size).Answer();
+    busy = false;
 }
 
 } // namespace orvane

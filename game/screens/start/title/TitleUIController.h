@@ -33,7 +33,7 @@ public:
 private:
     Routine ConnectButtons();
     void OnTouchStart();
-    template <class Dialog> void OpenTitleOptionDialog(const char* content, DialogSizeType size);
+    template <class Dialog> Routine OpenTitleOptionDialog(std::string content, DialogSizeType size);
 
     Handle<TitleSceneController> sceneController;
     LoadedAssets assets;

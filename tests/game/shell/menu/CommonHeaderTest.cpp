@@ -3,7 +3,6 @@
 #include "engine/ui/Image.h"
 #include "game/screens/start/initload/InitLoadStates.h"
 #include "game/shell/flow/HttpErrorManager.h"
-#include "game/shell/menu/QuartzPurchaseDialog.h"
 #include "game/shell/menu/SceneMenu.h"
 #include "game/ui/InputLock.h"
 #include "game/ui/layers/LayerController.h"
@@ -201,16 +200,7 @@ TEST_F(HeaderTest, QuartzIsNotOnSale) {
     Enter("MyPageScene");
     Tap("AddButton");
     Answer("準備中です", "OK");
-
-    Owner owner;
-    int calls = 0;
-    QuartzPurchaseDialog::CreateNotice({&owner, [&] {
-                                            ++calls;
-                                            EXPECT_EQ(LayerController::DialogCount(), 0);
-                                        }});
-    Answer("クォーツ購入", "OK");
-    StepSeconds(1);
-    EXPECT_EQ(calls, 1);
+    EXPECT_EQ(LayerController::DialogCount(), 0);
 }
 
 } // namespace
