@@ -13,6 +13,11 @@ namespace orvane {
 namespace {
 
 const auto objectParticleMoveElement = ElementType::Behaviour<ObjectParticleMove>("ObjectParticleMove");
+const auto trackingElement = ElementType::Behaviour<ParticleOrbitalTracking>("ParticleOrbitalTracking");
+const auto paramElement = ElementType::Behaviour<ParticleOrbitalTrackingParam>("ParticleOrbitalTrackingParam");
+
+constexpr float pi = std::numbers::pi_v<float>;
+constexpr float aheadWithin = pi / 3;
 
 // The unit vector across `way` on the side to which `axis` leans; zero when the two are in line.
 Vec2 Across(Vec2 way, Vec2 axis) {
@@ -20,12 +25,6 @@ Vec2 Across(Vec2 way, Vec2 axis) {
     if (side == 0) return {};
     return Vec2{-way.y, way.x} * (std::copysign(1.f, side) / way.Length());
 }
-
-const auto trackingElement = ElementType::Behaviour<ParticleOrbitalTracking>("ParticleOrbitalTracking");
-const auto paramElement = ElementType::Behaviour<ParticleOrbitalTrackingParam>("ParticleOrbitalTrackingParam");
-
-constexpr float pi = std::numbers::pi_v<float>;
-constexpr float aheadWithin = pi / 3;
 
 float FrameSeconds() {
     return 1.f / Clock::StepsPerSecond();

@@ -7,6 +7,9 @@
 
 namespace orvane {
 
+class ParticleSystem;
+struct Particle;
+
 // Sucks the older particles of its node's system into a target, with a swirl. Without a target nothing moves.
 class ObjectParticleMove : public Component {
 public:
@@ -21,9 +24,6 @@ private:
     float power = 5;          // The length of the swirl's step.
     float ease = 0.2f;        // The share of the way that is covered each frame.
 };
-
-class ParticleSystem;
-struct Particle;
 
 // How the particles of an effect home in; `<ParticleOrbitalTrackingParam>` on the effect's root.
 class ParticleOrbitalTrackingParam : public Component {

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/base/Shared.h"
 #include "engine/draw/Sprite.h"
 #include "engine/scene/Node.h"
 #include "game/server/records/MapRecords.h"

@@ -1,12 +1,11 @@
 #include "game/screens/start/LogoSceneController.h"
 
+#include "engine/base/Parsing.h"
 #include "engine/scene/ElementType.h"
 #include "game/framework/input/Gesture.h"
 #include "game/framework/scene/GameTimer.h"
 #include "game/shell/push/NotificationManager.h"
 #include "game/ui/layers/LayerController.h"
-
-#include <sstream>
 
 namespace orvane {
 
@@ -20,8 +19,8 @@ void LogoSceneController::Read(const Attributes& attributes) {
     logoImage = attributes.Part<Image>("logoImage");
     fadeMSec = attributes.Int("fadeMSec", fadeMSec);
     waitMSec = attributes.Int("waitMSec", waitMSec);
-    std::istringstream names(attributes.String("images"));
-    for (std::string name; names >> name;) images.push_back(Sprite::Named(name));
+    const std::string names = attributes.String("images");
+    for (const std::string_view name : SplitWords(names)) images.push_back(Sprite::Named(name));
 }
 
 void LogoSceneController::SceneStart() {

@@ -79,6 +79,7 @@ Routine EasyTalkPanelController::WaitShowTalkText() {
 }
 
 const auto easyTalkSceneElement = ElementType::Behaviour<EasyTalkSceneController>("EasyTalkSceneController");
+
 } // namespace
 
 Routine EasyTalkSceneController::StartUp() {

@@ -4,7 +4,6 @@
 #include "game/framework/tween/TweenBase.h"
 #include "game/media/assets/AppAssetManager.h"
 #include "game/media/assets/Archives.h"
-#include "game/screens/tutorial/TutorialDirector.h"
 
 #include <fmt/format.h>
 

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/scene/Part.h"
 #include "game/shell/menu/CommonMenuBase.h"
 #include "game/shell/menu/HeaderUiData.h"
 #include "game/ui/Caption.h"

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "game/data/tutorial/ReportStep.h"
 #include "game/shell/flow/SceneFlow.h"
 #include "game/ui/SlidingPanel.h"
 
@@ -29,8 +28,6 @@ protected:
     // Asks the scene to leave. If it will, the menu stays as it is until the next scene resets it. False when the scene
     // stays.
     bool OnClickSceneButton(SceneFlow::Trigger trigger);
-
-    // Tells the first tutorial of a press, as long as that runs.
 
 private:
     Handle<SceneBaseController> sceneController;

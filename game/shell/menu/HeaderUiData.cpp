@@ -1,5 +1,6 @@
 #include "game/shell/menu/HeaderUiData.h"
 
+#include "engine/base/Numbers.h"
 #include "game/server/AppTime.h"
 
 #include <algorithm>

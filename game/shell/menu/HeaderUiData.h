@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/base/Numbers.h"
 #include "game/server/records/CommonRecords.h"
 
 #include <chrono>

@@ -3,6 +3,7 @@
 #include "engine/base/Log.h"
 #include "engine/data/AssetLibrary.h"
 #include "engine/scene/Template.h"
+#include "game/data/tutorial/ReportStep.h"
 #include "game/media/assets/PathConstant.h"
 
 namespace orvane {

@@ -3,6 +3,7 @@
 #include "game/data/app/AppInfo.h"
 #include "game/data/character/StrengthType.h"
 #include "game/data/text/Localization.h"
+#include "game/data/tutorial/ReportStep.h"
 #include "game/media/assets/PathConstant.h"
 #include "game/shell/flow/SceneBaseController.h"
 #include "game/shell/options/CommonOptionDialog.h"

@@ -5,6 +5,9 @@
 
 namespace orvane {
 
+class LoadingIllust;
+class Template;
+
 // The waiting indicator. It blocks touches from the moment it is asked for, but appears only when the wait grows long.
 class Waiting : public Component {
 public:
@@ -26,9 +29,6 @@ private:
     double askedAt = 0; // Real time.
     std::shared_ptr<const Life> asker;
 };
-
-class LoadingIllust;
-class Template;
 
 // The loading cover. It fades in ten steps, whatever the step rate, and opens only when its illustration has been seen.
 // From the moment it closes until it is gone it holds the input.

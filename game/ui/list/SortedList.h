@@ -12,6 +12,7 @@
 namespace orvane {
 
 class Button;
+class CellGrid;
 class Text;
 
 // The three buttons over a list: the filter, the sort key, which steps through the list's keys, and the order.
@@ -65,8 +66,6 @@ private:
     int keyIndex = 0;
     bool ascending = false;
 };
-
-class CellGrid;
 
 // The half of `SortedList` that does not depend on the records' type: the buttons, the cells and the filter dialog.
 class SortedListBase : public Component {

@@ -1,6 +1,7 @@
 #include "game/ui/list/WindowListItemBase.h"
 
 #include "game/media/assets/PathConstant.h"
+
 namespace orvane {
 
 namespace {

@@ -26,8 +26,6 @@ private:
     Part<Node> off;
 };
 
-class Node;
-
 // A dot for each page, of which one is lit. The dots are copies of a model with the parts "On" and "Off", named "0",
 // "1" and so on; the layout of their row places them.
 class PageDots {

@@ -3,7 +3,6 @@
 #include "engine/base/Clock.h"
 #include "engine/base/Log.h"
 #include "game/data/text/Localization.h"
-#include "game/media/assets/AppAssetManager.h"
 #include "game/shell/flow/BuiltinResourceManager.h"
 
 namespace orvane {

@@ -10,7 +10,6 @@ namespace orvane {
 
 // What the dialogs of one visit to the Quartz store hand to each other, as each closes and opens the next.
 struct QuartzPurchaseInfo {
-
     // The first bracket that ends above that age has the limit; nothing where there is none.
     std::optional<int> MonthlyLimitAt(int age) const;
     // The month's spending must stay below the limit. False while the birth date is unknown.

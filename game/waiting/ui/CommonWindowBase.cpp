@@ -1,6 +1,7 @@
 #include "game/waiting/ui/CommonWindowBase.h"
 
 #include "game/media/assets/PathConstant.h"
+
 namespace orvane {
 
 namespace {

@@ -1,4 +1,5 @@
 #include "game/ui/icon/PartyBadge.h"
+
 #include "engine/ui/Image.h"
 #include "tests/game/ui/UiTest.h"
 #include "tests/support/TestWorld.h"

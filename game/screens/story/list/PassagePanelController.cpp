@@ -11,7 +11,6 @@
 #include "game/framework/tween/NamedTweens.h"
 #include "game/media/assets/AppAssetManager.h"
 #include "game/media/assets/Archives.h"
-#include "game/screens/story/list/NovelSelectSceneController.h"
 #include "game/ui/SpriteConstant.h"
 #include "game/ui/dialog/ChoiceDialog.h"
 #include "game/ui/icon/ArchivePicture.h"

@@ -4,7 +4,6 @@
 #include "game/framework/input/Gesture.h"
 #include "game/media/assets/Archives.h"
 #include "game/media/sound/AppSound.h"
-#include "game/screens/story/reader/NovelSceneController.h"
 #include "game/ui/InputLock.h"
 #include "game/ui/icon/ShowSprite.h"
 
