@@ -8,11 +8,18 @@ namespace orvane {
 
 namespace {
 
+constexpr std::u32string_view whiteSpace = U"\t\n\v\f\r \x85\xA0\u1680\u2000\u2001\u2002\u2003\u2004\u2005\u2006\u2007"
+                                           U"\u2008\u2009\u200A\u2028\u2029\u202F\u205F\u3000";
+
 bool IsEmoji(char32_t character) {
     return character > 0xFFFF || (character >= 0x2600 && character <= 0x26FF);
 }
 
 } // namespace
+
+bool ValueCheck::IsBlank(std::string_view text) {
+    return utf8::Decode(text).find_first_not_of(whiteSpace) == std::u32string::npos;
+}
 
 bool ValueCheck::HasHtmlTag(std::string_view text) {
     return text.find('>', text.find('<')) != text.npos;

@@ -17,6 +17,8 @@ public:
             return !value || std::ranges::empty(*value);
     }
     static bool IsNullOrEmpty(const char* text) { return !text || !*text; }
+    // Empty, or nothing but white space of any script.
+    static bool IsBlank(std::string_view text);
 
     // A tag is a "<" and all up to the next ">".
     static bool HasHtmlTag(std::string_view text);

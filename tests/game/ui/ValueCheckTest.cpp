@@ -29,5 +29,10 @@ TEST(ValueCheck, AbsentCountsAsEmpty) {
     EXPECT_FALSE(ValueCheck::IsNullOrEmpty(List{nullptr}));
 }
 
+TEST(ValueCheck, WhiteSpaceOfAnyScriptIsBlank) {
+    EXPECT_TRUE(ValueCheck::IsBlank("") && ValueCheck::IsBlank(" \n\u00A0\u2009\u3000"));
+    EXPECT_FALSE(ValueCheck::IsBlank("\u3000ミ"));
+}
+
 } // namespace
 } // namespace orvane::test

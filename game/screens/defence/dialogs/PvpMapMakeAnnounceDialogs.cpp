@@ -1,7 +1,6 @@
 #include "game/screens/defence/dialogs/PvpMapMakeAnnounceDialogs.h"
 
 #include "engine/base/Services.h"
-#include "engine/base/Utf8.h"
 #include "engine/ui/InputField.h"
 #include "game/data/defence/AnnounceEditData.h"
 #include "game/data/master/MasterContainer.h"
@@ -27,8 +26,6 @@ struct AnnounceParts {
 const auto pvpMapMakeAnnounceDialogCheck = PartsCheck::Of<AnnounceParts>(Archives::pvpMapEdit, announceTemplate);
 
 constexpr char announceNameTemplate[] = "PvpMapMakeAnnounceNameDialog";
-constexpr std::u32string_view whiteSpace = U"\t\n\v\f\r \x85\xA0\u1680\u2000\u2001\u2002\u2003\u2004\u2005\u2006\u2007"
-                                           U"\u2008\u2009\u200A\u2028\u2029\u202F\u205F\u3000";
 
 struct NameParts {
     Part<Text> oldName{"OldMapNameText"};
@@ -40,8 +37,7 @@ struct NameParts {
 const auto pvpMapMakeAnnounceNameDialogCheck = PartsCheck::Of<NameParts>(Archives::pvpMapEdit, announceNameTemplate);
 
 std::string NameFrom(std::string_view typed) {
-    const bool isBlank = utf8::Decode(typed).find_first_not_of(whiteSpace) == std::u32string::npos;
-    return ValueCheck::InputStringConvert(isBlank ? AnnounceEditData::defaultName : typed);
+    return ValueCheck::InputStringConvert(ValueCheck::IsBlank(typed) ? AnnounceEditData::defaultName : typed);
 }
 
 constexpr char commentSelectTemplate[] = "PvpMapMakeAnnounceCommentSelectDialog";

@@ -1,7 +1,6 @@
 #include "game/screens/friends/profile/NameChangeModalController.h"
 
 #include "engine/base/Log.h"
-#include "engine/base/Utf8.h"
 #include "game/data/text/Localization.h"
 #include "game/media/assets/Archives.h"
 #include "game/server/Send.h"
@@ -18,11 +17,6 @@ constexpr char nameChangeTemplate[] = "UserNameChangePanel";
 const auto nameChangeModalCheck =
     PartsCheck::Of<NameChangeModalController::Parts>(Archives::playerInfo, nameChangeTemplate);
 
-bool IsWhiteSpace(char32_t letter) {
-    constexpr std::u32string_view scattered = U"\t\n\v\f\r \x85\u00A0\u1680\u2028\u2029\u202F\u205F\u3000";
-    return scattered.contains(letter) || (letter >= U'\u2000' && letter <= U'\u200A');
-}
-
 } // namespace
 
 NameChangeModalController& NameChangeModalController::CreateModal(NameChanged nameChanged, std::string currentName) {
@@ -34,7 +28,7 @@ NameChangeModalController& NameChangeModalController::CreateModal(NameChanged na
 
 std::optional<Markup> NameChangeModalController::GetNameError(std::string_view name) {
     if (name.empty()) return Localization::GetText(Labels::KEY_PROFILE_67);
-    if (std::ranges::all_of(utf8::Decode(name), IsWhiteSpace)) return Localization::GetText(Labels::KEY_PROFILE_68);
+    if (ValueCheck::IsBlank(name)) return Localization::GetText(Labels::KEY_PROFILE_68);
     return std::nullopt;
 }
 
