@@ -103,12 +103,13 @@ TEST(HistoryJourney, AnAttackerPagesThroughTheBattlesAndTheMvpLists) {
     EXPECT_EQ(TextOf("GiveDamageNumText"), "33,000");
     Picture("arena_mvp_parties");
     Tap("AttackerTab");
-    EXPECT_EQ(TextOf("CharaInfo1st/NumText"), "12,000");
+    EXPECT_EQ(TextOf("CharaInfo1st/TitleText") + TextOf("CharaInfo1st/NumText"), "総ダメージ：12,000");
     EXPECT_TRUE(Shown("CharaInfo5th/NotApplicable") && Shown("CharaInfo5th/5thImage"));
     StepSeconds(0.3);
     Picture("arena_mvp_attackers");
     Tap("HealerTab");
     EXPECT_TRUE(Reads("該当キャラがいません。") && Gone("CharacterRanking"));
+    EXPECT_EQ(TextOf("Title/Category"), "Healer");
 }
 
 TEST(HistoryJourney, WhatARecordLacksShowsAsEmptySlots) {

@@ -9,7 +9,6 @@
 #include "game/media/sound/AppSound.h"
 #include "game/screens/arena/history/PvpLogMapDialogs.h"
 #include "game/screens/arena/history/PvpRecordMapShareData.h"
-#include "game/screens/arena/history/RecordWidgets.h"
 #include "game/shell/flow/SceneBaseController.h"
 #include "game/shell/menu/CommonHeader.h"
 #include "game/ui/InputLock.h"

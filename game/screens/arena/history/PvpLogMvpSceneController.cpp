@@ -32,11 +32,32 @@
 namespace orvane {
 namespace {
 
-// In the order of their tabs.
-enum class PvpMvpDisplayType { party, attacker, support, healer };
-
 using namespace SpriteConstant;
+
+enum class PvpMvpDisplayType { party, attacker, support, healer };
 using enum PvpMvpDisplayType;
+
+struct Category {
+    PvpMvpDisplayType type;
+    const char* title;
+    const char* scoreTitle = "";
+    std::vector<api::MvpCharacter> api::PvpRecordMap::* characters = nullptr;
+};
+
+// In the order of their tabs.
+constexpr Category categories[] = {
+    {party, "Party"},
+    {attacker, "Attacker", "総ダメージ：", &api::PvpRecordMap::mvp_attack_character_list},
+    {support, "Supporter", "総サポート回数：", &api::PvpRecordMap::mvp_buff_character_list},
+    {healer, "Healer", "総回復回数：", &api::PvpRecordMap::mvp_heal_character_list},
+};
+
+// Shows the medal of a rank from 1 to 5 on a "PvpLogMedal"; none for another.
+void ShowMedal(const Node& medals, int rank) {
+    int place = 0;
+    for (const char* name : {"1stImage", "2ndImage", "3rdImage", "4thImage", "5thImage"})
+        Part<Node>(medals, name).SetActive(++place == rank);
+}
 
 struct Place {
     const char* part;
@@ -49,9 +70,6 @@ constexpr Place places[] = {{"CharaInfo1st", CharImage::PvpLogRank1},
                             {"CharaInfo4th", CharIcon::Square},
                             {"CharaInfo5th", CharIcon::Square}};
 
-// By `PvpMvpDisplayType`.
-constexpr const char* scoreTitles[] = {"", "総ダメージ：", "総サポート回数：", "総回復回数："};
-
 struct CharaInfo {
     void ShowNobody(int rank) const {
         ArchivePicture::Cancel(*picture);
@@ -62,13 +80,13 @@ struct CharaInfo {
         notApplicable.SetActive(true);
     }
 
-    void Show(PvpMvpDisplayType type, const api::MvpCharacter& entry, std::string_view sprite) const {
+    void Show(const Category& category, const api::MvpCharacter& entry, std::string_view sprite) const {
         ShowNobody(entry.rank);
         notApplicable.SetActive(false);
         score.SetActive(true);
-        scoreTitle->SetText(scoreTitles[std::to_underlying(type)]);
-        scoreNumber->SetText(type == PvpMvpDisplayType::attacker ? WithSeparators(entry.mvp_score)
-                                                                 : std::to_string(entry.mvp_score));
+        scoreTitle->SetText(category.scoreTitle);
+        scoreNumber->SetText(category.type == attacker ? WithSeparators(entry.mvp_score)
+                                                       : std::to_string(entry.mvp_score));
 
         const auto* unit = PvpRecordMapShareData::GetUserCharacter(entry.user_id, entry.user_character_id);
         if (!unit) return;
@@ -96,11 +114,11 @@ const auto characterRankingScreenCheck =
 class CharacterRankingScreenController : public Component {
 public:
     // They are ranked, and there is at least one.
-    void SetDisplayData(PvpMvpDisplayType type, const std::vector<api::MvpCharacter>& entries) {
+    void SetDisplayData(const Category& category, const std::vector<api::MvpCharacter>& entries) {
         for (std::size_t index = 0; index < std::size(places); ++index) {
             const auto row = BindParts<CharaInfo>(*Part<Node>(GetNode(), places[index].part));
             if (index < entries.size())
-                row.Show(type, entries[index], places[index].sprite);
+                row.Show(category, entries[index], places[index].sprite);
             else
                 row.ShowNobody(entries.back().rank + 1);
         }
@@ -156,18 +174,10 @@ private:
     std::array<bool, 5> isRowOpen{};
 };
 
-// By `PvpMvpDisplayType`.
-constexpr const char* titles[] = {"Party", "Attacker", "Supporter", "Healer"};
-
 template <class Entry> std::vector<Entry> OfSide(std::vector<Entry> entries, bool isOwn) {
     std::erase_if(entries,
                   [&](const Entry& entry) { return (entry.user_id == GlobalMemoryData::Player().userId) != isOwn; });
     return entries;
-}
-
-const std::vector<api::MvpCharacter>& CharactersOf(const api::PvpRecordMap& record, PvpMvpDisplayType type) {
-    if (type == attacker) return record.mvp_attack_character_list;
-    return type == support ? record.mvp_buff_character_list : record.mvp_heal_character_list;
 }
 
 // The tabs of the MVP lists, for a side and for a category, and the list that they choose.
@@ -195,21 +205,22 @@ private:
     void DisplayData() {
         const api::PvpRecordMap& record = PvpRecordMapShareData::GetPvpRecordMap();
         const bool isOwn = parts.sides->SelectedIndex() == 0;
-        const auto type = static_cast<PvpMvpDisplayType>(parts.categories->SelectedIndex());
+        const Category& category = categories[parts.categories->SelectedIndex()];
         std::vector<api::MvpParty> parties;
         std::vector<api::MvpCharacter> characters;
-        if (type == party)
+        if (category.type == party)
             parties = RankParties(OfSide(record.mvp_party_list, isOwn));
         else
-            characters = RankCharacters(OfSide(CharactersOf(record, type), isOwn));
+            characters = RankCharacters(OfSide(record.*category.characters, isOwn));
 
-        parts.title->SetText(titles[std::to_underlying(type)]);
+        parts.title->SetText(category.title);
         parts.parties.SetActive(!parties.empty());
         parts.characters.SetActive(!characters.empty());
         parts.message.SetActive(parties.empty() && characters.empty());
-        parts.message->SetText(Localization::GetText(type == party ? Labels::KEY_PVP_085 : Labels::KEY_PVP_070));
+        parts.message->SetText(
+            Localization::GetText(category.type == party ? Labels::KEY_PVP_085 : Labels::KEY_PVP_070));
         if (!parties.empty()) partyList->SetDisplayData(parties);
-        if (!characters.empty()) characterList->SetDisplayData(type, characters);
+        if (!characters.empty()) characterList->SetDisplayData(category, characters);
     }
 
     Parts parts;

@@ -19,10 +19,4 @@ void ShowOutcome(const Node& marks, std::optional<bool> isWin) {
     Part<Node>(marks, "Lose").SetActive(isWin == false);
 }
 
-void ShowMedal(const Node& medals, int rank) {
-    int place = 0;
-    for (const char* name : {"1stImage", "2ndImage", "3rdImage", "4thImage", "5thImage"})
-        Part<Node>(medals, name).SetActive(++place == rank);
-}
-
 } // namespace orvane

@@ -18,7 +18,4 @@ void ShowRecordedParty(Node& card, const api::SortieParty& party);
 // Shows one of the parts "Win" and "Lose" below that node, or neither.
 void ShowOutcome(const Node& marks, std::optional<bool> isWin);
 
-// Shows the medal of a rank from 1 to 5 on a "PvpLogMedal"; none for another.
-void ShowMedal(const Node& medals, int rank);
-
 } // namespace orvane
