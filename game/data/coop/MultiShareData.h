@@ -43,7 +43,7 @@ struct MultiShareData {
     bool isResume = false;                // The battle about to begin is one that was interrupted.
     Shared<api::MultiBattleStage> multiBattleStage;
     Shared<api::MultiResult> multiResult;
-    MultiRoomProperty multiRoomProperty;
+    MultiRoomProperty multiRoomProperty; // Nothing reads it yet: the result screen shows the server's record.
     std::vector<api::UserStamp> userStampList;
 };
 

@@ -122,8 +122,7 @@ private:
         parts.leaderSkill->SetText(skill ? skill->flavor_text : "");
     }
 
-    // Boxes count from 1. A guardian's `attack` is its shield, and it has no speed.
-    // The icon is left empty.
+    // Boxes count from 1. A guardian's `attack` is its shield, and it has no speed. The icon is left empty.
     CharacterIconFrame& FillBox(int box, int level, int attack, int speed) {
         const auto parts = BindParts<BoxParts>(*Part<Node>(GetNode(), fmt::format("UnitInfo{}", box)));
         parts.values.SetActive(level > 0);

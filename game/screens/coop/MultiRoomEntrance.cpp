@@ -116,8 +116,8 @@ Task<MultiRoomEntrance::Admission> MultiRoomEntrance::GetIn(MultiTopRoomItemData
 
     const RelayRoomData& data = room.Data();
     if (room.PlayerCount() > 1) {
-        const bool isAdmitted = co_await AskMaster();
-        co_return isAdmitted&& data.GetStatus() != RoomState::End ? Admission::Granted : Admission::Refused;
+        if (!co_await AskMaster() || data.GetStatus() == RoomState::End) co_return Admission::Refused;
+        co_return Admission::Granted;
     }
     if (data.GetStatus() == RoomState::End) co_return Admission::Refused;
     if (data.GetStatus() != RoomState::MeetUp)

@@ -14,6 +14,9 @@
 namespace orvane {
 namespace {
 
+constexpr std::size_t searchIdDigits = 5;
+constexpr int largestBadge = 99;
+
 constexpr char inputIdTemplate[] = "MultiInputIdDialog";
 
 struct IdParts {
@@ -25,26 +28,13 @@ const auto multiInputIdDialogCheck = PartsCheck::Of<IdParts>(Archives::multiTop,
 
 // Takes the id of the room to search for.
 class MultiInputIdDialog : public ChoiceDialog<std::string> {
-public:
-    static MultiInputIdDialog& Create(int digits) {
-        return OpenDialog<MultiInputIdDialog>(inputIdTemplate, DialogSizeType::SMALL, digits);
-    }
-
-    explicit MultiInputIdDialog(int digits) : digits(digits) {}
-
-private:
     void Initialize() override {
         const auto parts = BindParts<IdParts>(Front());
         SetText("マルチバトルID入力");
-        parts.field->SetCharacterLimit(digits);
+        parts.field->SetCharacterLimit(searchIdDigits);
         SetButtonEvent(*parts.ok, {this, [this, field = parts.field] { Decide(field->GetText()); }});
     }
-
-    int digits;
 };
-
-constexpr std::size_t searchIdDigits = 5;
-constexpr int largestBadge = 99;
 
 struct TopParts {
     Part<Button> recruit{"RecruitmentButton"};
@@ -94,7 +84,7 @@ Routine MultiTopPanelController::FetchRooms(int roomId) {
 }
 
 Routine MultiTopPanelController::SearchById() {
-    const std::optional<std::string> typed = co_await MultiInputIdDialog::Create(searchIdDigits).Choose();
+    const std::optional<std::string> typed = co_await OpenDialog<MultiInputIdDialog>(inputIdTemplate).Choose();
     if (!typed) co_return;
     const int roomId = ParseNumber<int>(*typed).value_or(0);
     if (std::to_string(roomId).size() != searchIdDigits) co_return co_await TellInvalidId();

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "engine/base/Callback.h"
-#include "engine/scene/Part.h"
 #include "game/media/assets/LoadedAssets.h"
 #include "game/shell/flow/SceneBaseController.h"
 

@@ -14,6 +14,13 @@ namespace {
 
 using namespace CommonConstant;
 
+// How many of a day's yells are gone.
+std::int64_t YellsUsed(const std::vector<api::YellPoint>& yells) {
+    std::int64_t used = 0;
+    for (const api::YellPoint& yell : yells) used += std::int64_t(yell.point_max) - yell.point;
+    return used;
+}
+
 struct YellRewardParts {
     Part<Node> got{"Get"};
     Part<Text> gotCount{"GetBadge"};
@@ -94,12 +101,6 @@ private:
 };
 
 } // namespace
-
-std::int64_t YellsUsed(const std::vector<api::YellPoint>& yells) {
-    std::int64_t used = 0;
-    for (const api::YellPoint& yell : yells) used += std::int64_t(yell.point_max) - yell.point;
-    return used;
-}
 
 Task<> OfferYell(std::vector<api::YellPoint> yells) {
     if (YellsUsed(yells) >= SEND_YELL_POINT_PER_DAY_MAX) co_return;

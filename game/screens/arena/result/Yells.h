@@ -5,9 +5,6 @@
 
 namespace orvane {
 
-// How many of a day's yells are gone.
-std::int64_t YellsUsed(const std::vector<api::YellPoint>& yells);
-
 // Lets the player cheer the defender, if any yell is left today, and tells how near the day's reward is.
 Task<> OfferYell(std::vector<api::YellPoint> yells);
 

@@ -16,8 +16,16 @@
 namespace orvane {
 namespace {
 
-using enum PvpChallengeRecoveryErrorType;
 using CommonConstant::PVP_REST_CHALLENGE_RECOVERY_PRICE;
+
+enum class PvpChallengeRecoveryErrorType { None, RemainChallengeNum, NoneRecoveryRest, NotEnoughJewels };
+using enum PvpChallengeRecoveryErrorType;
+
+PvpChallengeRecoveryErrorType CheckPossibleRecovery(const api::PvpPoint& points, std::int64_t quartz) {
+    if (points.pvp_point > 0) return RemainChallengeNum;
+    if (points.rest_buy_count <= 0) return NoneRecoveryRest;
+    return quartz < PVP_REST_CHALLENGE_RECOVERY_PRICE ? NotEnoughJewels : None;
+}
 
 struct RecoveryParts {
     Part<Text> question{"DescLabel"};
@@ -45,8 +53,8 @@ private:
     void SetContent(int refillsLeft, std::int64_t heldQuartz) {
         const auto parts = BindParts<RecoveryParts>(Front());
         SetText(Localization::GetText(Labels::KEY_PVP_CHALLENGE_003));
-        parts.question->SetText(Format(Localization::GetText(Labels::KEY_PVP_CHALLENGE_004),
-                                       CommonConstant::PVP_REST_CHALLENGE_RECOVERY_PRICE));
+        parts.question->SetText(
+            Format(Localization::GetText(Labels::KEY_PVP_CHALLENGE_004), PVP_REST_CHALLENGE_RECOVERY_PRICE));
         parts.refillsLabel->SetText(Localization::GetText(Labels::KEY_PVP_CHALLENGE_005));
         parts.refills->SetText(Format(Localization::GetText(Labels::KEY_PVP_CHALLENGE_006), refillsLeft));
         parts.quartz->SetText(std::to_string(heldQuartz));
@@ -75,12 +83,6 @@ Task<Shared<api::PvpPoint>> Buy() {
 }
 
 } // namespace
-
-PvpChallengeRecoveryErrorType CheckPossibleRecovery(const api::PvpPoint& points, std::int64_t quartz) {
-    if (points.pvp_point > 0) return RemainChallengeNum;
-    if (points.rest_buy_count <= 0) return NoneRecoveryRest;
-    return quartz < PVP_REST_CHALLENGE_RECOVERY_PRICE ? NotEnoughJewels : None;
-}
 
 Task<Shared<api::PvpPoint>> OfferChallengeRecovery(api::PvpPoint points) {
     using namespace StringTable;

@@ -6,10 +6,6 @@
 
 namespace orvane {
 
-enum class PvpChallengeRecoveryErrorType { None, RemainChallengeNum, NoneRecoveryRest, NotEnoughJewels };
-
-PvpChallengeRecoveryErrorType CheckPossibleRecovery(const api::PvpPoint& points, std::int64_t quartz);
-
 // Says why the challenge points cannot be bought back, or asks whether to, and buys them. It gives the new points, with
 // the header's Quartz brought up to date, or nothing.
 Task<Shared<api::PvpPoint>> OfferChallengeRecovery(api::PvpPoint points);

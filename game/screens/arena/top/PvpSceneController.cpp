@@ -16,7 +16,6 @@
 #include "game/screens/arena/top/PvpRankingList.h"
 #include "game/screens/arena/top/PvpTopMode.h"
 #include "game/screens/arena/top/ResultPopups.h"
-#include "game/screens/rewards/items/UserItemUseDialog.h"
 #include "game/server/CommonConstant.h"
 #include "game/server/Send.h"
 #include "game/server/requests/PvpRequests.h"
@@ -165,8 +164,7 @@ void PvpSceneController::MakePanels() {
 
 // A view that the server refuses is not entered.
 Routine PvpSceneController::Enter(View wanted) {
-    Task<bool> fetch = wanted == View::Matching ? matching->Fetch() : ranking->FetchFirst();
-    if (co_await std::move(fetch)) Show(wanted);
+    if (co_await (wanted == View::Matching ? matching->Fetch() : ranking->FetchFirst())) Show(wanted);
 }
 
 void PvpSceneController::Show(View shown) {

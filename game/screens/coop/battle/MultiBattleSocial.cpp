@@ -22,8 +22,6 @@ struct Level {
 };
 constexpr Level levels[] = {{100, 10}, {50, 7}, {20, 5}, {5, 3}, {1, 1}};
 
-const auto multiLogCheck = PartsCheck::Of<MultiLog::Parts>(Archives::multiLog, "MultiLog");
-
 constexpr double lineSeconds = 3;
 constexpr std::size_t mostWaiting = 32; // A room's own lines never come near it.
 
@@ -37,6 +35,7 @@ const char* SpeakerOf(int type) {
     }
 }
 
+const auto multiLogCheck = PartsCheck::Of<MultiLog::Parts>(Archives::multiLog, "MultiLog");
 const auto multiBattleInfoCheck = PartsCheck::Of<MultiBattleInfo::Parts>(Archives::multiLog, "MultiBattleUI");
 
 } // namespace

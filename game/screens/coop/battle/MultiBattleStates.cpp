@@ -10,7 +10,6 @@
 #include "game/battle/sound/BattleSoundManager.h"
 #include "game/data/app/GlobalMemoryData.h"
 #include "game/data/coop/MultiShareData.h"
-#include "game/data/coop/RelayManager.h"
 #include "game/data/settings/AppLocalSettings.h"
 #include "game/data/user/PlayerInfo.h"
 #include "game/data/user/UserContainer.h"

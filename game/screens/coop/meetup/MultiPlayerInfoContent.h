@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/base/Routine.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Part.h"
 #include "engine/ui/Image.h"

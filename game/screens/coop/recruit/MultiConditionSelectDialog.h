@@ -5,8 +5,8 @@
 
 namespace orvane {
 
-// Sets who may find and join a room. Only a room that is open can be kept for rankers. Its template lies
-// in `Archives::multiTop`.
+// Sets who may find and join a room. Only a room that is open can be kept for rankers. Its template lies in
+// `Archives::multiTop`.
 class MultiConditionSelectDialog : public ChoiceDialog<RoomCondition> {
 public:
     struct OpenRoom {

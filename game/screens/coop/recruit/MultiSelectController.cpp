@@ -78,7 +78,7 @@ void QuestSelectItemController::Initialize(const api::MultiBattleList& quest, Ca
     SetNeedItemDisplay(parts, quest.lost_goods_list);
     ShowBoss(*parts.boss, quest.boss_enemy_id);
 
-    const bool isNormal = quest.multi_battle_type == CommonConstant::MULTI_BATTLE_TYPE::NORMAL;
+    const bool isNormal = quest.multi_battle_type == MULTI_BATTLE_TYPE::NORMAL;
     parts.normal.SetActive(isNormal);
     parts.title.SetActive(isNormal);
     parts.limited.SetActive(!isNormal);

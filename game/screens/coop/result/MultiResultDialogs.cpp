@@ -3,7 +3,6 @@
 #include "engine/scene/Template.h"
 #include "game/data/master/MasterContainer.h"
 #include "game/media/assets/Archives.h"
-#include "game/screens/coop/result/MultiBattleResultController.h"
 #include "game/screens/coop/result/ResultMembers.h"
 #include "game/screens/friends/FriendRequestController.h"
 #include "game/screens/friends/detail/CommonPlayerDetailManager.h"

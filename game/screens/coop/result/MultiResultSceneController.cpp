@@ -11,7 +11,6 @@
 #include "game/media/assets/PathConstant.h"
 #include "game/media/sound/AppSound.h"
 #include "game/screens/coop/result/MultiBattleResultController.h"
-#include "game/screens/quest/result/ResultRewards.h"
 #include "game/server/Send.h"
 #include "game/server/requests/PlayerRequests.h"
 #include "game/shell/flow/SceneBaseController.h"

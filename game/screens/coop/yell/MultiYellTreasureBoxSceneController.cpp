@@ -107,7 +107,7 @@ private:
         const InputHold hold;
         if (!co_await SendYell(request.multi_battle_result_id, request.yell_type))
             co_return Log::Warn("エール送信に失敗しました。");
-        MultiYellTreasureBoxContainer::DeleteMultiSupportRequest(request.multi_battle_result_id, request.yell_type);
+        Container::DeleteMultiSupportRequest(request.multi_battle_result_id, request.yell_type);
         Sent.Fire();
     }
 
@@ -229,7 +229,7 @@ private:
 
     Routine Visit() {
         if (!co_await FetchSupportRequests()) co_return HttpErrorManager::BackToTitleScene();
-        MultiYellTreasureBoxContainer::OrderByDescending();
+        Container::OrderByDescending();
         if (!co_await FetchYellTreasure()) co_return HttpErrorManager::BackToTitleScene();
         assets = co_await AppAssetManager::Load({Archives::multiTop});
 

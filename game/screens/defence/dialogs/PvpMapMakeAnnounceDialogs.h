@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/server/records/MapRecords.h"
-#include "game/server/records/PvpRecords.h"
+#include "game/server/records/ProgressRecords.h"
 #include "game/ui/dialog/ChoiceDialog.h"
 
 namespace orvane {

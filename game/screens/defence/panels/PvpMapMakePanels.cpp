@@ -18,6 +18,8 @@ const auto pvpMapMakeUIDescCheck =
     PartsCheck::Of<PvpMapMakeUIDescController::Parts>(Archives::pvpMapEdit, "PvpMapMake", "MapEditDescPanel");
 const auto pvpMapMakeUIAnnounceCheck =
     PartsCheck::Of<PvpMapMakeUIAnnounceController::Parts>(Archives::pvpMapEdit, "PvpMapMake", "MapAnnouncePanel");
+const auto pvpMapMakeUIVisualCheck =
+    PartsCheck::Of<PvpMapMakeUIVisualController::Parts>(Archives::pvpMapEdit, "PvpMapMake", "VisualEditPanel");
 
 Markup OutOf(int used, int most) {
     return Format(Localization::GetText(Labels::KEY_DEFENSE_MAP_COMMON_001), used, most);
@@ -36,9 +38,6 @@ Task<AnnounceEditData> EditComment(AnnounceEditData data) {
     }
     co_return data;
 }
-
-const auto pvpMapMakeUIVisualCheck =
-    PartsCheck::Of<PvpMapMakeUIVisualController::Parts>(Archives::pvpMapEdit, "PvpMapMake", "VisualEditPanel");
 
 } // namespace
 
@@ -60,8 +59,8 @@ void PvpMapMakeUITopController::Show() {
 }
 
 void PvpMapMakeUITopController::UpdateSaveButton() {
-    parts.save->SetInteractable(PvpMapMakeShareData::IsUpdate());
-    parts.changeNotice.SetActive(PvpMapMakeShareData::IsUpdate());
+    parts.save->SetInteractable(Model::IsUpdate());
+    parts.changeNotice.SetActive(Model::IsUpdate());
 }
 
 void PvpMapMakeUIDescController::OnCreate() {
@@ -125,13 +124,12 @@ void PvpMapMakeUIVisualController::OnCreate() {
 }
 
 void PvpMapMakeUIVisualController::ShowVignette() {
-    ShowTray(false, PvpMapMakeShareData::MapData().vignette_list.size(),
-             MasterContainer::GetMapVignetteMasterList().size());
+    ShowTray(false, Model::MapData().vignette_list.size(), MasterContainer::GetMapVignetteMasterList().size());
     list->ShowVignettes({this, [this](const api::MapVignette& vignette) { currentVignette = vignette; }});
 }
 
 void PvpMapMakeUIVisualController::ShowBg() {
-    const std::size_t count = PvpMapMakeShareData::MapData().bg_list.size();
+    const std::size_t count = Model::MapData().bg_list.size();
     ShowTray(true, count, count);
     list->ShowBgs({this, [this](const api::MapBg& bg) { BgChosen.Fire(bg); }});
 }

@@ -1,7 +1,6 @@
 #include "game/screens/friends/detail/PlayerDetailViewParty.h"
 
 #include "game/data/character/CharacterData.h"
-#include "game/data/equipment/WeaponData.h"
 #include "game/data/growth/CharacterStatusCalculator.h"
 #include "game/data/master/MasterContainer.h"
 #include "game/media/assets/AppAssetManager.h"

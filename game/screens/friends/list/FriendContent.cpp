@@ -7,7 +7,6 @@
 #include "game/media/assets/Archives.h"
 #include "game/screens/friends/MakeUserComment.h"
 #include "game/screens/friends/detail/CommonPlayerDetailManager.h"
-#include "game/screens/friends/list/FriendTabController.h"
 #include "game/server/AppTime.h"
 #include "game/server/CommonConstant.h"
 #include "game/ui/SpriteConstant.h"

@@ -18,8 +18,6 @@ struct PickerSort {
     std::string_view TypeLabel() const;
     std::string_view OrderLabel() const;
 
-    bool operator==(const PickerSort&) const = default;
-
     SortType type = SortType::Dictionary;
     SortOrder order = SortOrder::Asc;
 };

@@ -50,9 +50,10 @@ Routine ItemSceneController::StartUp() {
     screen = node->Add<UserItemUIController>();
     screen->UsePressed.Connect(this, [this](const UserItemConsumeScrollData& item) { Start(Use(item)); });
     co_await UncoverScreen();
-    const bool hasHoldings = co_await LoadHoldings();
-    if (hasHoldings) co_await PlayNamed(*node, "Begin");
-    if (!hasHoldings) ChangeScene(SceneFlow::Trigger::Back); // An empty box would be a lie.
+    if (co_await LoadHoldings())
+        co_await PlayNamed(*node, "Begin");
+    else
+        ChangeScene(SceneFlow::Trigger::Back); // An empty box would be a lie.
 }
 
 Task<bool> ItemSceneController::LoadHoldings() {

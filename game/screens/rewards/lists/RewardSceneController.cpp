@@ -1,6 +1,6 @@
 #include "game/screens/rewards/lists/RewardSceneController.h"
 
-#include "engine/scene/ElementType.h"
+#include "engine/scene/Attributes.h"
 #include "engine/scene/Template.h"
 #include "game/media/assets/AppAssetManager.h"
 #include "game/media/assets/PathConstant.h"

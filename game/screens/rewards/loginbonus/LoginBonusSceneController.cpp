@@ -64,8 +64,8 @@ void StoreFavorite(const api::MypageGetRequest::ResponseParam& answer) {
     if (answer.favorite_character) GlobalMemoryData::Player().favoriteCharacter = *answer.favorite_character;
 }
 
-// Asks for the bonuses and, if there are any, for the favourite character. Reports "Next"; or "Skip" when
-// there are none, or when a call is refused or fails.
+// Asks for the bonuses and, if there are any, for the favourite character. Reports "Next"; or "Skip" when there
+// are none, or when a call is refused or fails.
 class LoginBonusRequestState final : public SceneProcState {
 public:
     void OnStart() override;

@@ -14,7 +14,7 @@ namespace orvane {
 class LoginBonusContentController;
 
 // The panel of the login bonus. It opens with one kind of bonus, stamps today's reward and closes on OK; then it can
-// open with the next kind. It holds the input but while it is open.
+// open with the next kind. It holds the input except while it is open.
 class LoginBonusUIController : public Component {
 public:
     static constexpr auto& AssetPath = Archives::loginBonus;

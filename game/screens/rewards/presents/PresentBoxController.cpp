@@ -17,8 +17,7 @@ using enum Localization::Labels;
 const auto presentBoxListItemCheck =
     PartsCheck::Of<PresentBoxListItem::Parts>(Archives::presentBox, PresentBoxListItem::templateName);
 
-constexpr TimeLeftLabels timeLeftLabels{Labels::KEY_PRESENTBOX_06, Labels::KEY_PRESENTBOX_07,
-                                        Labels::KEY_PRESENTBOX_08};
+constexpr TimeLeftLabels timeLeftLabels{KEY_PRESENTBOX_06, KEY_PRESENTBOX_07, KEY_PRESENTBOX_08};
 
 const auto userPresentTabCheck =
     PartsCheck::Of<UserPresentTabController::Parts>(Archives::presentBox, "PresentBoxArea");
@@ -49,7 +48,7 @@ void PresentBoxListItem::Show(const Data& present) {
         parts.shortDate->SetText(
             TimeLeftText(double(present.limit_time) - double(AppTime::ServerTime()), timeLeftLabels));
     else
-        parts.longDate->SetText(Format(Localization::GetText(Labels::KEY_PRESENTBOX_11),
+        parts.longDate->SetText(Format(Localization::GetText(KEY_PRESENTBOX_11),
                                        AppTime::GetServerTimeToDateTime(present.received_time).ToString("yyyy/MM/dd")));
 }
 

@@ -1,6 +1,5 @@
 #include "game/screens/friends/HelperFollowModalController.h"
 
-#include "game/server/records/ProgressRecords.h"
 #include "tests/game/screens/home/HomeTest.h"
 #include "tests/support/ExpectedError.h"
 

@@ -2,7 +2,6 @@
 #include "game/media/assets/AppAssetManager.h"
 #include "game/screens/friends/FriendRequestController.h"
 #include "game/screens/friends/detail/CommonPlayerDetailDialog.h"
-#include "game/ui/SpriteConstant.h"
 #include "game/waiting/player/PlayerDetailCells.h"
 #include "tests/journeys/lists/Lists.h"
 

@@ -6,7 +6,7 @@
 #include "tests/support/Content.h"
 #include "tests/support/Journey.h"
 
-#include <gmock/gmock.h>
+#include <gtest/gtest.h>
 
 namespace orvane::test {
 
