@@ -106,9 +106,7 @@ Task<> WeaponDetail::SaveLock() {
 }
 
 Routine WeaponDetail::SaveLockAndShow(int page) {
-    Lock();
     co_await SaveLock();
-    UnLock();
     ShowPage(page);
 }
 

@@ -77,11 +77,7 @@ Routine WeaponSellCheck::SendSale() {
     };
 
     const InputHold hold;
-    Lock();
-    const auto answer = co_await Send(request, store);
-    UnLock();
-    if (!answer) co_return;
-    FadeOut(DialogAnswer::Ok);
+    if (co_await Send(request, store)) FadeOut(DialogAnswer::Ok);
 }
 
 template <class Dialog> Task<bool> Confirm(std::string content, Labels title, WeaponSellDialog::Weapons weapons) {
