@@ -24,20 +24,18 @@ const auto gearDialCheck = PartsCheck::Of<GearDial::Parts>(Archives::battleUi, "
 
 struct Guide {
     GearMode mode;
-    const char* name;
-    const char* marker;
+    const char* name; // Of its button, and in the dial's sprites.
+    const char* word; // In the names of what marks a change.
     Vec2 way;
 };
-constexpr Guide guides[] = {{GearMode::Accel, "accel", "changeAccel", {-1, 0}},
-                            {GearMode::Charge, "charge", "changeCharge", {0, -1}},
-                            {GearMode::Shield, "shield", "changeShield", {1, 0}}};
+constexpr Guide guides[] = {{GearMode::Accel, "accel", "Accel", {-1, 0}},
+                            {GearMode::Charge, "charge", "Charge", {0, -1}},
+                            {GearMode::Shield, "shield", "Shield", {1, 0}}};
 
 // The gauge round the clock: its radius, and its ends in degrees counter-clockwise from the top.
 constexpr float gaugeRadius = 78;
 constexpr float gaugeStart = 0.155f * 360;
 constexpr float gaugeEnd = 0.845f * 360;
-
-constexpr std::string_view modeWords[] = {"Accel", "Charge", "Shield"};
 
 } // namespace
 
@@ -71,7 +69,7 @@ void GearDial::ShowMode(GearMode mode) {
 
 void GearDial::MarkChange(GearMode mode) {
     for (const Guide& guide : guides) {
-        const Part<Node> marker(GetNode(), guide.marker);
+        const Part<Node> marker(GetNode(), fmt::format("change{}", guide.word));
         marker.SetActive(false); // It plays whenever it is shown.
         marker.SetActive(guide.mode == mode);
     }
@@ -144,7 +142,7 @@ void GearShow::ShowChange(GearMode from, GearMode to) {
     effects.DestroyEffect(changeSign);
     if (to == GearMode::BulletTime) return;
 
-    const std::string_view word = modeWords[std::to_underlying(to)];
+    const char* word = std::ranges::find(guides, to, &Guide::mode)->word;
     changeBackground = effects.AddEffect(fmt::format("ModeChange{}Bg", word), EffectLayer::Canvas, {0, 0, 10});
     changeSign = effects.AddEffect(fmt::format("ModeChange{}Front", word), EffectLayer::Canvas);
     const Handle<Node> sign = changeSign ? changeSign->Find("CenterAdd") : nullptr;

@@ -12,9 +12,18 @@
 namespace orvane {
 namespace {
 
-constexpr float addInterval = 0.1f;               // Seconds between the gauge's steps,
-constexpr float addGaugeValue[] = {10, 50, 0, 0}; // and what each adds, by mode.
 constexpr int freeGearSetting = 3; // The `gearSpeedType` that leaves the gear to the player in auto play.
+
+constexpr float addInterval = 0.1f; // Seconds between the gauge's steps.
+
+// What each step adds.
+constexpr float AddGaugeValue(GearMode mode) {
+    switch (mode) {
+    case GearMode::Accel: return 10;
+    case GearMode::Charge: return 50;
+    default: return 0;
+    }
+}
 
 } // namespace
 
@@ -49,7 +58,7 @@ void Gear::Update(float delta) {
         elapsed = 0;
     } else if (elapsed > addInterval) {
         elapsed -= addInterval; // What a long frame leaves over is worked off in the next ones.
-        AddGearGauge(addGaugeValue[static_cast<int>(mode)]);
+        AddGearGauge(AddGaugeValue(mode));
     }
 }
 

@@ -13,7 +13,6 @@
 #include "game/screens/character/list/CharacterList.h"
 #include "game/screens/equipment/guardian/GuardianDetail.h"
 #include "game/screens/equipment/guardian/GuardianList.h"
-#include "game/screens/equipment/weapon/WeaponDetail.h"
 #include "game/screens/equipment/weapon/WeaponList.h"
 #include "game/shell/menu/CommonHeader.h"
 
@@ -31,12 +30,14 @@ struct TabTexts {
     Labels noneShown;
 };
 
-const TabTexts& TextsOf(StrengthType tab) {
+TabTexts TextsOf(StrengthType tab) {
     using enum Labels;
-    static constexpr TabTexts texts[] = {{KEY_STRENGTH_TITLE, KEY_CHARA_182, KEY_CHARA_183},
-                                         {KEY_GUARDIAN_INFO_TITLE, KEY_GUARD_41, KEY_GUARD_42},
-                                         {KEY_WEAPON_82, KEY_WEAPON_83, KEY_WEAPON_84}};
-    return texts[std::to_underlying(tab)];
+    switch (tab) {
+    case StrengthType::Character: return {KEY_STRENGTH_TITLE, KEY_CHARA_182, KEY_CHARA_183};
+    case StrengthType::Guardian: return {KEY_GUARDIAN_INFO_TITLE, KEY_GUARD_41, KEY_GUARD_42};
+    case StrengthType::Weapon: return {KEY_WEAPON_82, KEY_WEAPON_83, KEY_WEAPON_84};
+    }
+    std::unreachable();
 }
 
 const auto strengthMainCheck = PartsCheck::Of<StrengthMainController::Parts>(Archives::strength, templateName);

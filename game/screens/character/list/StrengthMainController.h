@@ -11,7 +11,6 @@ namespace orvane {
 
 class CharacterList;
 class GuardianList;
-class SortedListBase;
 class WeaponList;
 
 // The panel with the three lists: characters, guardians and weapons. The strengthening screen shows it with its tabs;
