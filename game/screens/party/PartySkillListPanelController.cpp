@@ -6,11 +6,31 @@
 #include "game/data/user/Party.h"
 #include "game/framework/tween/NamedTweens.h"
 #include "game/media/assets/Archives.h"
+#include "game/ui/Caption.h"
 #include "game/ui/icon/SkillIconFrame.h"
 
 namespace orvane {
 
-void SkillPopupController::Open(Vec2 place, const Description& description) {
+struct SkillDescription {
+    Caption name;
+    Caption text;
+};
+
+// The name and the description of one ability, over the party's skill list until the next tap.
+class SkillPopupController : public Component {
+public:
+    // `place` is its local position.
+    void Open(Vec2 place, const SkillDescription& description);
+    void ClosePopup() { GetNode().SetActive(false); }
+
+    void OnCreate() override;
+
+private:
+    Part<Text> name;
+    Part<Text> text;
+};
+
+void SkillPopupController::Open(Vec2 place, const SkillDescription& description) {
     GetNode().SetLocalPosition(place);
     GetNode().SetActive(true);
     name->SetText(description.name);
@@ -27,7 +47,6 @@ void SkillPopupController::OnCreate() {
 namespace {
 
 using CommonConstant::BATTLE_MODE;
-using Description = SkillPopupController::Description;
 
 const auto partySkillListPanelCheck =
     PartsCheck::Of<PartySkillListPanelController::Parts>(Archives::party, "PartySkillListPanel");
@@ -36,13 +55,13 @@ constexpr int positions = 3; // In every group of icons.
 
 // Each of these fills one icon of a member, who may be absent, and describes it. The list tells what an ability is, not
 // how far it is raised: all are shown at level 1.
-using FillIcon = std::optional<Description>(SkillIconFrame& icon, const CharacterData* member, int position);
+using FillIcon = std::optional<SkillDescription>(SkillIconFrame& icon, const CharacterData* member, int position);
 
 Markup AtLevelOne(const std::string& name, Labels levelLabel) {
     return Markup::Plain(name + " ") + Format(Localization::GetText(levelLabel), 1);
 }
 
-std::optional<Description> FillSpecialAttack(SkillIconFrame& icon, const CharacterData* member, int position) {
+std::optional<SkillDescription> FillSpecialAttack(SkillIconFrame& icon, const CharacterData* member, int position) {
     constexpr std::array modes{BATTLE_MODE::ACCEL, BATTLE_MODE::CHARGE, BATTLE_MODE::BULLET_TIME};
     const auto attack = member ? member->GetSpecialAttack(modes[position]) : nullptr;
     if (!attack) {
@@ -55,29 +74,29 @@ std::optional<Description> FillSpecialAttack(SkillIconFrame& icon, const Charact
         icon.InitializeSpecialAttack(attack.Get(), false);
 
     const SpecialAttackData basic(attack->SpecialAttackId());
-    return Description{AtLevelOne(basic.Name(), Labels::KEY_PARTY_TXT_51),
-                       basic.Details().empty() ? "DetailMasterがありません" : basic.Details()[0]->flavor_text};
+    return SkillDescription{AtLevelOne(basic.Name(), Labels::KEY_PARTY_TXT_51),
+                            basic.Details().empty() ? "DetailMasterがありません" : basic.Details()[0]->flavor_text};
 }
 
-std::optional<Description> FillSkill(SkillIconFrame& icon, const CharacterData* member, int position) {
+std::optional<SkillDescription> FillSkill(SkillIconFrame& icon, const CharacterData* member, int position) {
     icon.InitializeNonSkill(false);
     const auto skill = member ? member->GetCharacterSkill(position) : nullptr;
     if (!skill) return std::nullopt;
 
     const CharacterSkillData basic(skill->SkillId());
     icon.InitializeSkill(&basic, false);
-    return Description{AtLevelOne(basic.Name(), Labels::KEY_PARTY_TXT_33),
-                       basic.Details().empty() ? "SkillDetailMasterがありません" : basic.FlavorText()};
+    return SkillDescription{AtLevelOne(basic.Name(), Labels::KEY_PARTY_TXT_33),
+                            basic.Details().empty() ? "SkillDetailMasterがありません" : basic.FlavorText()};
 }
 
-std::optional<Description> FillWeaponSkill(SkillIconFrame& icon, const CharacterData* member, int position) {
+std::optional<SkillDescription> FillWeaponSkill(SkillIconFrame& icon, const CharacterData* member, int position) {
     icon.InitializeNonSkill(false);
     const auto weapon = member ? member->GetWeapons(0) : nullptr;
     if (!weapon || position >= weapon->SkillCount()) return std::nullopt;
 
     const WeaponSkillData& skill = weapon->Skills()[position];
     icon.InitializeWeaponSkill(skill);
-    return Description{skill.Name(), skill.FlavorText()};
+    return SkillDescription{skill.Name(), skill.FlavorText()};
 }
 
 struct IconGroup {
@@ -142,7 +161,7 @@ void PartySkillListPanelController::ShowGear(const Shared<GuardianData>& guardia
         const auto ability = guardian ? guardian->GetGearAbility(position).MasterData() : nullptr;
         Part<Text>(*parts.gear, label)->SetText(ability ? ability->name : "");
         Offer(*parts.gear, position, *sidePopup, {185, 222.f - 60 * position},
-              ability ? std::optional(Description{ability->name, ability->flavor_text}) : std::nullopt);
+              ability ? std::optional(SkillDescription{ability->name, ability->flavor_text}) : std::nullopt);
         ++position;
     }
 }
@@ -152,11 +171,11 @@ void PartySkillListPanelController::ShowSupport(int position, const Shared<Chara
     SkillIconFrame& icon = IconAt(*parts.supports, position);
     action ? icon.InitializeSkillIcon(action->resource_path) : icon.InitializeNonSkill(false);
     Offer(*parts.supports, position, *sidePopup, {228.f + 97 * position, -18},
-          action ? std::optional(Description{action->name, action->flavor_text}) : std::nullopt);
+          action ? std::optional(SkillDescription{action->name, action->flavor_text}) : std::nullopt);
 }
 
 void PartySkillListPanelController::Offer(const Node& group, int position, SkillPopupController& popup, Vec2 place,
-                                          std::optional<Description> description) {
+                                          std::optional<SkillDescription> description) {
     const Part<Button> button(group, fmt::format("IconButton{}", position + 1));
     button.SetActive(description.has_value());
     button->SetOnClickEvent(this, [popup = Handle(popup), place, description] { popup->Open(place, *description); });

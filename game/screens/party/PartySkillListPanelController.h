@@ -5,32 +5,14 @@
 #include "engine/scene/Part.h"
 #include "engine/ui/Text.h"
 #include "game/ui/Button.h"
-#include "game/ui/Caption.h"
 
 namespace orvane {
 
 class CharacterData;
 class GuardianData;
+class SkillPopupController;
 struct Party;
-
-// The name and the description of one ability, over the party's skill list until the next tap.
-class SkillPopupController : public Component {
-public:
-    struct Description {
-        Caption name;
-        Caption text;
-    };
-
-    // `place` is its local position.
-    void Open(Vec2 place, const Description& description);
-    void ClosePopup() { GetNode().SetActive(false); }
-
-    void OnCreate() override;
-
-private:
-    Part<Text> name;
-    Part<Text> text;
-};
+struct SkillDescription;
 
 // All that one party can do, on one sheet: its leader skill, each main member's special attacks, skills and weapon
 // skills, the guardian's gear abilities and the supports' actions. A tap on an icon tells more.
@@ -56,15 +38,13 @@ public:
     };
 
 private:
-    using Description = SkillPopupController::Description;
-
     void ShowLeaderSkill(const Shared<CharacterData>& leader);
     void ShowMember(int slot, const Shared<CharacterData>& member);
     void ShowGear(const Shared<GuardianData>& guardian);
     void ShowSupport(int position, const Shared<CharacterData>& member);
     // The button at that position of a group opens the popup; without a description it is hidden.
     void Offer(const Node& group, int position, SkillPopupController& popup, Vec2 place,
-               std::optional<Description> description);
+               std::optional<SkillDescription> description);
 
     Parts parts;
     Handle<SkillPopupController> memberPopup;

@@ -11,7 +11,6 @@
 #include "game/server/requests/CharacterRequests.h"
 #include "game/server/requests/GuardianRequests.h"
 #include "game/ui/InputLock.h"
-#include "game/ui/SpriteConstant.h"
 #include "game/ui/growth/LimitBreakView.h"
 #include "game/ui/icon/CharacterIconFrame.h"
 

@@ -7,8 +7,6 @@
 
 namespace orvane {
 
-class Node;
-
 constexpr int mostLimitBreakMarks = 10; // Whatever the server says.
 
 // Fills a row that has a layout with `total` marks, of which the first `lit` shine.

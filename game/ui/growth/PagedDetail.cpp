@@ -43,9 +43,9 @@ void PagedDetail::Change(int direction) {
 }
 
 void PagedDetail::BringInPicture(int direction) {
+    opening.reset();
     PlayNamed(*stage.coming, direction > 0 ? "FromRight" : "FromLeft");
     PlayNamed(GetNode(), "TweenIn");
-    opening.reset();
     OnPictureShown();
 }
 

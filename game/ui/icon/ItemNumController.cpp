@@ -16,6 +16,7 @@ namespace {
 using CommonConstant::RESOURCE_TYPE;
 
 const auto itemNumElement = ElementType::Behaviour<ItemNumController>("ItemNumController");
+const auto itemsElement = ElementType::Behaviour<ItemsController>("ItemsController");
 
 constexpr float frameScale = 0.78125f;
 
@@ -37,8 +38,6 @@ std::optional<Labels> LabelOf(int rewardType) {
     default: return std::nullopt;
     }
 }
-
-const auto itemsElement = ElementType::Behaviour<ItemsController>("ItemsController");
 
 } // namespace
 

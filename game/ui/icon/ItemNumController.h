@@ -37,8 +37,6 @@ private:
     Handle<Node> frame; // Stands in the place of the icon's sprite.
 };
 
-namespace api {}
-
 // A row of rewards: `<ItemsController/>` on a part with the slots "Item1" to "Item24", each an `ItemNumController`.
 class ItemsController : public Component {
 public:

@@ -7,7 +7,10 @@ namespace orvane {
 
 namespace api {
 struct CacheMasterWeapon;
+struct UserWeapon;
 } // namespace api
+
+class WeaponData;
 
 // The square icon of a weapon. It loads nothing and takes no taps; lists may fill it again.
 class CommonIconFrameWeapon : public Component {
@@ -40,12 +43,6 @@ public:
 private:
     Parts parts;
 };
-
-namespace api {
-struct UserWeapon;
-}
-
-class WeaponData;
 
 // The square icon of a weapon that fetches its own picture. It lies on an instance of "CommonIconFrameWeapon". The
 // first picture fades in; later ones replace it at once.

@@ -5,7 +5,7 @@
 #include "game/media/assets/AppAssetManager.h"
 #include "game/screens/character/list/StrengthMainController.h"
 #include "game/screens/equipment/guardian/GuardianGearAbilityDialog.h"
-#include "game/screens/equipment/guardian/GuardianInfoController.h"
+#include "game/screens/party/editor/GuardianInfoController.h"
 #include "game/server/Send.h"
 #include "game/ui/layers/LayerController.h"
 #include "tests/journeys/lists/Lists.h"

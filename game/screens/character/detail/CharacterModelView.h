@@ -2,7 +2,6 @@
 
 #include "engine/base/Shared.h"
 #include "engine/scene/Part.h"
-#include "engine/ui/Image.h"
 #include "game/ui/Button.h"
 
 namespace orvane {

@@ -33,24 +33,23 @@ private:
     Shared<CharacterData> holder;
 };
 
-struct WeaponChangeParts {
+struct TakeOverParts {
     Part<Node> icon{"CharacterIconPanel"};
     Part<Text> name{"CharacterName"};
     Part<Button> cancel{"CancelButton"};
     Part<Button> ok{"OkButton"};
 };
 
-constexpr char weaponChangeContent[] = "CharacterWeaponChangeCheckPanel";
-const auto characterWeaponChangeCheckCheck =
-    PartsCheck::Of<WeaponChangeParts>(Archives::characterDetail, weaponChangeContent);
+constexpr char takeOverContent[] = "CharacterWeaponChangeCheckPanel";
+const auto takeOverCheck = PartsCheck::Of<TakeOverParts>(Archives::characterDetail, takeOverContent);
 
 Task<bool> CharacterWeaponChangeCheck::Ask(Shared<CharacterData> holder) {
-    co_return co_await OpenDialog<CharacterWeaponChangeCheck>(weaponChangeContent, DialogSizeType::MEDIUM, holder)
+    co_return co_await OpenDialog<CharacterWeaponChangeCheck>(takeOverContent, DialogSizeType::MEDIUM, holder)
             .Answer() == DialogAnswer::Ok;
 }
 
 void CharacterWeaponChangeCheck::Initialize() {
-    const auto parts = BindParts<WeaponChangeParts>(Front());
+    const auto parts = BindParts<TakeOverParts>(Front());
     SetText(Localization::GetText(Labels::KEY_CHARA_181));
     SetAnswerButton(*parts.cancel, DialogAnswer::No);
     SetAnswerButton(*parts.ok, DialogAnswer::Ok);
@@ -61,7 +60,7 @@ void CharacterWeaponChangeCheck::Initialize() {
     parts.name->SetText(holder->Name());
 }
 
-const auto characterWeaponChangeCheck =
+const auto weaponAreaCheck =
     PartsCheck::Of<CharacterWeaponChange::Parts>(Archives::characterDetail, "CharacterDetailPanel");
 
 constexpr Color higherColor = Color::FromBytes(255, 46, 74);

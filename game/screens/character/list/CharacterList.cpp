@@ -9,7 +9,6 @@
 #include "game/data/user/UserContainer.h"
 #include "game/media/assets/Archives.h"
 #include "game/screens/character/detail/CharacterDetail.h"
-#include "game/screens/character/list/StrengthMainController.h"
 #include "game/server/Send.h"
 #include "game/server/requests/CharacterRequests.h"
 #include "game/ui/InputLock.h"

@@ -78,12 +78,11 @@ void GuardianGearAbility::OnCreate() {
 
 Routine GuardianGearAbility::Change(int mode) {
     const InputHold hold;
-    const int guardianId = guardian->GuardianId(); // Another may be shown by the time of the choice.
     const std::optional<int> abilityId = co_await GuardianGearAbilityDialog::OpenToChange(*guardian, mode);
     if (!abilityId) co_return;
 
     using enum CommonConstant::GUARDIAN_ABILITY_EQUIP_TYPE;
-    const api::GuardianEquipAbilityRequest request{{.guardian_id = guardianId,
+    const api::GuardianEquipAbilityRequest request{{.guardian_id = guardian->GuardianId(),
                                                     .guardian_ability_id = *abilityId,
                                                     .equip_type = mode == BATTLE_MODE::PVP ? DEFENSE : BATTLE}};
     if (!co_await Send(request, StoreEquipped)) co_return;

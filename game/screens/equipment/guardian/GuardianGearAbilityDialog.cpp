@@ -3,7 +3,6 @@
 #include "game/data/text/Localization.h"
 #include "game/data/user/UserContainer.h"
 #include "game/media/assets/Archives.h"
-#include "game/screens/equipment/guardian/GuardianDetail.h"
 #include "game/server/CommonConstant.h"
 #include "game/ui/DataSort.h"
 #include "game/ui/icon/SkillIconFrame.h"

@@ -1,14 +1,11 @@
 #pragma once
 
-#include "engine/base/Shared.h"
 #include "game/data/equipment/GuardianData.h"
 #include "game/ui/dialog/ChoiceDialog.h"
 
 #include <vector>
 
 namespace orvane {
-
-class GuardianData;
 
 // Which gear abilities a dialog lists, and in which order. The `Level()` of each is that at which the guardian learns
 // it; one that no level teaches counts as known from level 1.

@@ -2,11 +2,9 @@
 
 #include "game/data/equipment/GuardianData.h"
 #include "game/data/items/Materials.h"
-#include "game/data/master/MasterContainer.h"
 #include "game/data/user/UserContainer.h"
 #include "game/media/assets/Archives.h"
 #include "game/media/sound/AppSound.h"
-#include "game/screens/equipment/guardian/GuardianDetail.h"
 #include "game/screens/equipment/guardian/GuardianGearAbilityDialog.h"
 #include "game/server/Send.h"
 #include "game/server/requests/GuardianRequests.h"

@@ -2,7 +2,6 @@
 
 #include "game/data/equipment/WeaponData.h"
 #include "game/media/assets/Archives.h"
-#include "game/screens/equipment/weapon/WeaponDetail.h"
 #include "game/ui/SpriteConstant.h"
 #include "game/ui/icon/WeaponIconFrame.h"
 

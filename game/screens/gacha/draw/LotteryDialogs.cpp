@@ -144,7 +144,7 @@ void LotteryUseCheckDialog::Initialize() {
     block.explanation->SetText(Format(Markup(inQuartz ? quartzQuestion : ticketQuestion), payment.price));
     if (payment.IsOffered()) {
         block.before->SetText(std::to_string(payment.held));
-        block.after->SetText(std::to_string(std::int64_t{payment.held} - payment.price));
+        block.after->SetText(std::to_string(payment.held - payment.price));
     }
     const bool isForEleven = payment.type == CommonConstant::GACHA_PAYMENT_TYPE::TICKET_MULTI_11;
     parts.ticketIcon->SetSprite(isForEleven ? "cmnicn_lotteryticket11" : "cmnicn_lotteryticket");

@@ -7,8 +7,7 @@ namespace orvane {
 
 class SceneBaseController;
 
-// Opens the dialogs that lead to one offer's draw. Their archive must be loaded. Each sends the draw
-// itself.
+// Opens the dialogs that lead to one offer's draw, and send it. Their archive must be loaded.
 class LotteryDialogs {
 public:
     LotteryDialogs(SceneBaseController& scene, MasterGachaContainer::Offer gacha);

@@ -37,6 +37,8 @@ Routine LotteryProductionState::DelayMethod(float seconds, std::function<void()>
 
 namespace {
 
+using Status = MoviePlayer::Status;
+
 constexpr int madeUpResults = 10;
 constexpr double secondsToWaitForCharacters = 10;
 constexpr float effectsFadeSeconds = 0.3f; // As long as the cover takes to close.
@@ -147,22 +149,6 @@ Routine LotteryProductionInitializeState::Open() {
     SetResult("Next");
 }
 
-Routine LotteryProductionFadeOutState::FadeOut() {
-    Scene().SetNextSceneState(SceneFlow::Trigger::LotteryResult);
-    Scene().SceneFadeOutStart();
-    for (const DrawnCharacter& drawn : Container().results) GachaVoices::Remove(drawn.master->character_id);
-    kernel::Sound::Channel("se")->SetFade(effectsFadeSeconds, 0);
-    co_await Until(LayerController::IsSceneFadeOutFinish);
-    SetResult("Next");
-}
-
-void LotteryProductionFinishState::OnStart() {
-    for (const Handle<MoviePlayer>& player : Container().AllPlayers()) player->Release();
-    Container().movies = {};
-    Scene().GiveVolumesBack();
-    Scene().SceneSwitchStart();
-}
-
 void LotteryProductionTapState::OnStart() {
     openingPart = Container().parts.frontPlayer->PartIndex();
     ListenForTaps([this] { OnTap(); });
@@ -172,7 +158,7 @@ void LotteryProductionTapState::OnTap() {
     const GachaContainer& show = Container();
     MoviePlayer& main = *show.parts.backPlayer;
     MoviePlayer& opening = *show.parts.frontPlayer;
-    if (main.GetStatus() != MoviePlayer::Status::Ready || opening.PartIndex() <= openingPart) return;
+    if (main.GetStatus() != Status::Ready || opening.PartIndex() <= openingPart) return;
 
     PlaySe(GachaCues::SE_GA_1003_tap_team);
     main.Play();
@@ -180,12 +166,6 @@ void LotteryProductionTapState::OnTap() {
     if (show.productionTable.vibratesAtTap) AppHandheld::Vibrate();
     SetResult("Next");
 }
-
-namespace {
-
-using Status = MoviePlayer::Status;
-
-} // namespace
 
 void LotteryProductionRunState::OnStart() {
     const GachaContainer& show = Container();
@@ -221,6 +201,22 @@ void LotteryProductionRunState::End() {
     Container().parts.frontPlayer->Stop();
     Container().parts.backPlayer->Stop();
     SetResult("Next");
+}
+
+Routine LotteryProductionFadeOutState::FadeOut() {
+    Scene().SetNextSceneState(SceneFlow::Trigger::LotteryResult);
+    Scene().SceneFadeOutStart();
+    for (const DrawnCharacter& drawn : Container().results) GachaVoices::Remove(drawn.master->character_id);
+    kernel::Sound::Channel("se")->SetFade(effectsFadeSeconds, 0);
+    co_await Until(LayerController::IsSceneFadeOutFinish);
+    SetResult("Next");
+}
+
+void LotteryProductionFinishState::OnStart() {
+    for (const Handle<MoviePlayer>& player : Container().AllPlayers()) player->Release();
+    Container().movies = {};
+    Scene().GiveVolumesBack();
+    Scene().SceneSwitchStart();
 }
 
 } // namespace orvane

@@ -66,19 +66,6 @@ private:
     Routine Open();
 };
 
-class LotteryProductionFadeOutState final : public LotteryProductionState {
-public:
-    void OnStart() override { Start(FadeOut()); }
-
-private:
-    Routine FadeOut();
-};
-
-class LotteryProductionFinishState final : public LotteryProductionState {
-public:
-    void OnStart() override;
-};
-
 // The opening plays and runs into its loop. From then on a tap starts the main movie.
 class LotteryProductionTapState final : public LotteryProductionState {
 public:
@@ -101,6 +88,19 @@ private:
     void End();
 
     int currentPart = 0; // The first begins with the tap, which has its own sound.
+};
+
+class LotteryProductionFadeOutState final : public LotteryProductionState {
+public:
+    void OnStart() override { Start(FadeOut()); }
+
+private:
+    Routine FadeOut();
+};
+
+class LotteryProductionFinishState final : public LotteryProductionState {
+public:
+    void OnStart() override;
 };
 
 } // namespace orvane

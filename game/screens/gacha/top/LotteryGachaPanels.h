@@ -11,7 +11,6 @@
 
 namespace orvane {
 
-class Button;
 class LotteryBaseController;
 
 // The draw buttons of one group of offers. Each type of offer has its own kind of panel, which finds the offers that it

@@ -4,7 +4,7 @@
 #include "game/data/equipment/GuardianData.h"
 #include "game/data/user/Party.h"
 #include "game/media/assets/Archives.h"
-#include "game/screens/equipment/guardian/GuardianInfoController.h"
+#include "game/screens/party/editor/GuardianInfoController.h"
 #include "game/server/CommonConstant.h"
 #include "game/ui/SpriteConstant.h"
 #include "game/ui/growth/LimitBreakView.h"
@@ -61,7 +61,9 @@ struct SmallParts {
 
 const auto bigCheck = PartsCheck::Of<BigParts>(Archives::party, "PartyMainCard");
 const auto smallCheck = PartsCheck::Of<SmallParts>(Archives::party, "PartySupportCard");
+const auto guardianCheck = PartsCheck::Of<GuardianInfoController::Parts>(Archives::party, "PartyGuardianCard");
 
+constexpr int mainSlots = CommonConstant::PARTY_MAIN_CHARACTER_MAX;
 constexpr float barredOpacity = 0.45f;
 
 } // namespace
@@ -104,14 +106,6 @@ void CharacterInfoController::OnCreate() {
     button->Clicked.Connect(this, [this] { Tapped.Fire(); });
     button->SetOnLongClickEvent({this, [this](Button&) { Held.Fire(); }});
 }
-
-namespace {
-
-constexpr int mainSlots = CommonConstant::PARTY_MAIN_CHARACTER_MAX;
-
-const auto guardianCheck = PartsCheck::Of<GuardianInfoController::Parts>(Archives::party, "PartyGuardianCard");
-
-} // namespace
 
 void CharaIconPanelController::Show(const Party& party, int partyIndex) {
     const bool hasLeader = party.mainParty.at(0) != nullptr;

@@ -90,8 +90,8 @@ Routine PartyMemberEditor::UpdatePartyServerData(int index) {
     const InputHold hold;
     // The server repeats each exchange, so it must hear of them in their order.
     const auto answer = co_await Send(editor->Edits().SaveRequest(index), {.handlesRefusals = true, .isSingle = true});
-    if (!answer) co_await FetchParties();
     if (answer) co_return;
+    co_await FetchParties();
     editor->UpdateDisplayData();
     co_await Tell({.title = "エラー", .text = answer.error().message, .isError = true});
 }

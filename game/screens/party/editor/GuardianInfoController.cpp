@@ -1,4 +1,4 @@
-#include "game/screens/equipment/guardian/GuardianInfoController.h"
+#include "game/screens/party/editor/GuardianInfoController.h"
 
 #include "game/ui/SpriteConstant.h"
 #include "game/ui/icon/ArchivePicture.h"
