@@ -18,7 +18,6 @@
 #include "game/media/assets/AppAssetManager.h"
 #include "game/media/assets/Archives.h"
 #include "game/server/records/BattleRecords.h"
-#include "game/shell/menu/CommonHeader.h"
 
 namespace orvane {
 namespace {
@@ -41,7 +40,6 @@ BattleSceneController::~BattleSceneController() = default;
 
 void BattleSceneController::SetBattle(std::unique_ptr<BattleContainer> value) {
     battle = std::move(value);
-    if (const Handle<CommonHeader> header = CommonHeader::Instance()) header->HideAtOnce();
 }
 
 void BattleSceneController::StartSound(BattleMusic::Kind kind, bool isInvincible) {

@@ -12,7 +12,6 @@
 #include "game/screens/defence/panels/PvpMapMakePanels.h"
 #include "game/server/Send.h"
 #include "game/shell/flow/SceneBaseController.h"
-#include "game/shell/menu/CommonHeader.h"
 #include "game/ui/InputLock.h"
 #include "game/ui/dialog/Ask.h"
 #include "game/ui/layers/WaitingIndicator.h"
@@ -83,7 +82,6 @@ void PvpMapEditSceneController::OnLeave() {
 // Coming in
 
 void PvpMapEditSceneController::SceneStart() {
-    if (const Handle<CommonHeader> header = CommonHeader::Instance()) header->HideAtOnce();
     AppSound::PlayBgm(AppSound::bgm_map_special_v07, "PvpMapMake");
     data = GetNode().Add<PvpMapMakeDataController>(map);
     Start(StartUp());

@@ -82,7 +82,6 @@ void LeaveBonusAnimController::Finish(float secondsToWait) {
 }
 
 void LeaveBonusSceneController::SceneStart() {
-    HideHeader();
     Start(Route());
 }
 

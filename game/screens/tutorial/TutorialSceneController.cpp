@@ -10,7 +10,6 @@
 #include "game/server/Send.h"
 #include "game/server/requests/PlayerRequests.h"
 #include "game/shell/flow/ResumeRun.h"
-#include "game/shell/menu/CommonHeader.h"
 
 namespace orvane {
 
@@ -45,7 +44,6 @@ void TutorialSceneController::SetTutorialInfo(Shared<const api::Tutorial> record
 }
 
 void TutorialSceneController::SceneStart() {
-    if (const Handle<CommonHeader> header = CommonHeader::Instance()) header->HideAtOnce();
     Start(CheckTutorial());
 }
 

@@ -61,9 +61,13 @@ struct Table : SceneFlow::Scene {
         {.scene = InitLoadScene,
          .header = {},
          .ways = {{LoginBonus, LoginBonusScene}, {Tutorial, TutorialScene}, {Title, TitleScene}}},
-        {.scene = TutorialScene, .title = Labels::KEY_TUTORIAL_TITLE, .ways = {{LoginBonus, LoginBonusScene}}},
+        {.scene = TutorialScene,
+         .title = Labels::KEY_TUTORIAL_TITLE,
+         .header = {},
+         .ways = {{LoginBonus, LoginBonusScene}}},
         {.scene = LoginBonusScene, .header = {}, .ways = {{LeaveBonus, LeaveBonusScene}}},
         {.scene = LeaveBonusScene,
+         .header = {},
          .ways = {{QuestMap, QuestMapScene}, {QuestBattle, QuestBattleScene}, {MyPage, MyPageScene}}},
         {.scene = NoticeScene, .ways = WithMenu({{Back, MyPageScene}})},
         {.scene = MyPageScene,
@@ -84,7 +88,7 @@ struct Table : SceneFlow::Scene {
          .title = Labels::KEY_LOTTERY_TITLE,
          .picture = Ads,
          .ways = WithMenu({{Back, MyPageScene}, {LotteryProduction, LotteryProductionScene}, {Shop, ShopScene}})},
-        {.scene = LotteryProductionScene, .ways = WithMenu({{LotteryResult, LotteryResultScene}})},
+        {.scene = LotteryProductionScene, .header = {}, .ways = WithMenu({{LotteryResult, LotteryResultScene}})},
         {.scene = LotteryResultScene,
          .title = Labels::KEY_LOTTERY_RESULT_TITLE,
          .ways = WithMenu({{Back, MyPageScene},
@@ -103,7 +107,7 @@ struct Table : SceneFlow::Scene {
         {.scene = MultiYellTreasureBoxScene,
          .title = Labels::KEY_MULTI_YELL_TREASURE_BOX_TITLE,
          .ways = WithMenu({{Back, MultiTopScene}})},
-        {.scene = MultiBattleScene, .ways = WithMenu({{MultiResult, MultiResultScene}})},
+        {.scene = MultiBattleScene, .header = {}, .ways = WithMenu({{MultiResult, MultiResultScene}})},
         {.scene = MultiResultScene,
          .title = Labels::KEY_MULTI_RESULT_TITLE,
          .header = TYPE_QUEST_RESULT,
@@ -117,12 +121,14 @@ struct Table : SceneFlow::Scene {
          .title = Labels::KEY_RENTAL_UNIT_SELECT_TITLE,
          .ways = WithMenu({{Back, QuestScene}, {QuestMap, QuestMapScene}})},
         {.scene = QuestMapScene,
+         .header = {},
          .picture = Summary,
          .ways = {{MyPage, MyPageScene},
                   {Quest, QuestScene},
                   {PvpResult, PvpResultScene},
                   {QuestBattle, QuestBattleScene}}},
         {.scene = QuestBattleScene,
+         .header = {},
          .ways = {{QuestMap, QuestMapScene},
                   {QuestResult, QuestResultScene},
                   {Quest, QuestScene},
@@ -149,12 +155,14 @@ struct Table : SceneFlow::Scene {
              {{Back, MyPageScene}, {QuestMap, QuestMapScene}, {PvpMapEdit, PvpMapEditScene}, {PvpLog, PvpLogScene}})},
         {.scene = PvpMapEditScene,
          .title = Labels::KEY_CREATE_DEFENSE_MAP_TITLE,
+         .header = {},
          .ways = WithMenu({{Back, PvpScene}, {PvpMapEdit, PvpMapEditScene}})},
         {.scene = PvpLogScene,
          .title = Labels::KEY_PVP_LOG_TITLE,
          .ways = WithMenu({{Back, PvpScene}, {PvpLogMap, PvpLogMapScene}})},
         {.scene = PvpLogMapScene,
          .title = Labels::KEY_PVP_LOG_MAP_TITLE,
+         .header = {},
          .ways = WithMenu({{Back, PvpLogScene}, {PvpLogMvp, PvpLogMvpScene}})},
         {.scene = PvpLogMvpScene, .title = Labels::KEY_PVP_LOG_MVP_TITLE, .ways = WithMenu({{Back, PvpLogMapScene}})},
         {.scene = ShopScene, .title = Labels::KEY_SHOP_TITLE, .picture = Tips, .ways = WithMenu({{Back, MyPageScene}})},
@@ -168,7 +176,7 @@ struct Table : SceneFlow::Scene {
         {.scene = NovelSelectScene,
          .title = Labels::KEY_NOVEL_SELECT_TITLE,
          .ways = WithMenu({{Back, MyPageScene}, {Novel, NovelScene}})},
-        {.scene = NovelScene, .ways = {{Back, NovelSelectScene}}},
+        {.scene = NovelScene, .header = {}, .ways = {{Back, NovelSelectScene}}},
         {.scene = ItemScene, .title = Labels::KEY_ITEM_USE_05, .ways = WithMenu({{Back, MyPageScene}})},
         {.scene = MigrationScene, .title = Labels::KEY_TITLE_03, .ways = WithMenu({{Back, MyPageScene}})},
     };
@@ -227,7 +235,6 @@ constexpr std::pair<Trigger, std::string_view> triggerNames[] = {
     {Trigger::Item, "Item"},
     {Trigger::Migration, "Migration"},
 };
-static_assert(std::size(triggerNames) == std::to_underlying(Trigger::Migration) + 1);
 
 struct Installation {
     bool done = false;
@@ -263,7 +270,9 @@ std::optional<std::string_view> SceneFlow::Target(std::string_view scene, Trigge
 }
 
 std::string_view SceneFlow::NameOf(Trigger trigger) {
-    return std::ranges::find(triggerNames, trigger, [](const auto& pair) { return pair.first; })->second;
+    for (const auto& [known, name] : triggerNames)
+        if (known == trigger) return name;
+    throw std::logic_error(fmt::format("The trigger {} lacks a name in SceneFlow.cpp", std::to_underlying(trigger)));
 }
 
 std::optional<SceneFlow::Trigger> SceneFlow::ParseTrigger(std::string_view text) {

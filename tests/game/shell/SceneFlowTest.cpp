@@ -37,10 +37,8 @@ TEST(SceneTable, EverySceneThatCanBeReachedHasAWayHome) {
     const auto reachableFrom = [](std::string_view first) {
         std::vector<std::string_view> scenes{first};
         for (std::size_t index = 0; index < scenes.size(); ++index)
-            for (int trigger = 0; trigger <= std::to_underlying(Trigger::Migration); ++trigger)
-                if (const auto next = SceneFlow::Target(scenes[index], Trigger(trigger));
-                    next && std::ranges::count(scenes, *next) == 0)
-                    scenes.push_back(*next);
+            for (const auto& [trigger, next] : SceneFlow::Find(scenes[index]).ways)
+                if (std::ranges::count(scenes, next) == 0) scenes.push_back(next);
         return scenes;
     };
     const auto scenes = reachableFrom("LogoScene");

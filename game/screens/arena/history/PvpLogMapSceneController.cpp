@@ -10,7 +10,6 @@
 #include "game/screens/arena/history/PvpLogMapDialogs.h"
 #include "game/screens/arena/history/PvpRecordMapShareData.h"
 #include "game/shell/flow/SceneBaseController.h"
-#include "game/shell/menu/CommonHeader.h"
 #include "game/ui/InputLock.h"
 
 namespace orvane {
@@ -63,7 +62,6 @@ void PvpLogMapSceneController::Read(const Attributes& attributes) {
 }
 
 void PvpLogMapSceneController::SceneStart() {
-    if (const Handle<CommonHeader> header = CommonHeader::Instance()) header->HideAtOnce();
     AppSound::PlayBgm(AppSound::bgm_map_normal_v07, "PvpLogMap");
     Start(StartUp());
 }

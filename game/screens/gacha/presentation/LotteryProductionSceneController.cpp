@@ -7,7 +7,6 @@
 #include "game/screens/gacha/presentation/LotteryProductionResultState.h"
 #include "game/screens/gacha/presentation/LotteryProductionStates.h"
 #include "game/shell/flow/CommonSceneStates.h"
-#include "game/shell/menu/CommonHeader.h"
 
 namespace orvane {
 
@@ -28,7 +27,6 @@ float EffectsOption() {
 void LotteryProductionSceneController::SceneStart() {
     container.BuildStage(GetNode());
     BuildStateMachine();
-    if (const Handle<CommonHeader> header = CommonHeader::Instance()) header->HideAtOnce();
 
     Guard::Failed().Connect(this, [this](const Life& failed) {
         const SceneProcState* state = StateMachine().CurrentState();

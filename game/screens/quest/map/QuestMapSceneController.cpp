@@ -21,7 +21,6 @@
 #include "game/screens/quest/map/hud/QuestMapBattleUIController.h"
 #include "game/screens/quest/map/hud/QuestMapTitle.h"
 #include "game/screens/quest/map/hud/QuestMapUIController.h"
-#include "game/shell/menu/CommonHeader.h"
 #include "game/ui/InputLock.h"
 #include "game/ui/dialog/Ask.h"
 #include "game/ui/layers/LayerController.h"
@@ -53,7 +52,6 @@ void QuestMapSceneController::Read(const Attributes& attributes) {
 }
 
 void QuestMapSceneController::SceneStart() {
-    if (const Handle<CommonHeader> header = CommonHeader::Instance()) header->HideAtOnce();
     data = GetNode().Add<QuestMapDataController>(map);
     gesture = GetNode().AddChild("GestureObject").Add<Gesture>();
     Start(StartUp());

@@ -18,7 +18,6 @@
 #include "game/screens/story/reader/NovelViewerController.h"
 #include "game/server/Send.h"
 #include "game/server/requests/NovelRequests.h"
-#include "game/shell/menu/CommonHeader.h"
 #include "game/ui/dialog/Ask.h"
 
 #include <filesystem>
@@ -117,7 +116,6 @@ void NovelSceneController::Read(const Attributes& attributes) {
 }
 
 void NovelSceneController::SceneStart() {
-    if (const Handle<CommonHeader> header = CommonHeader::Instance()) header->HideAtOnce();
     if (const auto& passage = MainNovelData::Instance().displayNovel)
         Start(Visit(*passage));
     else
