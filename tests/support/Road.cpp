@@ -1,5 +1,6 @@
 #include "tests/support/Road.h"
 
+#include "engine/ui/InputField.h"
 #include "game/framework/scene/SceneSwitcher.h"
 #include "game/ui/Button.h"
 #include "game/ui/layers/LayerController.h"
@@ -63,6 +64,17 @@ void JumpTo(std::string scene) {
     LayerController::HideAllDialog();
     SceneSwitcher::ChangeScene(scene);
     ArriveAt(std::move(scene));
+}
+
+void FillIn(std::string_view field, std::string_view text) {
+    Tap(field);
+    World::Current().FindActive(field)->Get<InputField>()->SetText("");
+    if (!text.empty()) Type(text);
+    HitKey(Key::Enter);
+}
+
+void AwaitNoDialog() {
+    RunUntil({"no dialog is open", [] { return LayerController::DialogCount() == 0 && PlayerMayAct(); }});
 }
 
 int CountCalls(const sample::SampleServer& server, std::string_view part) {

@@ -30,6 +30,11 @@ void ArriveAt(std::string scene);
 // Leaves the present scene for one that no button leads to, and waits until the player may act there.
 void JumpTo(std::string scene);
 
+// Taps the field, empties it and types.
+void FillIn(std::string_view field, std::string_view text);
+// Until the front dialog is gone and the player may act.
+void AwaitNoDialog();
+
 // How often the server was asked for a path that contains `part`.
 int CountCalls(const sample::SampleServer& server, std::string_view part);
 

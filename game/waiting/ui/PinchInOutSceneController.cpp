@@ -2,7 +2,7 @@
 
 #include "engine/scene/ElementType.h"
 #include "engine/scene/Template.h"
-#include "game/ui/view/PinchInOutController.h"
+#include "game/waiting/ui/PinchInOutController.h"
 
 namespace orvane {
 

@@ -7,7 +7,6 @@
 #include "game/ui/Particles.h"
 #include "game/ui/growth/PagedDetail.h"
 #include "game/ui/view/CompleteEvents.h"
-#include "game/ui/view/PinchInOutController.h"
 #include "tests/game/ui/UiTest.h"
 
 namespace orvane::test {
@@ -115,57 +114,6 @@ TEST_F(Views, OnlyOldParticlesAreSuckedIn) {
     EXPECT_NEAR(position().Length(), 50, 0.01);
     StepSeconds(1);
     EXPECT_LT((position() - Vec2{200, 0}).Length(), 5);
-}
-
-class Pinch : public UiTest {
-protected:
-    void SetUp() override {
-        UiTest::SetUp();
-        Input::SetMultiTouchEnabled(false);
-        root = Build(R"(<Template name="T"><PinchInOutSceneController sprite="dial"/></Template>)");
-        Step(2);
-        root->Find("Frame")->SetSize({200, 200}); // The picture has 300.
-        picture = root->Find("Picture");
-    }
-
-    Handle<Node> root;
-    Handle<Node> picture;
-};
-
-TEST_F(Pinch, ASecondFingerThatLandsLaterZoomsFromThere) {
-    InputFeed::FingerDown(1, {-50, 0});
-    Step();
-    InputFeed::FingerDown(2, {50, 0});
-    Step();
-    InputFeed::FingerMove(2, {100, 0});
-    Step();
-    EXPECT_EQ(picture->Scale().x, 1.5f);
-    InputFeed::FingerMove(2, {600, 0});
-    Step();
-    EXPECT_EQ(picture->Scale().x, 3);
-
-    root->Destroy();
-    EXPECT_FALSE(Input::IsMultiTouchEnabled());
-}
-
-TEST_F(Pinch, MultiTouchLastsUntilTheLastViewHasGone) {
-    Node& second = Build(R"(<Template name="T"><Use template="PinchInOutView"/></Template>)");
-    root->Destroy();
-    EXPECT_TRUE(Input::IsMultiTouchEnabled());
-    second.SetActive(false);
-    EXPECT_FALSE(Input::IsMultiTouchEnabled());
-}
-
-TEST_F(Pinch, ThePictureKeepsCoveringTheFrameOrIsCentred) {
-    PinchInOutController& view = *root->GetBelow<PinchInOutController>();
-    Drag({0, 0}, {-90, 20});
-    EXPECT_NEAR(picture->Position().x, -50, 0.01);
-    EXPECT_NEAR(picture->Position().y, 20, 0.01);
-    view.ChangeScale(0.8f);
-    EXPECT_NEAR(picture->Position().x, -20, 0.01);
-    view.ChangeScale(0.5f);
-    view.Move({-30, 30});
-    EXPECT_EQ(picture->Position(), Vec2());
 }
 
 } // namespace

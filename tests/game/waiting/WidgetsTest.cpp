@@ -6,6 +6,7 @@
 #include "game/waiting/ui/CommonWindowListBase.h"
 #include "game/waiting/ui/InputFieldHandler.h"
 #include "game/waiting/ui/ObjectTweenExt.h"
+#include "game/waiting/ui/PinchInOutController.h"
 #include "game/waiting/ui/ToggleHandler.h"
 #include "game/waiting/ui/TweenContainer.h"
 #include "game/waiting/ui/UIAlphaMask.h"
@@ -108,6 +109,57 @@ TEST_F(WaitingWidgets, ForwardToTheirLatestCallbacksUntilDisposed) {
     toggle.Dispose();
     Tap(toggle.GetNode());
     EXPECT_THAT(heard, testing::ElementsAre("edit あ", "end あ", "2 true"));
+}
+
+class Pinch : public UiTest {
+protected:
+    void SetUp() override {
+        UiTest::SetUp();
+        Input::SetMultiTouchEnabled(false);
+        root = Build(R"(<Template name="T"><PinchInOutSceneController sprite="dial"/></Template>)");
+        Step(2);
+        root->Find("Frame")->SetSize({200, 200}); // The picture has 300.
+        picture = root->Find("Picture");
+    }
+
+    Handle<Node> root;
+    Handle<Node> picture;
+};
+
+TEST_F(Pinch, ASecondFingerThatLandsLaterZoomsFromThere) {
+    InputFeed::FingerDown(1, {-50, 0});
+    Step();
+    InputFeed::FingerDown(2, {50, 0});
+    Step();
+    InputFeed::FingerMove(2, {100, 0});
+    Step();
+    EXPECT_EQ(picture->Scale().x, 1.5f);
+    InputFeed::FingerMove(2, {600, 0});
+    Step();
+    EXPECT_EQ(picture->Scale().x, 3);
+
+    root->Destroy();
+    EXPECT_FALSE(Input::IsMultiTouchEnabled());
+}
+
+TEST_F(Pinch, MultiTouchLastsUntilTheLastViewHasGone) {
+    Node& second = Build(R"(<Template name="T"><Use template="PinchInOutView"/></Template>)");
+    root->Destroy();
+    EXPECT_TRUE(Input::IsMultiTouchEnabled());
+    second.SetActive(false);
+    EXPECT_FALSE(Input::IsMultiTouchEnabled());
+}
+
+TEST_F(Pinch, ThePictureKeepsCoveringTheFrameOrIsCentred) {
+    PinchInOutController& view = *root->GetBelow<PinchInOutController>();
+    Drag({0, 0}, {-90, 20});
+    EXPECT_NEAR(picture->Position().x, -50, 0.01);
+    EXPECT_NEAR(picture->Position().y, 20, 0.01);
+    view.ChangeScale(0.8f);
+    EXPECT_NEAR(picture->Position().x, -20, 0.01);
+    view.ChangeScale(0.5f);
+    view.Move({-30, 30});
+    EXPECT_EQ(picture->Position(), Vec2());
 }
 
 } // namespace

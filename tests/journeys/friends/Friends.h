@@ -7,12 +7,6 @@
 
 namespace orvane::test {
 
-// Taps the field, empties it and types.
-void FillIn(std::string_view field, std::string_view text);
-
-// Until the front dialog is gone and the player may act.
-void AwaitNoDialog();
-
 // On the friends screen: changes to the search, and searches for that player.
 void SearchFor(Journey& journey, std::int64_t userId);
 

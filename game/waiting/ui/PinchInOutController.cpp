@@ -1,4 +1,4 @@
-#include "game/ui/view/PinchInOutController.h"
+#include "game/waiting/ui/PinchInOutController.h"
 
 #include "engine/draw/Camera.h"
 #include "engine/scene/ElementType.h"

@@ -1,4 +1,4 @@
-#include "game/screens/story/EasyTalkSceneController.h"
+#include "game/waiting/player/EasyTalkSceneController.h"
 
 #include "engine/scene/ElementType.h"
 #include "engine/scene/Template.h"
