@@ -4,7 +4,7 @@
 #include "game/screens/friends/detail/CommonPlayerDetailDialog.h"
 #include "game/server/Send.h"
 #include "game/ui/InputLock.h"
-#include "game/ui/layers/LayerController.h"
+#include "game/ui/layers/WaitingIndicator.h"
 
 namespace orvane {
 
@@ -20,11 +20,11 @@ Routine CommonPlayerDetailManager::Run(std::int64_t userId, FinishFunction onFin
 }
 
 Task<> CommonPlayerDetailManager::Show(std::int64_t userId, FinishFunction onFinish, int partyNo) {
-    LayerController::ShowWaiting();
+    std::optional<WaitingIndicator> waiting(std::in_place);
     const auto answer = co_await Send(api::PlayerGetRequest{{.user_id = userId, .party_no = partyNo}});
     if (!answer) co_return;
     const LoadedAssets assets = co_await AppAssetManager::Load(CommonPlayerDetailDialog::ArchivesFor(*answer));
-    LayerController::HideWaiting();
+    waiting.reset();
 
     co_await CommonPlayerDetailDialog::Open(answer.Share()).Answer();
     onFinish(answer->player_information.follow_condition, answer->player_information.favorite_flag);

@@ -20,7 +20,6 @@
 #include "game/shell/flow/SceneProcState.h"
 #include "game/shell/menu/CommonHeader.h"
 #include "game/ui/icon/ArchivePicture.h"
-#include "game/ui/layers/LayerController.h"
 
 namespace orvane {
 namespace {
@@ -76,7 +75,6 @@ private:
     Task<bool> RequestFavoriteCharacter();
     Routine LoadVoice();
     SendOptions SkipOnTrouble();
-    void Skip();
 };
 
 // Builds the panel, closed.
@@ -158,10 +156,8 @@ void LoginBonusRequestState::OnStart() {
 }
 
 Routine LoginBonusRequestState::CallApi() {
-    LayerController::ShowWaiting();
     const bool isShown = co_await RequestBonus() && co_await RequestFavoriteCharacter();
-    if (!isShown) co_return Skip();
-    LayerController::HideWaiting();
+    if (!isShown) co_return SetResult("Skip");
     co_await LoadVoice();
     SetResult("Next");
 }
@@ -170,14 +166,9 @@ Routine LoginBonusRequestState::CallApi() {
 SendOptions LoginBonusRequestState::SkipOnTrouble() {
     const auto onError = [this] {
         Log::Debug("ログインボーナスAPIエラー");
-        Skip();
+        SetResult("Skip");
     };
     return {.handlesRefusals = true, .onFailure = {this, onError}};
-}
-
-void LoginBonusRequestState::Skip() {
-    LayerController::HideWaiting();
-    SetResult("Skip");
 }
 
 Task<bool> LoginBonusRequestState::RequestBonus() {

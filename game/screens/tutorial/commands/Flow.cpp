@@ -22,6 +22,7 @@
 #include "game/server/requests/QuestRequests.h"
 #include "game/ui/InputLock.h"
 #include "game/ui/layers/LayerController.h"
+#include "game/ui/layers/WaitingIndicator.h"
 
 namespace orvane::commands {
 
@@ -232,10 +233,10 @@ Task<> StartQuest(TutorialCommand& call) {
 // Gives the name, for a line that greets the player by it.
 Task<> UserNameChange(TutorialCommand& call) {
     const InputHold hold;
-    LayerController::ShowWaiting();
+    std::optional<WaitingIndicator> waiting(std::in_place);
     const auto profile = co_await Send(api::PlayerGetRequest{}, {.handlesRefusals = true});
     const LoadedAssets assets = co_await AppAssetManager::Load(Archives::playerInfo);
-    LayerController::HideWaiting();
+    waiting.reset();
 
     const Pending<std::string> named;
     const auto onNamed = [named](const std::string& name) {
