@@ -29,7 +29,8 @@ function(orvane_precompile target)
 endfunction()
 
 # The files of one folder are compiled together, which takes half the time; so their private names differ.
-# CMAKE_UNITY_BUILD=OFF compiles each alone, as an editor does.
+# Half an hour of processor time compiles each alone, as an editor does, and shows the includes that are missing:
+#     cmake --preset release -B build/alone -DCMAKE_UNITY_BUILD=OFF && cmake --build build/alone -- -k 0
 option(CMAKE_UNITY_BUILD "Compile the files of a folder together" ON)
 function(orvane_build_by_folder target)
     get_target_property(sources ${target} SOURCES)

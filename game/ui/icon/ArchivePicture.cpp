@@ -8,8 +8,6 @@
 #include "game/media/assets/Archives.h"
 #include "game/ui/SpriteConstant.h"
 
-#include <fmt/format.h>
-
 namespace orvane {
 
 using namespace SpriteConstant::CharImage;

@@ -8,6 +8,7 @@
 #include "game/ui/growth/PagedDetail.h"
 #include "game/ui/view/CompleteEvents.h"
 #include "tests/game/ui/UiTest.h"
+#include "tests/support/ExpectedError.h"
 
 namespace orvane::test {
 namespace {

@@ -16,9 +16,6 @@
 #include <optional>
 
 namespace orvane {
-namespace {
-
-using CommonConstant::LOGIN_BONUS_STATUS;
 
 // The fixed texts of the login bonus. Those with places are patterns for `Format`.
 struct LoginBonusTexts {
@@ -38,6 +35,10 @@ struct LoginBonusTexts {
     static const Markup& SampleText() { return GetText(Labels::KEY_LOGIN_BONUS_TITLE); }
     static const Markup& GetText(Labels label) { return Localization::GetText(label); }
 };
+
+namespace {
+
+using CommonConstant::LOGIN_BONUS_STATUS;
 
 // An entry of null leaves the cell blank.
 void FillCell(Node& cell, const api::LoginBonusDetail* entry) {
