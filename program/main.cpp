@@ -32,8 +32,6 @@ constexpr LogLevel quietestShown = LogLevel::Warn;
 // Writes the log to the terminal, with warnings and errors marked as such.
 class LoggerConsole final : public Log::Logger {
 public:
-    explicit LoggerConsole(std::FILE* stream = stderr) : stream(stream) {}
-
     void Trace(std::string_view text) override { Print("", text); }
     void Debug(std::string_view text) override { Print("", text); }
     void Info(std::string_view text) override { Print("", text); }
@@ -43,11 +41,9 @@ public:
 
 private:
     // A terminal that has gone away is no reason to throw.
-    void Print(std::string_view mark, std::string_view text) const {
-        std::fputs(fmt::format("{}{}\n", mark, text).c_str(), stream);
+    static void Print(std::string_view mark, std::string_view text) {
+        std::fputs(fmt::format("{}{}\n", mark, text).c_str(), stderr);
     }
-
-    std::FILE* stream;
 };
 
 // Seconds. Under the cover the game takes 120 steps a second, which is more than anybody can see.

@@ -3,8 +3,12 @@
 #include "engine/scene/ElementType.h"
 
 namespace orvane {
+namespace {
 
-static const auto cameraScopeElement = ElementType::Behaviour<CameraScope>("CameraScope");
+const auto cameraScopeElement = ElementType::Behaviour<CameraScope>("CameraScope");
+const auto layerElement = ElementType::Part<Layer>("Layer");
+
+} // namespace
 
 void CameraScope::Read(const Attributes& attributes) {
     if (attributes.Has("camera")) camera = attributes.Part<Camera>("camera");
@@ -15,8 +19,6 @@ void CameraScope::Enter(DrawState& state) {
     state.toCanvas = camera->View() * GetNode().WorldTransform();
     if (camera->Viewport()) state.clip = state.clip.Intersection(camera->AreaOnCanvas());
 }
-
-static const auto layerElement = ElementType::Part<Layer>("Layer");
 
 void Layer::Read(const Attributes& attributes) {
     CameraScope::Read(attributes);

@@ -7,6 +7,9 @@ namespace orvane {
 namespace {
 
 const auto ignoreLayoutElement = ElementType::Behaviour<IgnoreLayout>("IgnoreLayout");
+const auto gridLayoutElement = ElementType::Behaviour<GridLayout>("GridLayout");
+const auto verticalElement = ElementType::Behaviour<VerticalLayout>("VerticalLayout");
+const auto horizontalElement = ElementType::Behaviour<HorizontalLayout>("HorizontalLayout");
 
 Padding ReadPadding(const Attributes& attributes) {
     const std::span<const float> n = attributes.Numbers("padding");
@@ -31,11 +34,6 @@ Vec2 ReadAlignment(const Attributes& attributes, Vec2 alignment) {
     if (!known) attributes.Report("align", "is none of the known words");
     return alignment;
 }
-
-const auto gridLayoutElement = ElementType::Behaviour<GridLayout>("GridLayout");
-
-const auto verticalElement = ElementType::Behaviour<VerticalLayout>("VerticalLayout");
-const auto horizontalElement = ElementType::Behaviour<HorizontalLayout>("HorizontalLayout");
 
 } // namespace
 

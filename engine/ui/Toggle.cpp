@@ -6,7 +6,6 @@ namespace orvane {
 namespace {
 
 const auto toggleElement = ElementType::Part<Toggle>("Toggle");
-
 const auto toggleGroupElement = ElementType::Behaviour<ToggleGroup>("ToggleGroup");
 
 } // namespace

@@ -15,6 +15,26 @@
 
 namespace orvane {
 
+// How a call of the game server ended: with its content, or with a refusal. It reads like a `std::expected`, but the
+// content is shared, and going through a refused answer throws.
+template <class Content> class Answer {
+public:
+    explicit Answer(Shared<Content> content) : content(std::move(content)) {}
+    explicit Answer(Refusal refusal) : refusal(std::move(refusal)) {}
+
+    explicit operator bool() const { return bool(content); }
+    Content& operator*() const { return *content; }
+    Content* operator->() const { return &*content; }
+    // To keep it; absent after a refusal.
+    const Shared<Content>& Share() const { return content; }
+
+    const Refusal& error() const { return refusal; }
+
+private:
+    Shared<Content> content;
+    Refusal refusal;
+};
+
 // A call under way. Await it once, now or later; if nobody does, nobody is told of a refusal.
 template <class Content> class SentCall {
 public:

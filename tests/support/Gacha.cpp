@@ -5,7 +5,7 @@
 #include "game/screens/gacha/presentation/LotteryProductionStates.h"
 #include "game/screens/gacha/top/LotteryBaseController.h"
 #include "game/ui/layers/LayerController.h"
-#include "sample/server/gacha/GachaPool.h"
+#include "sample/server/gacha/GachaOffer.h"
 
 namespace orvane::test {
 

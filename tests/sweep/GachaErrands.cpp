@@ -1,7 +1,7 @@
 // Each kind of draw, from its dialog to its result.
 
 #include "game/screens/gacha/presentation/LotteryProductionStates.h"
-#include "sample/server/gacha/GachaPool.h"
+#include "sample/server/gacha/GachaOffer.h"
 #include "tests/support/Gacha.h"
 #include "tests/support/Road.h"
 #include "tests/sweep/Errand.h"

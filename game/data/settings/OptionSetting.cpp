@@ -18,10 +18,6 @@ using Push = OptionSetting::GameOptionParamPush;
 constexpr std::pair<int, int Push::*> switchOfType[] = {
     {1, &Push::Notice}, {2, &Push::PvpResult}, {3, &Push::MultiHelp}};
 
-NovelDataParamValue& Entries() {
-    return Service<NovelDataParam>().Value;
-}
-
 } // namespace
 
 void OptionSetting::Initialize() {
@@ -59,33 +55,6 @@ void PushSettings::SavePostData(const std::vector<api::Setting>& settings) {
         for (const auto& [type, member] : switchOfType)
             if (type == setting.setting_type) push.*member = setting.setting_value;
     OptionSetting::SetPush(push);
-}
-
-void NovelSetting::Initialize() {
-    Service<NovelDataParam>() = AppLocalSettings::GetNovelData();
-
-    // The lists of a damaged record may differ in length, and would then be out of step for good.
-    auto& [ids, pages, sizes] = Entries();
-    const std::size_t whole = std::min({ids.size(), pages.size(), sizes.size()});
-    for (std::vector<int>* list : {&ids, &pages, &sizes}) list->resize(whole);
-}
-
-void NovelSetting::Save() {
-    AppLocalSettings::SaveNovelData(Service<NovelDataParam>());
-}
-
-void NovelSetting::SetFontSizeAndPage(int novelId, Bookmark bookmark) {
-    auto& [ids, pages, sizes] = Entries();
-    ids.push_back(novelId);
-    pages.push_back(bookmark.page);
-    sizes.push_back(bookmark.fontSize);
-}
-
-NovelSetting::Bookmark NovelSetting::GetFontSizeAndPage(int novelId) {
-    const auto& [ids, pages, sizes] = Entries();
-    for (std::size_t entry = ids.size(); entry-- > 0;)
-        if (ids[entry] == novelId) return {pages[entry], sizes[entry]};
-    return {};
 }
 
 } // namespace orvane

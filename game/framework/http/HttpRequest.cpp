@@ -79,4 +79,14 @@ const HttpHeader* HttpResponse::FindHeader(std::string_view name) const {
     return nullptr;
 }
 
+std::string_view ToString(HttpRequest::Method method) {
+    switch (method) {
+    case HttpRequest::Method::Get: return "GET";
+    case HttpRequest::Method::Post: return "POST";
+    case HttpRequest::Method::Put: return "PUT";
+    case HttpRequest::Method::Delete: return "DELETE";
+    }
+    return "";
+}
+
 } // namespace orvane::kernel

@@ -6,6 +6,8 @@
 namespace orvane {
 namespace {
 
+const Resource::Class<ResourceAssetBundle> assetBundleResource(Resource::TypeName::AssetBundle);
+
 std::shared_ptr<const AssetArchive> Open(std::string bytes, std::string name) {
     auto archive = AssetArchive::Open(std::move(bytes), std::move(name));
     if (!archive) Log::Warn("{}", archive.error());
@@ -42,8 +44,6 @@ std::shared_ptr<const void> AssetBundleOperator::GetAsset(std::string_view name,
     Log::Warn("AssetBundleOperator.GetAsset: {}:{}は<{}>型ではありません", bundle, name, TypeName(id));
     return nullptr;
 }
-
-static const Resource::Class<ResourceAssetBundle> assetBundleResource(Resource::TypeName::AssetBundle);
 
 Task<> ResourceAssetBundle::Setup(std::string bytes) {
     if (!isExpansion)

@@ -88,8 +88,7 @@ Task<> ResourceStorageRequest::Process(FinishCallback onFinish) {
     }
     completed = true;
     if (onFinish) onFinish(*this);
-
-} // namespace orvane
+}
 
 Task<std::expected<std::string, std::string>> ResourceStorageRequest::ReadBytes() {
     if (path.contains("://")) {

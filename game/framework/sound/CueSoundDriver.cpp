@@ -9,6 +9,8 @@
 namespace orvane {
 namespace {
 
+const Resource::Class<ResourceSoundCue> soundCueResource(Resource::TypeName::SoundCue);
+
 // Groups, channels and files are only names: all that they change lies in the manager.
 template <class Interface> class Named : public Interface {
 public:
@@ -111,8 +113,6 @@ public:
 };
 
 } // namespace
-
-static const Resource::Class<ResourceSoundCue> soundCueResource(Resource::TypeName::SoundCue);
 
 Task<> ResourceSoundCue::Setup(std::string bytes) {
     if (!OpenAssetBundle(std::move(bytes))) co_return;

@@ -41,9 +41,6 @@ public:
     void Close() override { stream.close(); }
     int GetLength() const override;
 
-    std::ostream& GetBinaryWriter() { return stream; }
-    std::istream& GetBinaryReader() { return stream; }
-
 private:
     std::string ReadUpTo(int count);
     void Check(std::string_view action);

@@ -13,6 +13,7 @@ namespace orvane {
 namespace {
 
 const auto movieTextureElement = ElementType::Behaviour<MovieTexture>("MovieTexture");
+const Resource::Class<ResourceMovieClip> movieResource(Resource::TypeName::MovieClip);
 
 } // namespace
 
@@ -62,8 +63,6 @@ void MovieTexture::OnDisable() {
 AudioSource::Mix MovieTexture::Mix() const {
     return {.volume = kernel::Sound::Channel(channel)->GetVolume()};
 }
-
-static const Resource::Class<ResourceMovieClip> movieResource(Resource::TypeName::MovieClip);
 
 Task<> ResourceMovieClip::Setup(NamedAsset asset) {
     if (!TakeTemplate(asset)) co_return;

@@ -7,6 +7,8 @@ namespace orvane {
 namespace {
 
 const Resource::Class<ResourceSpriteEngine> spriteResource(Resource::TypeName::SpriteEngine);
+const Resource::Class<ResourceModelEngine> modelResource(Resource::TypeName::ModelEngine);
+const Resource::Class<ResourceTextPlane> textResource(Resource::TypeName::TextPlane);
 
 class SpriteEngineAnimation final : public kernel::SpriteAnimation {
 public:
@@ -21,8 +23,6 @@ public:
 private:
     Handle<Animator> animator;
 };
-
-const Resource::Class<ResourceModelEngine> modelResource(Resource::TypeName::ModelEngine);
 
 class ModelEngineAnimation final : public kernel::ModelAnimation {
 public:
@@ -42,8 +42,6 @@ Shared<kernel::SpriteAnimation> SpriteEngineHandle::Animation() const {
 
 ModelEngineHandle::ModelEngineHandle(const ResourceModelEngine& resource)
     : copy(resource.Instantiate()), animation(MakeShared<ModelEngineAnimation>(*copy)) {}
-
-static const Resource::Class<ResourceTextPlane> textResource(Resource::TypeName::TextPlane);
 
 Task<> ResourceTextPlane::Setup(std::string bytes) {
     constexpr std::u32string_view space = U" \t\n\v\f\r\u0085\u00A0\u1680\u2000\u2001\u2002\u2003\u2004\u2005"

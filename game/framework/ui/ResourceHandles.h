@@ -33,6 +33,38 @@ public:
 using SpriteDriver = ResourceDriver<SpriteHandle>;
 using Sprite = ResourceFacade<SpriteHandle>;
 
+class ModelAnimation {
+public:
+    virtual ~ModelAnimation() = default;
+
+    virtual void Play(std::string_view name) = 0;
+};
+
+// A live copy of a model resource. It belongs to the scene, not to this handle.
+class ModelHandle {
+public:
+    virtual ~ModelHandle() = default;
+
+    virtual Handle<Node> Transform() const = 0;
+    virtual Shared<ModelAnimation> Animation() const = 0;
+    virtual void Show() = 0;
+    virtual void Hide() = 0;
+};
+
+using ModelDriver = ResourceDriver<ModelHandle>;
+using Model = ResourceFacade<ModelHandle>;
+
+// The text of a text resource.
+class TextHandle {
+public:
+    virtual ~TextHandle() = default;
+
+    virtual const std::string& Text() const = 0;
+};
+
+using TextDriver = ResourceDriver<TextHandle>;
+using TextString = ResourceFacade<TextHandle>;
+
 } // namespace orvane::kernel
 
 namespace orvane {
@@ -60,35 +92,6 @@ private:
 using SpriteEngineDriver = kernel::PlainDriver<kernel::SpriteHandle, SpriteEngineHandle, ResourceSpriteEngine,
                                                Resource::TypeName::SpriteEngine>;
 
-} // namespace orvane
-
-namespace orvane::kernel {
-
-class ModelAnimation {
-public:
-    virtual ~ModelAnimation() = default;
-
-    virtual void Play(std::string_view name) = 0;
-};
-
-// A live copy of a model resource. It belongs to the scene, not to this handle.
-class ModelHandle {
-public:
-    virtual ~ModelHandle() = default;
-
-    virtual Handle<Node> Transform() const = 0;
-    virtual Shared<ModelAnimation> Animation() const = 0;
-    virtual void Show() = 0;
-    virtual void Hide() = 0;
-};
-
-using ModelDriver = ResourceDriver<ModelHandle>;
-using Model = ResourceFacade<ModelHandle>;
-
-} // namespace orvane::kernel
-
-namespace orvane {
-
 // The resource type "ModelEngine": a template whose root has animation states.
 class ResourceModelEngine final : public TemplateResource {
 public:
@@ -113,25 +116,6 @@ private:
 
 using ModelEngineDriver =
     kernel::PlainDriver<kernel::ModelHandle, ModelEngineHandle, ResourceModelEngine, Resource::TypeName::ModelEngine>;
-
-} // namespace orvane
-
-namespace orvane::kernel {
-
-// The text of a text resource.
-class TextHandle {
-public:
-    virtual ~TextHandle() = default;
-
-    virtual const std::string& Text() const = 0;
-};
-
-using TextDriver = ResourceDriver<TextHandle>;
-using TextString = ResourceFacade<TextHandle>;
-
-} // namespace orvane::kernel
-
-namespace orvane {
 
 // The resource type "TextPlane": a plain UTF-8 file, without the white space at its ends.
 class ResourceTextPlane final : public Resource {

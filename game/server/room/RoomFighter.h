@@ -7,30 +7,6 @@
 #include <fmt/format.h>
 #include <string>
 
-namespace orvane::BattleLog {
-
-// The lines that the announcers speak in a co-op battle. Whoever has something to tell words it, and sends it to all.
-
-// Nobody sends the first four, and no announcer speaks them.
-enum Type { StartBuff, GoodBuff, PinchBuff, DeadBuff, Entry, TopContribution, TopDamage, ChangeAction };
-
-inline constexpr char changeActionText[] = "<color=#33FF33FF>仲間が増えて敵の行動が弱体化したな！</color>";
-
-inline std::string EntryText(std::string_view name) {
-    return fmt::format("{}が\n参戦したよ！", name);
-}
-
-inline std::string TopContributionText(std::string_view name) {
-    return fmt::format("{}が\n一番活躍してるね！", name);
-}
-
-inline std::string TopDamageText(std::string_view name, std::int64_t damage) {
-    return fmt::format("{}が\n今までに{}ダメージを与えたぞ！", name,
-                       damage < 100'000'000 ? std::to_string(damage) : "1億以上");
-}
-
-} // namespace orvane::BattleLog
-
 namespace orvane {
 
 // One member's share in a room's battle, be it a player's client or a stand-in: it gets a slot, adds its damage there,
@@ -85,3 +61,27 @@ private:
 };
 
 } // namespace orvane
+
+namespace orvane::BattleLog {
+
+// The lines that the announcers speak in a co-op battle. Whoever has something to tell words it, and sends it to all.
+
+// Nobody sends the first four, and no announcer speaks them.
+enum Type { StartBuff, GoodBuff, PinchBuff, DeadBuff, Entry, TopContribution, TopDamage, ChangeAction };
+
+inline constexpr char changeActionText[] = "<color=#33FF33FF>仲間が増えて敵の行動が弱体化したな！</color>";
+
+inline std::string EntryText(std::string_view name) {
+    return fmt::format("{}が\n参戦したよ！", name);
+}
+
+inline std::string TopContributionText(std::string_view name) {
+    return fmt::format("{}が\n一番活躍してるね！", name);
+}
+
+inline std::string TopDamageText(std::string_view name, std::int64_t damage) {
+    return fmt::format("{}が\n今までに{}ダメージを与えたぞ！", name,
+                       damage < 100'000'000 ? std::to_string(damage) : "1億以上");
+}
+
+} // namespace orvane::BattleLog

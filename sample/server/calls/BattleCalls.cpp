@@ -6,7 +6,7 @@
 #include "sample/server/Secrets.h"
 #include "sample/server/arena/Attack.h"
 #include "sample/server/battle/Feasible.h"
-#include "sample/server/battle/PlaceEnemies.h"
+#include "sample/server/battle/StageBattle.h"
 #include "sample/server/defence/DefendedMap.h"
 #include "sample/server/defence/StageBuffs.h"
 #include "sample/server/maps/MapRun.h"

@@ -2,7 +2,7 @@
 
 #include "game/server/requests/MultiRequests.h"
 #include "sample/server/Friendships.h"
-#include "sample/server/battle/PlaceEnemies.h"
+#include "sample/server/battle/StageBattle.h"
 #include "sample/server/coop/CoopBattle.h"
 #include "sample/server/coop/YellBoard.h"
 #include "sample/server/maps/MapParties.h"

@@ -144,8 +144,8 @@ Reply<CurrencyBuyRequest> Book(Call& call, const CurrencyBuyRequest& request) {
 
     const bool isOfAnEarlierBuild = transaction->bookedTime != 0 && transaction->orderId.empty();
     if (!IsBooked(call, receipt->orderId) && !isOfAnEarlierBuild) {
-        if (transaction->bookedTime !=
-            0) { // Paid twice. What the limits forbid stays unconsumed, for the store to refund.
+        const bool isPaidTwice = transaction->bookedTime != 0;
+        if (isPaidTwice) { // What the limits forbid stays unconsumed, for the store to refund.
             RequireBelowItsLimits(call, product);
             transaction = transactions.insert(transactions.end(), Transaction(*transaction));
         }

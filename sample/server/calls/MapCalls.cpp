@@ -2,7 +2,7 @@
 #include "sample/server/News.h"
 #include "sample/server/arena/Attack.h"
 #include "sample/server/arena/ChallengePoints.h"
-#include "sample/server/battle/PlaceEnemies.h"
+#include "sample/server/battle/StageBattle.h"
 #include "sample/server/maps/MapLayout.h"
 #include "sample/server/maps/MapParties.h"
 #include "sample/server/maps/MapRun.h"

@@ -2,7 +2,7 @@
 
 #include "sample/server/CharacterStats.h"
 #include "sample/server/Wording.h"
-#include "sample/server/battle/PlaceEnemies.h"
+#include "sample/server/battle/StageBattle.h"
 #include "sample/server/defence/BaseMap.h"
 #include "sample/server/defence/DefencePlan.h"
 #include "sample/server/defence/StageBuffs.h"

@@ -1,8 +1,10 @@
 #include "sample/server/gacha/GachaOffer.h"
 
+#include "engine/data/Record.h"
 #include "sample/server/JapanTime.h"
-#include "sample/server/gacha/GachaPool.h"
 #include "sample/server/gacha/GachaRatesPage.h"
+
+ORVANE_RECORD(orvane::sample::GachaLog);
 
 namespace orvane::sample {
 namespace {

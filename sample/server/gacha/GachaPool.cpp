@@ -6,7 +6,6 @@
 ORVANE_RECORD(orvane::sample::GachaRow);
 ORVANE_RECORD(orvane::sample::GachaRateRow);
 ORVANE_RECORD(orvane::sample::GachaDuplicateRow);
-ORVANE_RECORD(orvane::sample::GachaLog);
 
 namespace orvane::sample {
 

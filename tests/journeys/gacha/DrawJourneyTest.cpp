@@ -8,7 +8,7 @@
 #include "game/ui/Button.h"
 #include "game/ui/InputLock.h"
 #include "game/ui/layers/LayerController.h"
-#include "sample/server/gacha/GachaPool.h"
+#include "sample/server/gacha/GachaOffer.h"
 #include "tests/support/Gacha.h"
 #include "tests/support/Road.h"
 

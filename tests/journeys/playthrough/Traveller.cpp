@@ -7,7 +7,7 @@
 #include "game/data/party/PartyData.h"
 #include "game/data/user/PlayerInfo.h"
 #include "game/data/user/UserContainer.h"
-#include "sample/server/gacha/GachaPool.h"
+#include "sample/server/gacha/GachaOffer.h"
 #include "tests/journeys/playthrough/Company.h"
 #include "tests/journeys/playthrough/Gifts.h"
 #include "tests/journeys/playthrough/QuestTrip.h"

@@ -9,7 +9,7 @@
 #include "game/data/user/UserContainer.h"
 #include "game/server/requests/MapRequests.h"
 #include "game/server/requests/MasterRequests.h"
-#include "sample/server/battle/PlaceEnemies.h"
+#include "sample/server/battle/StageBattle.h"
 #include "sample/server/maps/MapLayout.h"
 #include "sample/server/quests/QuestBook.h"
 #include "tests/sample/server/ServerClient.h"

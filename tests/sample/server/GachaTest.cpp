@@ -3,6 +3,7 @@
 #include "engine/data/Folders.h"
 #include "game/server/requests/GachaRequests.h"
 #include "sample/server/Possessions.h"
+#include "sample/server/gacha/GachaOffer.h"
 #include "sample/server/gacha/GachaPool.h"
 #include "tests/sample/server/ServerClient.h"
 

@@ -5,7 +5,7 @@
 #include "engine/scene/ElementType.h"
 #include "engine/scene/Template.h"
 #include "game/data/quest/MapShareData.h"
-#include "game/data/settings/OptionSetting.h"
+#include "game/data/settings/NovelSetting.h"
 #include "game/data/tutorial/ReportStep.h"
 #include "game/data/user/UserContainer.h"
 #include "game/media/assets/AppAssetManager.h"

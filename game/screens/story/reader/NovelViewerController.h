@@ -4,7 +4,7 @@
 #include "engine/scene/Part.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/PointerEvents.h"
-#include "game/data/settings/OptionSetting.h"
+#include "game/data/settings/NovelSetting.h"
 #include "game/screens/story/reader/VerticalText.h"
 #include "game/ui/Button.h"
 

@@ -7,6 +7,7 @@
 #include "engine/platform/Platform.h"
 #include "engine/ui/Slider.h"
 #include "game/data/settings/DeviceIdentifier.h"
+#include "game/data/settings/NovelSetting.h"
 #include "game/data/settings/OptionSetting.h"
 #include "game/framework/Boot.h"
 #include "game/framework/storage/SavedataLocalSettings.h"

@@ -1,7 +1,7 @@
 #include "game/screens/story/MainNovelData.h"
 
 #include "game/data/settings/AppLocalSettings.h"
-#include "game/data/settings/OptionSetting.h"
+#include "game/data/settings/NovelSetting.h"
 
 #include <gtest/gtest.h>
 

@@ -1,4 +1,4 @@
-#include "sample/server/battle/PlaceEnemies.h"
+#include "sample/server/battle/StageBattle.h"
 
 #include "engine/data/Record.h"
 
