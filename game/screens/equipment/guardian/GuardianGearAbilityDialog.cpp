@@ -13,6 +13,7 @@ namespace orvane {
 
 namespace {
 
+using CommonConstant::BATTLE_MODE;
 using Abilities = GearAbilityOffer::Abilities;
 
 int IdOf(const GearAbilityData& ability) {
@@ -52,7 +53,7 @@ Abilities ByLevel(Abilities abilities, bool ascending) {
 } // namespace
 
 Abilities GearAbilityOffer::ForSlot(const GuardianData& guardian, int mode) {
-    if (mode == CommonConstant::BATTLE_MODE::PVP) {
+    if (mode == BATTLE_MODE::PVP) {
         Abilities abilities = WithLevels(guardian, Known(guardian), Unlearned::LeaveOut);
         DataSort::Sort(abilities, DataSort::Ascending(&GearAbilityData::Mode), DataSort::Ascending(IdOf));
         return abilities;
@@ -72,7 +73,6 @@ Abilities GearAbilityOffer::JustLearned(const GuardianData& guardian, Abilities 
 
 namespace {
 
-using CommonConstant::BATTLE_MODE;
 using Dialog = GuardianGearAbilityDialog;
 
 constexpr char gearAbilityTemplate[] = "GuardianGearAbilityDialog";
@@ -99,7 +99,7 @@ const auto guardianGearAbilityDialogCheck =
 const auto guardianGearAbilityDialogRowCheck =
     PartsCheck::Of<RowParts>(Archives::guardianDetail, "GuardianGearAbilityListItem");
 
-Dialog& Open(Dialog::ViewType view, const GuardianData& guardian, GearAbilityOffer::Abilities abilities) {
+Dialog& Open(Dialog::ViewType view, const GuardianData& guardian, Abilities abilities) {
     return OpenDialog<Dialog>(gearAbilityTemplate, DialogSizeType::MEDIUM, view, guardian, std::move(abilities));
 }
 
@@ -113,12 +113,11 @@ void GuardianGearAbilityDialog::OpenToCheck(const GuardianData& guardian) {
     orvane::Open(ViewType::CheckAbility, guardian, GearAbilityOffer::All(guardian));
 }
 
-void GuardianGearAbilityDialog::OpenToTell(const GuardianData& guardian, GearAbilityOffer::Abilities learned) {
+void GuardianGearAbilityDialog::OpenToTell(const GuardianData& guardian, Abilities learned) {
     orvane::Open(ViewType::GetAbility, guardian, GearAbilityOffer::JustLearned(guardian, std::move(learned)));
 }
 
-GuardianGearAbilityDialog::GuardianGearAbilityDialog(ViewType view, const GuardianData& guardian,
-                                                     GearAbilityOffer::Abilities abilities)
+GuardianGearAbilityDialog::GuardianGearAbilityDialog(ViewType view, const GuardianData& guardian, Abilities abilities)
     : view(view),
       guardianName(guardian.MasterData()->name),
       guardianLevel(guardian.GetLevel()),

@@ -14,6 +14,9 @@ namespace orvane {
 
 namespace {
 
+using CommonConstant::GACHA_PAYMENT_TYPE;
+using enum DialogSizeType;
+
 // The choice between Quartz and tickets. It stays open under the confirmation that either leads to.
 class LotteryItemSelectDialog final : public CommonDialogBase {
 public:
@@ -26,8 +29,6 @@ private:
     Handle<SceneBaseController> scene;
     MasterGachaContainer::Offer gacha;
 };
-
-using CommonConstant::GACHA_PAYMENT_TYPE;
 
 struct ItemSelectParts {
     Part<Text> quartzNumber{"QuartzNumber"};
@@ -146,7 +147,7 @@ void LotteryUseCheckDialog::Initialize() {
         block.before->SetText(std::to_string(payment.held));
         block.after->SetText(std::to_string(payment.held - payment.price));
     }
-    const bool isForEleven = payment.type == CommonConstant::GACHA_PAYMENT_TYPE::TICKET_MULTI_11;
+    const bool isForEleven = payment.type == GACHA_PAYMENT_TYPE::TICKET_MULTI_11;
     parts.ticketIcon->SetSprite(isForEleven ? "cmnicn_lotteryticket11" : "cmnicn_lotteryticket");
 
     const auto canPay = inQuartz ? UserGachaContainer::CanPayFromQuartz : UserGachaContainer::CanPayFromTicket;
@@ -205,11 +206,9 @@ void LotteryBonusDialog::Initialize() {
     ChangeNoButtonLabelText("キャンセル");
 }
 
-using enum DialogSizeType;
-
 Task<> OfferBonus(Handle<SceneBaseController> scene, std::int64_t gachaId) {
     if (co_await OpenDialog<LotteryBonusDialog>("LotteryBonusDialog").Answer() == DialogAnswer::Yes)
-        PlayGacha(*scene, gachaId, CommonConstant::GACHA_PAYMENT_TYPE::BONUS);
+        PlayGacha(*scene, gachaId, GACHA_PAYMENT_TYPE::BONUS);
 }
 
 } // namespace
