@@ -19,6 +19,7 @@
 #include "game/screens/coop/yell/YellDialogs.h"
 #include "game/screens/coop/yell/YellTreasure.h"
 #include "game/server/AppTime.h"
+#include "game/server/CommonConstant.h"
 #include "game/server/Send.h"
 #include "game/server/records/MultiRecords.h"
 #include "game/server/requests/MultiRequests.h"
@@ -34,6 +35,7 @@
 namespace orvane {
 namespace {
 
+using CommonConstant::MULTI_YELL_TYPE;
 using Container = MultiYellTreasureBoxContainer;
 
 void StoreRequests(const api::MultiGetSupportRequestRequest::ResponseParam& answer) {
@@ -61,16 +63,16 @@ Task<bool> SendYell(std::int64_t multiBattleResultId, int yellType) {
 }
 
 struct Look {
+    int yellType;
     const char* background;
     const char* message;
 };
 
-// By the yell's type, which counts from 1.
 constexpr Look looks[] = {
-    {"multi_clm_begin", "{0}が\nマルチバトルを始めたよ！気合いを届けよう！"},
-    {"multi_clm_well", "{0}が\n必死に戦っているぜ！俺たちで応援してやるか！"},
-    {"multi_clm_pinch", "{0}が\nピンチみたい！癒しのエールを届けて！"},
-    {"multi_clm_fall", "{0}が\n全滅しちまった！立ち上がれ！って応援だ！"},
+    {MULTI_YELL_TYPE::START, "multi_clm_begin", "{0}が\nマルチバトルを始めたよ！気合いを届けよう！"},
+    {MULTI_YELL_TYPE::GOOD_FIGHT, "multi_clm_well", "{0}が\n必死に戦っているぜ！俺たちで応援してやるか！"},
+    {MULTI_YELL_TYPE::PINCH, "multi_clm_pinch", "{0}が\nピンチみたい！癒しのエールを届けて！"},
+    {MULTI_YELL_TYPE::ANNIHILATION, "multi_clm_fall", "{0}が\n全滅しちまった！立ち上がれ！って応援だ！"},
 };
 
 // The row of one call for yells. A tap on it sends the yell.
@@ -86,10 +88,9 @@ public:
         const std::int64_t minutes = (AppTime::GetNowTime() - request.support_request_time) / 60;
         parts.age->SetText(minutes < 1 ? "直前" : fmt::format("{}分前", minutes));
         parts.number->SetText(std::to_string(request.yell_number));
-        if (request.yell_type >= 1 && request.yell_type <= std::ssize(looks)) {
-            const Look& look = looks[request.yell_type - 1];
-            parts.background->SetSprite(look.background);
-            parts.message->SetText(Format(Markup(look.message), request.user_name));
+        if (const Look* look = std::ranges::find(looks, request.yell_type, &Look::yellType); look != std::end(looks)) {
+            parts.background->SetSprite(look->background);
+            parts.message->SetText(Format(Markup(look->message), request.user_name));
         }
         parts.body->Clicked.Connect(this, [this] { Start(Yell()); });
     }

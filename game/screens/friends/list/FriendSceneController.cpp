@@ -16,7 +16,7 @@
 #include "game/ui/InputLock.h"
 #include "game/ui/layers/WaitingIndicator.h"
 
-#include <array>
+#include <map>
 
 namespace orvane {
 namespace {
@@ -57,18 +57,19 @@ public:
         const auto parts = BindParts<FriendParts>(GetNode());
         const auto sortInfo = MakeShared<FriendListSortInfo>();
         tabs = parts.tabs->Add<FriendTabController>();
-        panels = {parts.follow->Add<FriendListController>(FriendTabType::Follow, sortInfo),
-                  parts.follower->Add<FriendListController>(FriendTabType::Follower, sortInfo),
-                  parts.search->Add<FriendSearchController>()};
-        for (const Handle<FriendBaseController>& panel : panels) panel->TweenOutFinish();
+        panels = {
+            {FriendTabType::Follow, parts.follow->Add<FriendListController>(FriendTabType::Follow, sortInfo)},
+            {FriendTabType::Follower, parts.follower->Add<FriendListController>(FriendTabType::Follower, sortInfo)},
+            {FriendTabType::Search, parts.search->Add<FriendSearchController>()}};
+        for (const auto& [type, panel] : panels) panel->TweenOutFinish();
         ChangeTab(HandOver<LastFriendTab>().type);
     }
 
 private:
-    FriendBaseController& Current() const { return *panels.at(std::to_underlying(HandOver<LastFriendTab>().type)); }
+    FriendBaseController& Current() const { return *panels.at(HandOver<LastFriendTab>().type); }
 
     Handle<FriendTabController> tabs;
-    std::array<Handle<FriendBaseController>, 3> panels;
+    std::map<FriendTabType, Handle<FriendBaseController>> panels;
 };
 
 constexpr float entrySeconds = 0.2f;

@@ -89,13 +89,15 @@ void UserItemUIController::SetHoldings(api::ItemGetRequest::ResponseParam answer
 
 void UserItemUIController::ChangeTab(ItemTab wanted) {
     tab = wanted;
-    for (int index = 0; const Area& area : areas) area.node->SetActive(ItemTab(index++) == tab);
+    for (const auto& [each, area] : areas) area.node->SetActive(each == tab);
     ShowList();
 }
 
 void UserItemUIController::OnCreate() {
     const auto parts = BindParts<ScreenParts>(GetNode());
-    areas = {SetUpArea(*parts.consume), SetUpArea(*parts.enhance), SetUpArea(*parts.skill)};
+    areas = {{ItemTab::Consume, SetUpArea(*parts.consume)},
+             {ItemTab::Enhancement, SetUpArea(*parts.enhance)},
+             {ItemTab::Skill, SetUpArea(*parts.skill)}};
     for (const auto& [name, wording] : tabButtons) wording.WriteOn(*Part<Node>(GetNode(), name));
     parts.tabs->Changed.Connect(this, [this](int index) { ChangeTab(ItemTab(index)); });
 }
@@ -121,7 +123,7 @@ void UserItemUIController::ToggleFilter(Node& mutedLook, int bit) {
 }
 
 void UserItemUIController::ShowList() {
-    areas.at(std::to_underlying(tab)).list->Show(ListHoldings(holdings, tab, muteBits));
+    areas.at(tab).list->Show(ListHoldings(holdings, tab, muteBits));
 }
 
 } // namespace orvane

@@ -8,7 +8,7 @@
 #include "game/screens/rewards/lists/RowList.h"
 #include "game/ui/Button.h"
 
-#include <array>
+#include <map>
 
 namespace orvane {
 
@@ -60,7 +60,7 @@ private:
     void ToggleFilter(Node& mutedLook, int bit);
     void ShowList();
 
-    std::array<Area, 3> areas; // By `ItemTab`.
+    std::map<ItemTab, Area> areas;
     api::ItemGetRequest::ResponseParam holdings;
     ItemTab tab = ItemTab::Consume;
     int muteBits = 0;

@@ -98,13 +98,14 @@ private:
 // Shows one kind of bonus until the player closes it; without that bonus it ends at once.
 class LoginBonusPanelState final : public SceneProcState {
 public:
-    explicit LoginBonusPanelState(LoginBonusType type) : type(type) {}
+    LoginBonusPanelState(LoginBonusType type, std::string name) : type(type), name(std::move(name)) {}
 
     void OnStart() override;
-    std::string Name() const override;
+    std::string Name() const override { return name; }
 
 private:
     LoginBonusType type;
+    std::string name;
 };
 
 // Two steps that the scene's machine does not use at present: one ends at once, the other never.
@@ -137,10 +138,10 @@ void LoginBonusSceneController::SceneStart() {
     machine.Chain({
         &load,
         &machine.Add<LoginBonusFadeInState>(),
-        &machine.Add<LoginBonusPanelState>(LoginBonusType::Regular),
-        &machine.Add<LoginBonusPanelState>(LoginBonusType::Beginners),
-        &machine.Add<LoginBonusPanelState>(LoginBonusType::Comeback),
-        &machine.Add<LoginBonusPanelState>(LoginBonusType::LimitedComeback),
+        &machine.Add<LoginBonusPanelState>(LoginBonusType::Regular, "LoginBonusRegularState"),
+        &machine.Add<LoginBonusPanelState>(LoginBonusType::Beginners, "LoginBonusBeginnerState"),
+        &machine.Add<LoginBonusPanelState>(LoginBonusType::Comeback, "LoginBonusComebackState"),
+        &machine.Add<LoginBonusPanelState>(LoginBonusType::LimitedComeback, "LoginBonusLimitedComebackState"),
         &finish,
     });
     machine.SetDefaultState(start);
@@ -235,12 +236,6 @@ void LoginBonusPanelState::OnStart() {
     if (type == LoginBonusType::Regular && !scene.voiceSheet.empty())
         AppSound::PlayVoiceUserCharacter(scene.favorite->user_character_id, AppSound::VoiceTarget::player,
                                          AppSound::Situation::FIRST_LOGIN, "loginBonus");
-}
-
-std::string LoginBonusPanelState::Name() const {
-    constexpr std::array names{"LoginBonusRegularState", "LoginBonusBeginnerState", "LoginBonusComebackState",
-                               "LoginBonusLimitedComebackState"};
-    return names.at(std::to_underlying(type));
 }
 
 } // namespace orvane

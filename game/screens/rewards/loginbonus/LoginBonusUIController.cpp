@@ -222,11 +222,11 @@ void LoginBonusUIController::SetHost(SpritePtr portrait) {
 }
 
 void LoginBonusUIController::Open(LoginBonusType type) {
-    Node& part = *parts.contents.at(std::to_underlying(type));
-    part.Parent()->SetActive(true);
-    part.SetActive(true);
+    openSheet = SheetOf(type);
+    openSheet->Parent()->SetActive(true);
+    openSheet->SetActive(true);
 
-    auto& content = part.Add<LoginBonusContentController>();
+    auto& content = openSheet->Add<LoginBonusContentController>();
     content.OkClicked.Connect(this, [this] { OnBonusClose(); });
     content.SetContent(GetLoginBonusData(type));
     moving.emplace();
@@ -235,6 +235,16 @@ void LoginBonusUIController::Open(LoginBonusType type) {
 
 void LoginBonusUIController::OnBonusClose() {
     if (!moving) Start(FakeCloseReOpen());
+}
+
+Node& LoginBonusUIController::SheetOf(LoginBonusType type) const {
+    switch (type) {
+    case LoginBonusType::Regular: return *parts.regular;
+    case LoginBonusType::Beginners: return *parts.beginners;
+    case LoginBonusType::Comeback: return *parts.comeback;
+    case LoginBonusType::LimitedComeback: return *parts.limitedComeback;
+    }
+    std::unreachable();
 }
 
 Routine LoginBonusUIController::DoOpenTween(Handle<LoginBonusContentController> content) {
@@ -255,7 +265,7 @@ Routine LoginBonusUIController::FakeCloseReOpen() {
     co_await Seconds(secondsToClose);
     for (const Handle<Node>& object : std::exchange(temporaryObjects, {}))
         if (object) object->Destroy();
-    for (const Part<Node>& content : parts.contents) content.SetActive(false);
+    openSheet->SetActive(false);
     Closed.Fire();
 }
 

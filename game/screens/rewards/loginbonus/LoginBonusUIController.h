@@ -7,8 +7,6 @@
 #include "game/screens/rewards/loginbonus/LoginBonusSheet.h"
 #include "game/ui/InputLock.h"
 
-#include <array>
-
 namespace orvane {
 
 class LoginBonusContentController;
@@ -39,17 +37,21 @@ public:
     struct Parts {
         Part<Node> tweens{"tween"}; // The first opens, the second closes.
         Part<Image> host{"Host"};
-        std::array<Part<Node>, 4> contents{Part<Node>{"normal"}, Part<Node>{"rookie"}, Part<Node>{"extra_normal"},
-                                           Part<Node>{"extra_special"}}; // By `LoginBonusType`.
+        Part<Node> regular{"normal"};
+        Part<Node> beginners{"rookie"};
+        Part<Node> comeback{"extra_normal"};
+        Part<Node> limitedComeback{"extra_special"};
     };
 
 private:
+    Node& SheetOf(LoginBonusType type) const;
     Routine DoOpenTween(Handle<LoginBonusContentController> content);
     Routine FakeCloseReOpen();
     void PlayTween(std::size_t index) const;
 
     Parts parts;
     LoginBonusSheet::Answer answer;
+    Handle<Node> openSheet;
     std::vector<Handle<Node>> temporaryObjects;
     std::optional<InputHold> moving;
 };
