@@ -1,5 +1,4 @@
 #include "game/data/user/UserContainer.h"
-#include "game/ui/layers/LayerController.h"
 #include "tests/journeys/lists/Lists.h"
 #include "tests/sweep/Errand.h"
 
@@ -22,10 +21,6 @@ void Settled(sample::Player& player, sample::Possessions owned) {
     }
     player.guardians.front().new_flag = 0;
     owned.Receive({RESOURCE_TYPE::MATERIAL, key, 2});
-}
-
-void WaitUntilDialogsAreGone() {
-    RunUntil({"no dialog is open", [] { return LayerController::DialogCount() == 0 && PlayerMayAct(); }});
 }
 
 void OpenGuardian(Journey&) {
@@ -66,7 +61,7 @@ const Errands listErrands{
          [](Journey& journey) {
              for (const auto button : {"WeaponSimple_2", "LockKey", "NextArrow", "LockKey", "Base/CloseButton"})
                  Tap(button);
-             WaitUntilDialogsAreGone();
+             AwaitNoDialog();
              // A retry must not turn the key back.
              EXPECT_EQ(std::ranges::count(journey.OnServer().weapons, 1, &api::UserWeapon::lock_flag), 2);
          },
@@ -77,7 +72,7 @@ const Errands listErrands{
          [](Journey&) {
              for (const auto button : {"SellButton", "WeaponSimple_1", "OkButton", "WeaponSellCheckPanel/OkButton"})
                  Tap(button);
-             WaitUntilDialogsAreGone();
+             AwaitNoDialog();
          },
      .asks = {"weapon/sale"},
      .endsTheClient = true,

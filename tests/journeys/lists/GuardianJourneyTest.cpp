@@ -31,10 +31,6 @@ void ThreeGuardians(sample::Player& player, sample::Possessions owned) {
     player.guardians.back().user_guardian_id = 1ll << 40;
 }
 
-bool IsUsable(std::string_view button) {
-    return World::Current().FindActive(button)->Get<Button>()->IsInteractable();
-}
-
 int NumberIn(std::string_view text) {
     return std::stoi(TextOf(text));
 }
@@ -99,7 +95,7 @@ TEST(GuardianJourney, LevelsUpLearnsAndBreaksItsLimit) {
     Tap("GuardianLevelUpPanel/CloseButton");
     EXPECT_EQ(ShownName(), "カリヨン");
     EXPECT_EQ(CountCalls(journey.Server(), "guardian/add_exp"), 1);
-    EXPECT_FALSE(IsUsable("ExpValueUpButton"));
+    EXPECT_FALSE(Works("ExpValueUpButton"));
 
     // Four keys pay for the first two breaks, and the one left for no more.
     Tap("LimitBreakButton");
@@ -110,8 +106,8 @@ TEST(GuardianJourney, LevelsUpLearnsAndBreaksItsLimit) {
     CalmPicture("guardian_limit_break");
     Tap("GuardianLimitBreakPanel");
     EXPECT_EQ(TextOf("OrbText"), "1");
-    EXPECT_FALSE(IsUsable("LimitBreakButton"));
-    EXPECT_TRUE(IsUsable("ExpValueUpButton"));
+    EXPECT_FALSE(Works("LimitBreakButton"));
+    EXPECT_TRUE(Works("ExpValueUpButton"));
 
     Tap("GuardianDetailPanel/RightTap");
     Tap("GuardianDetailPanel/LeftTap");
@@ -134,7 +130,7 @@ TEST(GuardianJourney, ASlotTakesTheLearnedAbilitiesThatFitIt) {
 
     Tap("ChargePanel");
     EXPECT_EQ(ListedAbilities(), (IdList{12, 16}));
-    EXPECT_FALSE(IsUsable("GearAbility_16"));
+    EXPECT_FALSE(Works("GearAbility_16"));
     CloseDialogs();
     EXPECT_EQ(CountCalls(journey.Server(), "equip_ability"), 0);
 
@@ -205,7 +201,7 @@ TEST(GuardianJourney, WhatAPreviewPromisesIsWhatTheServerGives) {
         Tap("ExpValueUpButton");
         if (round % 6 == 0) Tap("AllSelectButton");
         for (int taps = 1 + random() % 5; taps > 0; --taps)
-            if (const std::string plus = fmt::format("PlusButton{}", 1 + random() % 3); IsUsable(plus)) Tap(plus);
+            if (const std::string plus = fmt::format("PlusButton{}", 1 + random() % 3); Works(plus)) Tap(plus);
         const int level = NumberIn(Shown("LeveUpText") ? "LeveUpText" : "LevelGauge/LvText");
         const int shield = NumberIn(Shown("SldUpText") ? "SldUpText" : "SldText");
         const std::string missing = TextOf("NeedExpText");
@@ -220,7 +216,7 @@ TEST(GuardianJourney, WhatAPreviewPromisesIsWhatTheServerGives) {
         EXPECT_EQ((std::vector{held(BronzeBell), held(SilverBell), held(GoldBell)}), left);
         EXPECT_EQ(TextOf("NeedExpText"), missing);
 
-        if (IsUsable("LimitBreakButton")) {
+        if (Works("LimitBreakButton")) {
             Tap("LimitBreakButton");
             const int levelMax = NumberIn("AfterLimitLv");
             const int keysLeft = held(CarillonsKey) - NumberIn("RequiredSum");
