@@ -89,6 +89,7 @@ std::vector<StartProduction::Entrant> BattleFadeInState::Entrants() const {
 }
 
 Task<> BattleContinueState::Rise() {
+    const InputHold hold;
     Hud().Start(Hud().SlideIn()); // It is out if the party fell while it was escaping.
 
     const Handle<Node> sign = Instantiate("ContinuedWait", Scene().Canvas());

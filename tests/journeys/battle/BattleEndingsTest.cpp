@@ -10,6 +10,7 @@
 #include "game/data/quest/MapPartyData.h"
 #include "game/data/quest/MapShareData.h"
 #include "game/data/user/PlayerInfo.h"
+#include "game/framework/sound/CueSoundDriver.h"
 #include "sample/server/Player.h"
 #include "sample/server/maps/MapRun.h"
 #include "tests/support/Battles.h"
@@ -116,6 +117,9 @@ TEST(BattleEndings, ADefeatWithAnotherPartyLeftLeadsBackToTheMap) {
     BeginBattle();
 
     RunUntil(Shown("CanvasAnimLose"), 60);
+    Tap(MiddleOf(*World::Current().FindActive("SupportOpen")));
+    EXPECT_TRUE(CueSoundDriver::Get().Manager().PhrasesOfGroup("CommonButtonBase").empty())
+        << "A button clicks after the battle has ended.";
     StepSeconds(1.8);
     Picture("battle_defeat");
     RunUntil(Scene("QuestMapScene"));

@@ -17,6 +17,7 @@
 #include "game/data/user/UserContainer.h"
 #include "game/screens/quest/battle/QuestBattleSceneController.h"
 #include "game/server/Send.h"
+#include "game/ui/InputLock.h"
 #include "game/ui/dialog/Ask.h"
 #include "game/ui/layers/WaitingIndicator.h"
 
@@ -74,6 +75,7 @@ ResultAnimationQuestClear::Missions ClearedMissions() {
 } // namespace
 
 Routine QuestBattleResultState::Conclude() {
+    const InputHold hold; // The HUD stays in sight.
     Sound().Music().FadeOut();
     Hud().DoActionButtonEnableState(false);
     api::BattleEndRequest request{BattleReport::End(Battle())};
