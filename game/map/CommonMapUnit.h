@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/draw/Sprite.h"
 #include "engine/scene/Component.h"
 
 namespace orvane {

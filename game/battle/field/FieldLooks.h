@@ -3,11 +3,16 @@
 #include "engine/base/Color.h"
 #include "engine/draw/Sprite.h"
 #include "engine/scene/Node.h"
+#include "game/battle/rules/BattleTypes.h"
 
 #include <string_view>
 
+namespace orvane {
+
+class CharacterData;
+
 // The depths of a battle, which put the field, its effects and the HUD into one order. A smaller z is nearer.
-namespace orvane::ChangeObjectPriority {
+namespace ChangeObjectPriority {
 
 enum class ViewPriorityType {
     BG = 4999,
@@ -25,9 +30,7 @@ inline void SetViewPriority(Node& target, ViewPriorityType priority, float offse
     target.SetZ(target.Z() + static_cast<float>(priority) + offset - target.WorldZ());
 }
 
-} // namespace orvane::ChangeObjectPriority
-
-namespace orvane {
+} // namespace ChangeObjectPriority
 
 using ChangeObjectPriority::SetViewPriority;
 using ChangeObjectPriority::ViewPriorityType;
@@ -37,20 +40,17 @@ struct ElementLook {
     std::string_view word; // In the names of templates and parts; empty for what is none of the five.
     Color color;
 
-    // By `CommonConstant::ATTRIBUTE`.
-    static constexpr ElementLook Of(int attribute) {
-        switch (attribute) {
-        case 1: return {"Fire", Color::FromHex(0x8B101E)};
-        case 2: return {"Water", Color::FromHex(0x0D64BC)};
-        case 3: return {"Wind", Color::FromHex(0x00D258)};
-        case 5: return {"Light", Color::FromHex(0xD5A71E)};
-        case 6: return {"Darkness", Color::FromHex(0x8300E5)};
+    static constexpr ElementLook Of(BattleElement element) {
+        switch (element) {
+        case BattleElement::Fire: return {"Fire", Color::FromHex(0x8B101E)};
+        case BattleElement::Water: return {"Water", Color::FromHex(0x0D64BC)};
+        case BattleElement::Wind: return {"Wind", Color::FromHex(0x00D258)};
+        case BattleElement::Light: return {"Light", Color::FromHex(0xD5A71E)};
+        case BattleElement::Dark: return {"Darkness", Color::FromHex(0x8300E5)};
         default: return {{}, Color::FromHex(0x8FA3CB)};
         }
     }
 };
-
-class CharacterData;
 
 // A picture from a character's own archive, such as "ImageCutIn"; null when there is none.
 SpritePtr Portrait(const CharacterData& character, std::string_view name);

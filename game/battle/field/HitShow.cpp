@@ -130,7 +130,7 @@ void HitShow::ShowDamage(const BattleHit& hit, UnitFigure& target) {
     AddOnBody(hit.isCritical ? "HitCriticalAttack" : hit.isSmash ? "HitSmashAttack" : "HitNormalAttack", target);
 
     const bool isSpecial = !hit.attacker || hit.attacker->motion.Name() != "attack";
-    const std::string_view elementWord = ElementLook::Of(static_cast<int>(hit.element)).word;
+    const std::string_view elementWord = ElementLook::Of(hit.element).word;
     if (isSpecial && !elementWord.empty())
         AddOnBody(fmt::format("Hit{}", elementWord), target);
     else if (hit.relation == ElementRelation::Weak)

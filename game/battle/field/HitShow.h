@@ -1,11 +1,12 @@
 #pragma once
 
-#include "engine/scene/Node.h"
 #include "game/battle/field/FieldShow.h"
 
 namespace orvane {
 
-class EffectManager;
+class DamageManager;
+class UnitFigure;
+struct BattleHit;
 
 // The pop-ups over one unit when buffs land on it. All buffs of one frame share a pop-up, in which their signs come one
 // after another; so do all debuffs.
@@ -28,10 +29,6 @@ private:
     PopUp buffs;
     PopUp debuffs;
 };
-
-class DamageManager;
-class UnitFigure;
-struct BattleHit;
 
 // Makes a hit felt: its number, its effect, its sound and the flinch of its target all come in the frame in which the
 // attacker's motion strikes.

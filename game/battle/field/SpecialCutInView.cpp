@@ -10,25 +10,39 @@
 
 namespace orvane {
 
+// One cut-in: a hero's picture that sweeps over the battle in the colour of their element. It is hidden between plays.
+class SpecialCutIn : public Component {
+public:
+    // The picture is one from the character's archive. A play under way begins again.
+    void Show(const CharacterData& character, std::string_view pictureName, float timeScale);
+    void Hide();
+    bool IsPlaying() const;
+    // From 0 to 1.
+    float GetAnimationPlayTime() const;
+
+    void OnCreate() override;
+
+private:
+    Part<Image> characterImage;
+    Handle<Animator> animator;
+};
+
 void SpecialCutIn::OnCreate() {
     characterImage = {GetNode(), "Character"};
     animator = GetNode().GetOrAdd<Animator>();
-    animator->StateEnded.Connect(this, [this](const std::string&) {
-        Hide();
-        std::exchange(finished, nullptr)();
-    });
+    animator->StateEnded.Connect(this, [this](const std::string&) { Hide(); });
     Hide();
 }
 
-void SpecialCutIn::Show(SpritePtr character, int attribute, Callback<> onEnd, float timeScale) {
+void SpecialCutIn::Show(const CharacterData& character, std::string_view pictureName, float timeScale) {
     Hide();
     GetNode().SetActive(true);
-    finished = std::move(onEnd);
     animator->SetSpeed(timeScale);
-    characterImage->SetEnabled(character != nullptr);
-    characterImage->SetSprite(std::move(character));
+    const SpritePtr picture = Portrait(character, pictureName);
+    characterImage->SetEnabled(picture != nullptr);
+    characterImage->SetSprite(picture);
 
-    const std::string_view word = ElementLook::Of(attribute).word;
+    const std::string_view word = ElementLook::Of(static_cast<BattleElement>(character.Attribute())).word;
     for (const auto& tint : GetNode().GetAllBelow<UIChangeColorChildren>())
         tint->SetKeyName(std::string(word.empty() ? "White" : word));
 }
@@ -54,7 +68,7 @@ void SpecialCutInView::OnCreate() {
 }
 
 void SpecialCutInView::ShowCutInLarge(const CharacterData& character, float timeScale) {
-    large->Show(Portrait(character, SpriteConstant::CharImage::BodyHalf), character.Attribute(), nullptr, timeScale);
+    large->Show(character, SpriteConstant::CharImage::BodyHalf, timeScale);
 }
 
 bool SpecialCutInView::IsLargePlaying() const {
@@ -66,7 +80,7 @@ int SpecialCutInView::ShowCutInSmall(const CharacterData& character, float timeS
     const auto slot = std::ranges::max_element(smalls, {}, [](const Handle<SpecialCutIn>& cutIn) {
         return cutIn->IsPlaying() ? cutIn->GetAnimationPlayTime() : beyondTheEnd;
     });
-    (*slot)->Show(Portrait(character, SpriteConstant::CharImage::CutIn), character.Attribute(), nullptr, timeScale);
+    (*slot)->Show(character, SpriteConstant::CharImage::CutIn, timeScale);
     return static_cast<int>(slot - smalls.begin());
 }
 

@@ -151,7 +151,7 @@ void BattleHud::DoActionButtonEnableState(bool isShow) {
 }
 
 bool BattleHud::TakesInput() const {
-    return battle.run.IsInput() && !battle.clockBreak.IsClockBreak();
+    return battle.run.CanPause();
 }
 
 } // namespace orvane

@@ -41,8 +41,6 @@ void ShowCount(Node& arrow, Text& number, int count, float arrowX, float numberX
     number.SetText(std::to_string(count));
 }
 
-const auto commonBattleBuffItemElement = ElementType::Behaviour<CommonBattleBuffItem>("CommonBattleBuffItem");
-
 } // namespace
 
 std::optional<std::string> BuffIcons::Find(int buffType) {
@@ -108,27 +106,6 @@ void BuffInfo::SetCounts(int buffs, int debuffs, Vec2 feet) {
     const bool both = buffs > 0 && debuffs > 0;
     ShowCount(*parts.buffArrow, *parts.buffCount, buffs, both ? -36 : -11, both ? -16 : 10);
     ShowCount(*parts.debuffArrow, *parts.debuffCount, debuffs, both ? 11 : -11, both ? 32 : 10);
-}
-
-void CommonBattleBuffItem::OnCreate() {
-    gauge = Part<Image>(GetNode(), "BuffGauge");
-    SetItem(0);
-}
-
-void CommonBattleBuffItem::SetItem(int count) {
-    itemCount = count;
-    gauge->SetFillAmount(static_cast<float>(count) / lampCount);
-}
-
-void CommonBattleBuffItem::LightLamp(int index, bool blinks) {
-    const int number = std::clamp(index + 1, 1, lampCount);
-    const Part<Node> lamp(GetNode(), fmt::format("buffAct{}", number));
-    lamp.SetActive(true);
-    PlayNamed(*lamp, "");
-    if (!blinks) return;
-
-    Part<Node>(GetNode(), fmt::format("buffBlink{}", number)).SetActive(true);
-    PlayNamed(GetNode(), "Blink"); // All that are lit begin anew together.
 }
 
 } // namespace orvane

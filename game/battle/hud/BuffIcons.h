@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/scene/Component.h"
 #include "engine/scene/Part.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
@@ -10,8 +9,6 @@
 #include <vector>
 
 namespace orvane {
-
-class Image;
 
 // The signs of buffs and debuffs, by their codes. As a component it is a row of four signs over its node, which turns
 // to the next page of a longer list every second.
@@ -56,25 +53,6 @@ public:
 private:
     Parts parts;
     bool isShown = false;
-};
-
-// The count of one kind of battle item, as a ring that five items fill, and five lamps on the ring that light while an
-// item works. The template "BuffItem" carries it.
-class CommonBattleBuffItem : public Component {
-public:
-    static constexpr int lampCount = 5;
-
-    void SetItem(int count);
-    int Count() const { return itemCount; }
-
-    // Lights a lamp, counted from 0; one beyond the row is its last. Lamps that blink do so in step.
-    void LightLamp(int index, bool blinks);
-
-    void OnCreate() override;
-
-private:
-    Part<Image> gauge;
-    int itemCount = 0;
 };
 
 } // namespace orvane

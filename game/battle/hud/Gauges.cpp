@@ -11,18 +11,16 @@ namespace orvane {
 namespace {
 
 const auto drainingGaugeElement = ElementType::Behaviour<DrainingGauge>("DrainingGauge");
+const auto hpNumElement = ElementType::Part<HpNum>("HpNum");
+const auto statusGaugeElement = ElementType::Behaviour<StatusGauge>("StatusGauge");
+const auto enemyHPBarElement = ElementType::Behaviour<EnemyHPBar>("EnemyHPBar");
+const auto commonBattleBuffItemElement = ElementType::Behaviour<CommonBattleBuffItem>("CommonBattleBuffItem");
 
 constexpr float shakeSeconds = 0.2f;
 constexpr float shakeRange = 12;
 constexpr float shakeDecay = 0.7f; // From frame to frame.
 constexpr float waitSeconds = 1;
 constexpr float drainSeconds = 0.2f;
-
-const auto hpNumElement = ElementType::Part<HpNum>("HpNum");
-
-const auto statusGaugeElement = ElementType::Behaviour<StatusGauge>("StatusGauge");
-
-const auto enemyHPBarElement = ElementType::Behaviour<EnemyHPBar>("EnemyHPBar");
 
 constexpr Vec2 barFromFeet{0, -42};
 
@@ -128,6 +126,27 @@ void EnemyHPBar::StartHp(Vec2 feet) {
 
 void EnemyHPBar::SetLevel(int level) {
     Part<HpNum>(GetNode(), "lv")->Initialize(level, level);
+}
+
+void CommonBattleBuffItem::OnCreate() {
+    gauge = Part<Image>(GetNode(), "BuffGauge");
+    SetItem(0);
+}
+
+void CommonBattleBuffItem::SetItem(int count) {
+    itemCount = count;
+    gauge->SetFillAmount(static_cast<float>(count) / lampCount);
+}
+
+void CommonBattleBuffItem::LightLamp(int index, bool blinks) {
+    const int number = std::clamp(index + 1, 1, lampCount);
+    const Part<Node> lamp(GetNode(), fmt::format("buffAct{}", number));
+    lamp.SetActive(true);
+    PlayNamed(*lamp, "");
+    if (!blinks) return;
+
+    Part<Node>(GetNode(), fmt::format("buffBlink{}", number)).SetActive(true);
+    PlayNamed(GetNode(), "Blink"); // All that are lit begin anew together.
 }
 
 } // namespace orvane

@@ -10,33 +10,37 @@ namespace orvane {
 
 namespace {
 
+using Item = MapStatusView::Item;
+using CommonConstant::BUFF_ITEM_TYPE;
+using CommonConstant::MULTI_YELL_TYPE;
+
 struct Kind {
+    Item item;
     const char* part;
-    CommonConstant::BUFF_ITEM_TYPE type;
+    BUFF_ITEM_TYPE type;
+    MULTI_YELL_TYPE yellType; // Of the yells that bring it.
 };
 
-// In the order of `Item`.
 constexpr Kind kinds[] = {
-    {"Attack", CommonConstant::BUFF_ITEM_TYPE::ATK_UP},
-    {"Speed", CommonConstant::BUFF_ITEM_TYPE::SPD_UP},
-    {"HP", CommonConstant::BUFF_ITEM_TYPE::HP_UP},
+    {Item::Attack, "Attack", BUFF_ITEM_TYPE::ATK_UP, MULTI_YELL_TYPE::START},
+    {Item::Speed, "Speed", BUFF_ITEM_TYPE::SPD_UP, MULTI_YELL_TYPE::GOOD_FIGHT},
+    {Item::Cure, "HP", BUFF_ITEM_TYPE::HP_UP, MULTI_YELL_TYPE::PINCH},
 };
 
 } // namespace
 
 void MapStatusView::OnCreate() {
-    for (std::size_t index = 0; index < slots.size(); ++index) {
-        const Item item = static_cast<Item>(index);
-        Slot& slot = slots[index];
-        slot.button = Part<Button>(GetNode(), kinds[index].part);
-        slot.gauge = Part<CommonBattleBuffItem>(GetNode(), kinds[index].part);
+    for (const auto& [item, part, type, yellType] : kinds) {
+        Slot& slot = slots[item];
+        slot.button = Part<Button>(GetNode(), part);
+        slot.gauge = Part<CommonBattleBuffItem>(GetNode(), part);
         slot.button->Clicked.Connect(this, [this, item] { Use(item); });
 
         if (battle.IsCoop()) {
             slot.button->SetEnabled(item == Item::Cure);
         } else {
             for (const api::StageBuff& held : battle.stage->buff_item_list)
-                if (held.buff_type == kinds[index].type) slot.left = held.number;
+                if (held.buff_type == type) slot.left = held.number;
             slot.button.SetActive(false);
         }
         slot.gauge->SetItem(slot.left);
@@ -45,7 +49,7 @@ void MapStatusView::OnCreate() {
 
 void MapStatusView::Use(Item item) {
     using enum EnhanceParameter::ParameterType;
-    Slot& slot = slots[std::to_underlying(item)];
+    Slot& slot = slots[item];
     const bool heals = item == Item::Cure;
     if (slot.left < 1 || battle.run.IsPause()) return;
     if (heals && battle.party.TotalHp() >= battle.party.MaxTotalHp()) return;
@@ -62,24 +66,25 @@ void MapStatusView::Use(Item item) {
 }
 
 void MapStatusView::SetMultiBuff(int yellType, int count) {
-    if (yellType < 1 || yellType > std::ssize(slots)) return;
-    Slot& slot = slots[yellType - 1];
+    const Kind* kind = std::ranges::find(kinds, yellType, &Kind::yellType);
+    if (kind == std::end(kinds)) return;
+    Slot& slot = slots[kind->item];
     slot.left = count;
     slot.gauge->SetItem(count);
-    if (static_cast<Item>(yellType - 1) == Item::Cure) return;
+    if (kind->item == Item::Cure) return;
     for (int lamp = 0; lamp < std::min(count, CommonBattleBuffItem::lampCount); ++lamp)
         slot.gauge->LightLamp(lamp, true);
 }
 
 std::vector<api::RequestParamSetBuffItem> MapStatusView::GetUseItem() const {
     std::vector<api::RequestParamSetBuffItem> items;
-    for (std::size_t index = 0; index < slots.size(); ++index)
-        if (slots[index].used > 0) items.push_back({kinds[index].type, slots[index].used});
+    for (const Kind& kind : kinds)
+        if (const int used = slots.at(kind.item).used; used > 0) items.push_back({kind.type, used});
     return items;
 }
 
 void MapStatusView::SetInteractable(bool value) {
-    for (const Slot& slot : slots) slot.button->SetInteractable(value);
+    for (const Slot& slot : slots | std::views::values) slot.button->SetInteractable(value);
 }
 
 } // namespace orvane

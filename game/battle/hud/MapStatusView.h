@@ -1,9 +1,9 @@
 #pragma once
 
-#include "game/battle/hud/BuffIcons.h"
+#include "game/battle/hud/Gauges.h"
 #include "game/server/records/MapRecords.h"
 
-#include <array>
+#include <map>
 
 namespace orvane {
 
@@ -14,7 +14,6 @@ class Button;
 // co-op, yells fill the bar, and the player may use the healing.
 class MapStatusView : public Component {
 public:
-    // In the order of the yell types, which count from 1.
     enum class Item { Attack, Speed, Cure };
 
     explicit MapStatusView(BattleContainer& battle) : battle(battle) {}
@@ -36,7 +35,7 @@ private:
     };
 
     BattleContainer& battle;
-    std::array<Slot, 3> slots;
+    std::map<Item, Slot> slots;
 };
 
 } // namespace orvane

@@ -1,6 +1,5 @@
 #include "game/battle/hud/PauseMenu.h"
 
-#include "game/battle/hud/dialogs/BattleMenuDialog.h"
 #include "game/battle/hud/dialogs/BuffStatusDialog.h"
 #include "game/battle/rules/BattleContainer.h"
 #include "game/battle/rules/units/UnitBase.h"

@@ -34,9 +34,7 @@ enum class VoiceSituation {
     Finish,
 };
 
-} // namespace orvane
-
-namespace orvane::BattleDefine {
+namespace BattleDefine {
 
 // How long timed enhances last, in seconds.
 inline constexpr float EnhanceDefaultTime = 15;
@@ -46,9 +44,7 @@ inline constexpr float StampEnhanceTime = 60;
 inline constexpr int AddGuardianGaugeDamage = 400;
 inline constexpr int AddGuardianGaugeAvoid = 300;
 
-} // namespace orvane::BattleDefine
-
-namespace orvane {
+} // namespace BattleDefine
 
 // What one unit, or a party as a whole, has done and suffered in a battle.
 struct BattleObservation {

@@ -7,8 +7,11 @@
 
 namespace orvane {
 
+class EnemyUnit;
+class SupportActionMember;
 class UnitBase;
 struct Enhance;
+struct MotionEvent;
 
 // Something that has just happened to a unit: one number, with its effect and its sound.
 struct BattleHit {
@@ -36,10 +39,6 @@ struct BattleHit {
     const Enhance* enhance = nullptr;   // Of a `Buff`.
     const UnitBase* attacker = nullptr; // None for a Clock Break or an item.
 };
-
-class EnemyUnit;
-class SupportActionMember;
-struct MotionEvent;
 
 // All that the rules of a battle say to whoever shows it. Only moments are announced; what lasts (HP, gauges,
 // cool-downs, buffs, the target, an attack sign) is read from the `BattleContainer` each frame. The rules play no sound
@@ -91,7 +90,7 @@ struct BattleView {
     Signal<> EscapeStarted;
     // The enemy side is beaten. Whoever listens shows its end and the drop, then calls `BattleRun::Win`.
     Signal<> EnemiesFell;
-    Signal<> Finished;  // `BattleContainer::result` tells how.
+    Signal<> Finished;  // `BattleRun::Result` tells how.
     Signal<> Continued; // A fallen party has been restored.
 };
 

@@ -42,11 +42,10 @@ void InvincibleShow::OnCreate() {
 }
 
 Task<> InvincibleShow::Begin() {
-    EffectManager& effects = field.Effects();
     const Pending<bool> ended;
     const Handle<Node> burst = AddOnClock("Invincible77Start", {this, [ended] { ended.Resolve(true); }});
     BattleSoundManager::PlaySe(AppSound::se_invisiblestart);
-    const Handle<Node> zoom = effects.AddEffect("Invincible77CameraMove", EffectLayer::Canvas);
+    const Handle<Node> zoom = field.Effects().AddEffect("Invincible77CameraMove", EffectLayer::Canvas);
     if (zoom) zoom->Add<EffectInvincibleCameraMove>(field.GetCamera());
 
     const Handle<ParticleSystem> cue = burst ? burst->Find<ParticleSystem>("CreateInvincibleBg") : nullptr;

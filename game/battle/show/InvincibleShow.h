@@ -1,10 +1,12 @@
 #pragma once
 
-#include "engine/scene/Component.h"
 #include "engine/scene/Node.h"
 
 namespace orvane {
 
+class BattleContainer;
+class BattleField;
+class BattleHud;
 class Camera;
 
 // Zooms a camera by the x scale of its own node, which an animation moves: 1.2 shows 0.8 of the view. The camera gets
@@ -23,10 +25,6 @@ private:
     Handle<Camera> targetCamera;
     float originalSize;
 };
-
-class BattleContainer;
-class BattleField;
-class BattleHud;
 
 // Shows that nothing can hurt the party: a golden edge round the screen, stars round the clock and a sheen on the HP
 // gauge. They go when the invincible time runs out, and come back when a continue has bought more.

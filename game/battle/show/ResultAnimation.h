@@ -3,8 +3,6 @@
 #include "engine/base/Routine.h"
 #include "engine/scene/Node.h"
 
-#include <array>
-
 namespace orvane {
 
 // A show at the end of a battle, over all else on the canvas. It stays when it has played out, until `Remove`.

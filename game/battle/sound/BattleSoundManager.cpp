@@ -2,7 +2,6 @@
 
 #include "engine/base/Random.h"
 #include "game/battle/rules/BattleContainer.h"
-#include "game/battle/rules/units/PlayerUnit.h"
 #include "game/data/character/CharacterData.h"
 
 #include <fmt/format.h>
@@ -95,8 +94,8 @@ void BattleSoundManager::ReleaseSheet() {
 void BattleSoundManager::Speak(const UnitBase& unit, VoiceSituation situation) const {
     const CharacterData& character = unit.Character();
     const AppSound::Situation line = LineOf(situation, battle.gear.GetMode()).situation;
-    if (situation ==
-        VoiceSituation::EnemySign) // In the enemies' place, so that the party's next cry does not cut it off.
+    // A warning sounds in the enemies' place, so that the party's next cry does not cut it off.
+    if (situation == VoiceSituation::EnemySign)
         AppSound::PlayVoiceOverlap(character.CharacterId(), Target::enemy, line, "voice", true);
     else if (unit.IsOwn() && !unit.IsSupport())
         AppSound::PlayVoiceOverlapUserCharacter(character.UserCharacterId(), Target::player, line, "voice", false);

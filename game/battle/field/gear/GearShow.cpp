@@ -3,6 +3,8 @@
 #include "engine/base/Log.h"
 #include "engine/draw/Camera.h"
 #include "engine/scene/ElementType.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
 #include "game/battle/field/EffectManager.h"
 #include "game/battle/field/units/FieldUnits.h"
 #include "game/battle/field/units/UnitFigure.h"
@@ -17,6 +19,38 @@
 #include "game/ui/Particles.h"
 
 namespace orvane {
+
+// The gear's dial in the HUD, on the template "ChronoGear": the sign of the present mode, and round it the three guides
+// that show which way to flick. A tap on a guide is as good as that flick.
+class GearDial : public Component {
+public:
+    struct Parts {
+        Part<Image> mode{"modeeffect"};
+        Part<Node> guide{"GearGuide"};
+        Part<Node> ability{"GearAbillity"};
+        Part<Text> abilityName{"GearAbillityName"};
+    };
+
+    // With the way of the finger.
+    Signal<Vec2> Flicked;
+
+    // In Bullet Time the guides fade, because the mode cannot be changed then.
+    void ShowMode(GearMode mode);
+    // A ring on that mode's guide.
+    void MarkChange(GearMode mode);
+    void SetGearAbilityName(std::string_view name);
+    void FadeInAnimation();
+    void FadeOutAnimation();
+
+    Node& ModeSign() const { return parts.mode.GetNode(); }
+
+    void OnCreate() override;
+
+private:
+    Parts parts;
+    bool areGuidesFaded = false;
+};
+
 namespace {
 
 const auto gearDialElement = ElementType::Behaviour<GearDial>("GearDial");

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/scene/Node.h"
+#include "engine/base/Handle.h"
 
 namespace orvane {
 

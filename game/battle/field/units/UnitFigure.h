@@ -7,6 +7,10 @@
 
 namespace orvane {
 
+class BoneChaser;
+class CharacterData;
+class SkeletonEventLinkerParam;
+class UnitBase;
 struct Motion;
 
 // The way of a close fighter to its target and back, timed to a motion: it lands just before the first strike and
@@ -24,11 +28,6 @@ private:
     Vec2 out; // From, until, in seconds of the motion.
     Vec2 back;
 };
-
-class BoneChaser;
-class CharacterData;
-class SkeletonEventLinkerParam;
-class UnitBase;
 
 // The figure of one unit with its shadow, on a node of its own inside the unit's slot. It mirrors the motion that the
 // rules play, and adds what is only looks: the leap to a target, the flinch, the warning flash and the fades.

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/draw/Sprite.h"
 #include "engine/scene/Part.h"
 #include "game/battle/hud/dialogs/BattleMenuDialog.h"
 #include "game/media/assets/LoadedAssets.h"

@@ -6,7 +6,6 @@ namespace orvane {
 
 class BattleContainer;
 struct ActionData;
-struct BattleObservation;
 
 // Lets one strike of an action take effect, and announces it.
 class ActionExecutor {

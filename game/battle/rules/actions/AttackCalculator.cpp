@@ -3,7 +3,6 @@
 #include "engine/base/Random.h"
 #include "game/battle/rules/BattleContainer.h"
 #include "game/battle/rules/BattleRule.h"
-#include "game/battle/rules/BattleTypes.h"
 #include "game/battle/rules/actions/TargetChoice.h"
 #include "game/battle/rules/units/SkillManager.h"
 #include "game/data/character/CharacterData.h"

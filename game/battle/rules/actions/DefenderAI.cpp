@@ -1,9 +1,9 @@
 #include "game/battle/rules/actions/DefenderAI.h"
 
+#include "engine/base/Random.h"
 #include "game/battle/rules/BattleContainer.h"
 #include "game/battle/rules/actions/ActionRow.h"
 #include "game/battle/rules/actions/AttackCalculator.h"
-#include "game/battle/rules/actions/EnemyActionAI.h"
 #include "game/data/character/CharacterData.h"
 #include "game/data/master/MasterContainer.h"
 

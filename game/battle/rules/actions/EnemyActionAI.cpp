@@ -1,6 +1,8 @@
 #include "game/battle/rules/actions/EnemyActionAI.h"
 
 #include "engine/base/Log.h"
+#include "engine/base/Random.h"
+#include "game/battle/rules/BattleRule.h"
 #include "game/server/records/MasterTables.h"
 
 namespace orvane {
@@ -10,6 +12,13 @@ enum ConditionType { None, MyAction, CharacterAction };
 
 bool FitsBand(const auto& row, int hpPercent) {
     return row.hp_lower < hpPercent && hpPercent <= row.hp_upper;
+}
+
+// Each candidate's chance is its share of the weights; null when there are none.
+auto* DrawByWeight(auto& candidates, auto weightOf) {
+    double sum = 0;
+    for (const auto& candidate : candidates) sum += std::max<int>(weightOf(candidate), 0);
+    return PickByWeight(candidates, Random::Range(0, BattleRule::ToInt(sum)), weightOf);
 }
 
 } // namespace

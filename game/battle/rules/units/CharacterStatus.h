@@ -7,6 +7,9 @@
 
 namespace orvane {
 
+class CharacterData;
+class EnhanceList;
+
 // A unit's values for one battle: its character's, with all that lasts the whole battle counted in. Rates are
 // fractions: 1.2 is 120 %.
 struct BattleUnitParameter {
@@ -30,9 +33,6 @@ struct BattleUnitParameter {
     ByElement<int> elementAttackAdd;
     ByElement<int> elementAttackSub;
 };
-
-class CharacterData;
-class EnhanceList;
 
 // Who a unit is, and its numbers.
 class CharacterStatus {

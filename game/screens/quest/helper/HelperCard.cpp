@@ -4,7 +4,6 @@
 #include "game/data/user/UserContainer.h"
 #include "game/media/assets/AppAssetManager.h"
 #include "game/media/assets/Archives.h"
-#include "game/screens/quest/helper/RentalUnitSelectSceneController.h"
 #include "game/server/CommonConstant.h"
 #include "game/server/records/PartyRecords.h"
 #include "game/ui/SpriteConstant.h"

@@ -3,7 +3,6 @@
 #include "game/framework/tween/NamedTweens.h"
 #include "game/media/assets/Archives.h"
 #include "game/screens/quest/helper/HelperCard.h"
-#include "game/screens/quest/helper/RentalUnitSelectSceneController.h"
 #include "game/ui/DataSort.h"
 
 namespace orvane {
@@ -16,6 +15,7 @@ struct RowParts {
 };
 
 const auto rentalUnitContentCheck = PartsCheck::Of<RowParts>(Archives::rentalUnit, "RentalUnitSelect", "QuestHelper");
+const auto rentalUnitCheck = PartsCheck::Of<RentalUnitController::Parts>(Archives::rentalUnit, "RentalUnitSelect");
 
 } // namespace
 
@@ -30,9 +30,6 @@ void RentalUnitContent::UpdateInfo(int followCondition) {
     info.follow_condition = followCondition;
     BindParts<RowParts>(GetNode()).marks.Show(followCondition);
 }
-
-static const auto rentalUnitCheck =
-    PartsCheck::Of<RentalUnitController::Parts>(Archives::rentalUnit, "RentalUnitSelect");
 
 void RentalUnitController::OnCreate() {
     using enum CharacterSortType;

@@ -10,10 +10,6 @@
 
 namespace orvane {
 
-namespace api {
-struct HelperUserCharacter;
-}
-
 // One helper of the list, with marks for who follows whom.
 class RentalUnitContent : public Component {
 public:

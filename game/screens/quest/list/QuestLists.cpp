@@ -25,7 +25,11 @@ namespace orvane {
 
 namespace {
 
-const auto questBaseCheck = PartsCheck::Of<QuestBaseController::Parts>(PathConstant::Quest::Path, "QuestListSheet");
+using CommonConstant::QUEST_DIFFICULTY;
+using PathConstant::Quest;
+
+const auto questBaseCheck = PartsCheck::Of<QuestBaseController::Parts>(Quest::Path, "QuestListSheet");
+const auto questMainCheck = PartsCheck::Of<QuestMainController::MainParts>(Quest::Path, Quest::AssetUI, "Main");
 
 bool IsUnknown(const api::UserQuest& quest) {
     if (MasterContainer::GetQuestMaster(quest.quest_id)) return false;
@@ -84,6 +88,8 @@ QuestSceneController& QuestBaseController::SceneController() const {
     return ui->SceneController();
 }
 
+// The main quests
+
 namespace {
 
 // The row of a main quest: its picture, and its number over its name.
@@ -113,8 +119,6 @@ private:
 
     std::vector<api::UserQuest> quests;
 };
-
-using PathConstant::Quest;
 
 struct ChapterParts {
     Part<Node> section{"Content/SectionContent"};
@@ -155,10 +159,6 @@ void QuestSelectChapterDialog::AddSection(const Node& pattern, int chapterId) {
     section.verse->SetText(master->stage_name);
     SetChoiceButton(row.GetOrAdd<Button>(), master->chapter);
 }
-
-using CommonConstant::QUEST_DIFFICULTY;
-
-const auto questMainCheck = PartsCheck::Of<QuestMainController::MainParts>(Quest::Path, Quest::AssetUI, "Main");
 
 } // namespace
 
@@ -218,6 +218,8 @@ Routine QuestMainController::ChooseChapter() {
     if (const std::optional<int> chapter = co_await dialog.Choose()) Log::Debug("onSelectChapter{}", *chapter);
 }
 
+// The events
+
 namespace {
 
 // The row of an event, with its picture and the time that it still runs.
@@ -238,8 +240,10 @@ private:
 Task<> QuestEventController::Create() {
     co_await RequestWithPictures(CommonConstant::QUEST_CATEGORY::EVENT);
     for (const api::UserQuest& quest : quests)
-        if (quest.expiration_limit_sec >= 1) AddRow<QuestEventContent>(PathConstant::Quest::AssetEventTime, quest);
+        if (quest.expiration_limit_sec >= 1) AddRow<QuestEventContent>(Quest::AssetEventTime, quest);
 }
+
+// The time-limited quests
 
 namespace {
 
@@ -275,7 +279,7 @@ void QuestTimeLimitContent::SetCoinCheck() {
 Task<> QuestTimeLimitController::Create() {
     co_await RequestWithPictures(CommonConstant::QUEST_CATEGORY::TIME_LIMIT);
     for (const api::UserQuest& quest : quests) {
-        auto& row = AddRow<QuestTimeLimitContent>(PathConstant::Quest::AssetEventTime, quest);
+        auto& row = AddRow<QuestTimeLimitContent>(Quest::AssetEventTime, quest);
         row.Bought.Connect(this, [this] { CheckRefreshAll(); });
     }
     CheckRefreshAll();

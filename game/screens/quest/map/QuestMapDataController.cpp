@@ -1,7 +1,6 @@
 #include "game/screens/quest/map/QuestMapDataController.h"
 
 #include "engine/scene/Template.h"
-#include "game/battle/hud/dialogs/BattleMenuDialog.h"
 #include "game/data/app/GlobalMemoryData.h"
 #include "game/data/master/MasterContainer.h"
 #include "game/data/quest/MapPartyData.h"

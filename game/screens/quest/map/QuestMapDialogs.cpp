@@ -145,16 +145,13 @@ Routine QuestMapPartyDialog::OfferRecovery() {
 // helper. One that is out already cannot be chosen.
 class QuestMapSortieDialog : public ChoiceDialog<int> {
 public:
-    static QuestMapSortieDialog& Create(int firstPage = 0);
-
-    explicit QuestMapSortieDialog(int firstPage) : firstPage(firstPage) {}
+    static QuestMapSortieDialog& Create();
 
 private:
     void Initialize() override;
     void UpdateSortieButton(int page);
     void OnClickSortieYes();
 
-    int firstPage;
     Handle<PagedStrip> pager;
     Handle<Button> sortieButton;
 };
@@ -176,8 +173,8 @@ const std::vector<api::SortieParty>& OwnParties() {
     return MapPartyData::GetUserPartyList(GlobalMemoryData::Player().userId);
 }
 
-QuestMapSortieDialog& QuestMapSortieDialog::Create(int firstPage) {
-    return OpenDialog<QuestMapSortieDialog>(sortieTemplate, DialogSizeType::LARGE, firstPage);
+QuestMapSortieDialog& QuestMapSortieDialog::Create() {
+    return OpenDialog<QuestMapSortieDialog>(sortieTemplate, DialogSizeType::LARGE);
 }
 
 void QuestMapSortieDialog::Initialize() {
@@ -189,7 +186,7 @@ void QuestMapSortieDialog::Initialize() {
 
     QuestMapPartyContent::LayOutRun(*parts.card, OwnParties());
     pager = *parts.pager;
-    pager->SetPages(static_cast<int>(OwnParties().size()), firstPage);
+    pager->SetPages(static_cast<int>(OwnParties().size()));
     pager->Turned.Connect(this, [this](int page) { UpdateSortieButton(page); });
     UpdateSortieButton(pager->CurrentPage());
 

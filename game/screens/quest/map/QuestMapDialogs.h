@@ -9,7 +9,7 @@ namespace orvane::QuestMapDialogs {
 
 enum class Decision { Resume, Retire, Recovery };
 
-// The number of the party to send out; 0 for none.
+// The number of the party to send out, if any.
 Task<std::optional<int>> ShowSortieDialog();
 // The parties that are out and the missions, with the options behind them.
 Task<Decision> ShowMenuDialog();

@@ -11,13 +11,6 @@
 
 namespace orvane {
 
-namespace api {
-struct BattleEnemy;
-struct HelperUserCharacter;
-struct UserCharacter;
-struct UserGuardian;
-} // namespace api
-
 // One cell of a party's card: a member's icon and level, and a character's attack and speed. Null is an empty slot.
 class QuestMapPartyUnit : public Component {
 public:

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/base/Geometry.h"
 #include "game/data/quest/MapShareData.h"
 #include "game/shell/flow/SceneBaseController.h"
 

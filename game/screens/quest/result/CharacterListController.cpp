@@ -8,7 +8,6 @@
 #include "game/framework/tween/NamedTweens.h"
 #include "game/media/assets/Archives.h"
 #include "game/media/sound/AppSound.h"
-#include "game/screens/quest/result/ResultRewards.h"
 #include "game/ui/DataSort.h"
 #include "game/ui/icon/CharacterIconFrame.h"
 

@@ -4,7 +4,6 @@
 #include "game/framework/tween/NamedTweens.h"
 #include "game/media/assets/AppAssetManager.h"
 #include "game/media/assets/Archives.h"
-#include "game/screens/quest/result/ResultRewards.h"
 #include "game/server/CommonConstant.h"
 #include "game/ui/Button.h"
 #include "game/ui/icon/ArchivePicture.h"

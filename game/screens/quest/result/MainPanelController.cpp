@@ -13,6 +13,7 @@
 #include "game/screens/quest/result/CharacterListController.h"
 #include "game/screens/quest/result/GetCharaDisplayController.h"
 #include "game/screens/quest/result/GetValueWindowController.h"
+#include "game/screens/quest/result/ResultRewards.h"
 #include "game/screens/quest/result/TreasureListBoxController.h"
 #include "game/server/CommonConstant.h"
 #include "game/shell/menu/CommonHeader.h"

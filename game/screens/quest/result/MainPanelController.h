@@ -4,8 +4,8 @@
 #include "engine/scene/Component.h"
 #include "engine/scene/Part.h"
 #include "engine/ui/Text.h"
-#include "game/screens/quest/result/ResultRewards.h"
 #include "game/screens/quest/result/ResultStage.h"
+#include "game/server/records/ResultRecords.h"
 
 namespace orvane {
 

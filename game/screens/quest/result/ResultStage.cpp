@@ -12,7 +12,6 @@
 #include "game/media/assets/Archives.h"
 #include "game/media/sound/AppSound.h"
 #include "game/screens/quest/result/GetCharaDisplayController.h"
-#include "game/screens/quest/result/ResultRewards.h"
 #include "game/server/CommonConstant.h"
 #include "game/shell/menu/CommonHeader.h"
 #include "game/ui/icon/ArchivePicture.h"

@@ -1,8 +1,9 @@
 #include "game/screens/quest/map/hud/QuestMapBattleUIController.h"
 
 #include "engine/ui/Text.h"
-#include "game/battle/field/clockbreak/GuardianGauge.h"
 #include "game/battle/hud/CommonBattleLimitTime.h"
+#include "game/battle/hud/GuardianGauge.h"
+#include "game/battle/rules/gear/LimitTime.h"
 #include "game/data/quest/MapPartyData.h"
 #include "game/data/quest/TreasureSummary.h"
 #include "game/data/tutorial/ReportStep.h"
@@ -12,15 +13,35 @@
 
 namespace orvane {
 
-static const auto questMapAutoSelectCheck =
+namespace {
+
+using CommonConstant::BUFF_ITEM_TYPE;
+using CommonConstant::TREASURE_BOX_RARITY;
+
+struct HudParts {
+    Part<CommonBattleLimitTime> limitTime{"LimitTime"};
+    Part<Button> bulletTime{"LimitTime"};
+    Part<Node> gearAura{"LimitTime/BaseEffect"};
+    Part<GuardianGauge> guardian{"Guardian"};
+    Part<Node> autoSelect{"AutoBtn"};
+    Part<Node> info{"Info"};
+    Part<Button> menu{"MenuBtn"};
+};
+
+const auto questMapBattleUICheck = PartsCheck::Of<HudParts>(Archives::questMap, "QuestMapHud");
+const auto questMapAutoSelectCheck =
     PartsCheck::Of<QuestMapAutoSelect::Parts>(Archives::questMap, "QuestMapAutoSelect");
+
+} // namespace
 
 void QuestMapAutoSelect::OnCreate() {
     parts = BindParts<Parts>(GetNode());
     parts.options.SetActive(false);
     parts.current->Clicked.Connect(this, [this] { choice ? Pick(currentAutoType) : Clicked.Fire(); });
-    for (int mode = 0; const Part<Button>& button : parts.modes)
-        button->Clicked.Connect(this, [this, mode = MapAutoType(mode++)] { Pick(mode); });
+    modes = {{MapAutoType::Manual, parts.manual},
+             {MapAutoType::AutoShortest, parts.shortest},
+             {MapAutoType::AutoComplete, parts.complete}};
+    for (const auto& [mode, button] : modes) button->Clicked.Connect(this, [this, mode] { Pick(mode); });
 }
 
 Task<MapAutoType> QuestMapAutoSelect::Choose() {
@@ -46,7 +67,7 @@ void QuestMapAutoSelect::Pick(MapAutoType mode) {
 
 void QuestMapAutoSelect::InitAutoSelect(MapAutoType mode) {
     currentAutoType = mode;
-    const Part<Text> label(parts.modes.at(std::to_underlying(mode)).GetNode(), "Text");
+    const Part<Text> label(modes.at(mode).GetNode(), "Text");
     Part<Text>(parts.current.GetNode(), "Text")->SetText(label->GetMarkup());
     parts.idle.SetActive(mode == MapAutoType::Manual); // It would show through the other.
     parts.running.SetActive(mode != MapAutoType::Manual);
@@ -54,11 +75,8 @@ void QuestMapAutoSelect::InitAutoSelect(MapAutoType mode) {
 
 void QuestMapAutoSelect::SetButtonsInteractable(bool value) {
     parts.current->SetInteractable(value);
-    for (const Part<Button>& button : parts.modes) button->SetInteractable(value);
+    for (const auto& [mode, button] : modes) button->SetInteractable(value);
 }
-
-using CommonConstant::BUFF_ITEM_TYPE;
-using CommonConstant::TREASURE_BOX_RARITY;
 
 void QuestMapStatusInfo::OnCreate() {
     parts = BindParts<Parts>(GetNode());
@@ -84,22 +102,6 @@ void QuestMapStatusInfo::SetTreasure(std::span<const api::TreasureBox> boxes) {
     parts.count.SetActive(isCounted);
     parts.number->SetNumber(std::min(heap, 99));
 }
-
-namespace {
-
-struct HudParts {
-    Part<CommonBattleLimitTime> limitTime{"LimitTime"};
-    Part<Button> bulletTime{"LimitTime"};
-    Part<Node> gearAura{"LimitTime/BaseEffect"};
-    Part<GuardianGauge> guardian{"Guardian"};
-    Part<Node> autoSelect{"AutoBtn"};
-    Part<Node> info{"Info"};
-    Part<Button> menu{"MenuBtn"};
-};
-
-const auto questMapBattleUICheck = PartsCheck::Of<HudParts>(Archives::questMap, "QuestMapHud");
-
-} // namespace
 
 void QuestMapBattleUIController::OnCreate() {
     const auto parts = BindParts<HudParts>(GetNode());
@@ -127,8 +129,8 @@ void QuestMapBattleUIController::SetButtonsInteractable(bool value) {
 
 void QuestMapBattleUIController::ShowRun() {
     const api::GearGauge gear = MapPartyData::GetGearGauge();
-    const float gearShare = gear.max > 0 ? float(gear.num) / float(gear.max) : 0;
-    limitTime->SetLimitTime(std::ceil(MapPartyData::GetInvincibleTime() / 10.f) / 100);
+    const float gearShare = DrainingGauge::ShareOf(gear.num, gear.max);
+    limitTime->SetLimitTime(LimitTime::ToSeconds(MapPartyData::GetInvincibleTime()));
     limitTime->SetGearGauge(gearShare);
     Part<Node>(limitTime->GetNode(), "gaugeBlink").SetActive(gearShare >= 1);
 

@@ -2,21 +2,16 @@
 
 #include "engine/base/Signal.h"
 #include "engine/scene/Part.h"
-#include "game/battle/hud/BuffIcons.h"
+#include "game/battle/hud/Gauges.h"
 #include "game/data/quest/MapShareData.h"
 #include "game/ui/Button.h"
 #include "game/ui/view/DigitRow.h"
 
-#include <array>
+#include <map>
 #include <optional>
 #include <span>
 
 namespace orvane {
-
-namespace api {
-struct StageBuff;
-struct TreasureBox;
-} // namespace api
 
 class CommonBattleLimitTime;
 class GuardianGauge;
@@ -41,8 +36,9 @@ public:
         Part<Node> idle{"Idle"};
         Part<Node> running{"Running"};
         Part<Node> options{"Options"};
-        std::array<Part<Button>, 3> modes{Part<Button>{"ManualButton"}, Part<Button>{"AutoMinButton"},
-                                          Part<Button>{"AutoAllButton"}}; // In the order of `MapAutoType`.
+        Part<Button> manual{"ManualButton"};
+        Part<Button> shortest{"AutoMinButton"};
+        Part<Button> complete{"AutoAllButton"};
     };
 
 private:
@@ -50,6 +46,7 @@ private:
     void Pick(MapAutoType mode);
 
     Parts parts;
+    std::map<MapAutoType, Part<Button>> modes;
     MapAutoType currentAutoType = MapAutoType::Manual;
     std::optional<Pending<MapAutoType>> choice; // While it stands open.
 };

@@ -1,4 +1,4 @@
-#include "game/battle/field/clockbreak/ClockBreakShow.h"
+#include "game/battle/field/ClockBreakShow.h"
 
 #include "engine/draw/Camera.h"
 #include "engine/draw/ParticleSystem.h"
@@ -7,9 +7,9 @@
 #include "engine/ui/Image.h"
 #include "game/battle/field/EffectManager.h"
 #include "game/battle/field/FieldLooks.h"
-#include "game/battle/field/clockbreak/GuardianGauge.h"
 #include "game/battle/field/units/FieldUnits.h"
 #include "game/battle/field/units/UnitFigure.h"
+#include "game/battle/hud/GuardianGauge.h"
 #include "game/battle/rules/BattleContainer.h"
 #include "game/battle/rules/units/EnemyUnit.h"
 #include "game/battle/rules/units/PlayerUnit.h"
@@ -27,7 +27,7 @@ constexpr const char* auraKinds[] = {"eff_115", "eff_116", "eff_117"}; // By ris
 constexpr const char* flashAura = "eff_120";
 
 ElementLook LookOf(const UnitBase& unit) {
-    return ElementLook::Of(static_cast<int>(unit.Element()));
+    return ElementLook::Of(unit.Element());
 }
 
 // A part that is not there is no fault here: its template has been reported, or the element has no show.
@@ -120,7 +120,7 @@ Task<> ClockBreakShow::CloseInput() {
 }
 
 Task<> ClockBreakShow::Attack() {
-    const std::string_view word = ElementLook::Of(static_cast<int>(battle.clockBreak.Element())).word;
+    const std::string_view word = ElementLook::Of(battle.clockBreak.Element()).word;
     const std::string key = fmt::format("{}Lv{}", word, battle.clockBreak.Level());
     if (ticking) ticking->Stop();
     AppSound::Play(AppSound::bgm_clockbreak, AppSound::bgm_clockbreak, AppSound::Sound::se, "QuestBattle", false, OTHER,

@@ -1,4 +1,4 @@
-#include "game/battle/field/clockbreak/GuardianGauge.h"
+#include "game/battle/hud/GuardianGauge.h"
 
 #include "engine/scene/ElementType.h"
 #include "engine/ui/Image.h"
