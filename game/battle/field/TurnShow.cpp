@@ -8,8 +8,22 @@
 #include "game/battle/rules/BattleContainer.h"
 #include "game/battle/rules/units/UnitBase.h"
 #include "game/data/settings/OptionSetting.h"
+#include "game/server/CommonConstant.h"
 
 namespace orvane {
+namespace {
+
+std::string_view EntranceOf(int supportActionType) {
+    using enum CommonConstant::SUPPORT_ACTION_TYPE;
+    switch (supportActionType) {
+    case ATTACK: return "SupportAttack";
+    case HEAL: return "SupportHeal";
+    case BUFF: return "SupportBuff";
+    default: return "SupportDebuff";
+    }
+}
+
+} // namespace
 
 void TurnShow::OnCreate() {
     const int heroCount = static_cast<int>(battle.units.GetPlayerUnits().size());
@@ -58,9 +72,7 @@ void TurnShow::ShowFinisher(const UnitBase& unit) {
 }
 
 void TurnShow::ShowSupport(const SupportActionMember& member) {
-    constexpr const char* byActionType[] = {"SupportAttack", "SupportHeal", "SupportBuff"};
-    const int type = member.ActionType();
-    AddAt(type >= 1 && type <= 3 ? byActionType[type - 1] : "SupportDebuff", member.Unit());
+    AddAt(EntranceOf(member.ActionType()), member.Unit());
     units.FigureOf(member.Unit()).SetOpacity(1);
 }
 

@@ -7,6 +7,7 @@
 #include "game/framework/tween/TweenKinds.h"
 #include "game/media/assets/Archives.h"
 #include "game/media/sound/AppSound.h"
+#include "game/server/CommonConstant.h"
 #include "game/ui/SpriteConstant.h"
 
 #include <ranges>
@@ -14,6 +15,7 @@
 namespace orvane {
 namespace {
 
+const auto supportInfoElement = ElementType::Behaviour<SupportInfo>("SupportInfo");
 const auto supportIconCheck = PartsCheck::Of<SupportIcon::Parts>(Archives::battleUi, "SupportPanel", "SupportIcon");
 
 struct ActionLook {
@@ -22,23 +24,19 @@ struct ActionLook {
     std::string_view cue;
 };
 
-// By the type of the support action.
-constexpr ActionLook looks[] = {
-    {Color::FromHex(0xe61211), Color::FromHex(0xe7310e), {}},
-    {Color::FromHex(0xe61211), Color::FromHex(0xe7310e), AppSound::se_battle_support_01},
-    {Color::FromHex(0x289baa), Color::FromHex(0x14ce56), AppSound::se_battle_support_02},
-    {Color::FromHex(0xff892b), Color::FromHex(0xaa4d25), AppSound::se_battle_support_03},
-    {Color::FromHex(0x934aff), Color::FromHex(0x4c00e3), AppSound::se_battle_support_04},
-};
-
-constexpr float easing = 0.3f; // The share of its way that the ring makes in a frame.
-
-const ActionLook& LookOf(int actionType) {
-    return looks[actionType >= 0 && actionType < std::ssize(looks) ? actionType : 0];
+ActionLook LookOf(int actionType) {
+    using enum CommonConstant::SUPPORT_ACTION_TYPE;
+    switch (actionType) {
+    case HEAL: return {Color::FromHex(0x289baa), Color::FromHex(0x14ce56), AppSound::se_battle_support_02};
+    case BUFF: return {Color::FromHex(0xff892b), Color::FromHex(0xaa4d25), AppSound::se_battle_support_03};
+    case DEBUFF: return {Color::FromHex(0x934aff), Color::FromHex(0x4c00e3), AppSound::se_battle_support_04};
+    default:
+        return {Color::FromHex(0xe61211), Color::FromHex(0xe7310e),
+                actionType == ATTACK ? AppSound::se_battle_support_01 : std::string_view()};
+    }
 }
 
-const auto supportInfoElement = ElementType::Behaviour<SupportInfo>("SupportInfo");
-
+constexpr float easing = 0.3f; // The share of its way that the ring makes in a frame.
 constexpr float iconDistance = 148;
 constexpr int highestBadge = 4;
 

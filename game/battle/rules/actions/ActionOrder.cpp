@@ -17,10 +17,14 @@ constexpr int leastStartValue = 30;
 constexpr int mostStartValue = 50;
 constexpr int enemySpecialLevel = 1;
 constexpr std::string_view normalMotion = "attack";
-constexpr std::string_view specialMotionOfMode[] = {"special1", "special2", "special3", "special3"};
 
 Shared<const SpecialAttackData> SpecialAttackOf(const UnitBase& unit, GearMode mode) {
     return unit.Character().GetSpecialAttack(static_cast<CommonConstant::BATTLE_MODE>(Gear::ModeToCommon(mode)));
+}
+
+// For one whose record names no motion.
+std::string_view SpecialMotionOf(GearMode mode) {
+    return mode == GearMode::Accel ? "special1" : mode == GearMode::Charge ? "special2" : "special3";
 }
 
 bool HasMotion(const UnitBase& unit, std::string_view motion) {
@@ -97,7 +101,7 @@ void ActionOrder::SpecialAttack() {
     }
 
     std::string_view motion = special->MasterData()->motion;
-    if (motion.empty()) motion = specialMotionOfMode[static_cast<int>(mode)];
+    if (motion.empty()) motion = SpecialMotionOf(mode);
     if (!HasMotion(unit, motion)) motion = normalMotion;
 
     AttackCalculator calculator(battle, unit, motion);

@@ -11,6 +11,7 @@
 #include "game/screens/arena/result/Yells.h"
 #include "game/screens/quest/result/GetCharaDisplayController.h"
 #include "game/screens/quest/result/GetValueWindowController.h"
+#include "game/screens/quest/result/ResultRewards.h"
 #include "game/screens/quest/result/TreasureListBoxController.h"
 #include "game/server/CommonConstant.h"
 

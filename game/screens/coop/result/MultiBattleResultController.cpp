@@ -10,6 +10,7 @@
 #include "game/screens/coop/result/ResultMembers.h"
 #include "game/screens/friends/CommonPlayerInfo.h"
 #include "game/screens/quest/result/GetValueWindowController.h"
+#include "game/screens/quest/result/ResultRewards.h"
 #include "game/screens/quest/result/TreasureListBoxController.h"
 #include "game/server/Send.h"
 #include "game/server/requests/PlayerRequests.h"

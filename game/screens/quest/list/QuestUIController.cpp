@@ -33,7 +33,7 @@ public:
 private:
     void AddTab(QuestType type, const char* name);
 
-    std::vector<QuestTab> tabs; // By `QuestType`.
+    std::map<QuestType, QuestTab> tabs;
 };
 
 static const auto questTabCheck = PartsCheck::Of<QuestTabController::QuestTab>(
@@ -46,28 +46,27 @@ void QuestTabController::OnCreate() {
 }
 
 void QuestTabController::AddTab(QuestType type, const char* name) {
-    const QuestTab& tab = tabs.emplace_back(BindParts<QuestTab>(*Part<Node>(GetNode(), name)));
+    const QuestTab& tab = tabs[type] = BindParts<QuestTab>(*Part<Node>(GetNode(), name));
     const auto click = [this, type] { Clicked.Fire(type); };
     tab.offButton->SetOnClickEvent(this, click);
     if (type != QuestType::Main) tab.onButton->SetOnClickEvent(this, click);
 }
 
 void QuestTabController::SetCurrent(QuestType type) {
-    for (int index = 0; const QuestTab& tab : tabs) {
-        const bool isCurrent = index++ == std::to_underlying(type);
-        tab.onButton.SetActive(isCurrent);
-        tab.offButton.SetActive(!isCurrent);
+    for (const auto& [each, tab] : tabs) {
+        tab.onButton.SetActive(each == type);
+        tab.offButton.SetActive(each != type);
     }
 }
 
 void QuestTabController::SetBadge(QuestType type, int badge) {
-    const QuestTab& tab = tabs.at(std::to_underlying(type));
+    const QuestTab& tab = tabs.at(type);
     tab.badge.SetActive(badge >= 1);
     tab.badgeText->SetText(std::to_string(badge));
 }
 
 void QuestTabController::SetDisable(QuestType type) {
-    tabs.at(std::to_underlying(type)).offButton->SetInteractable(false);
+    tabs.at(type).offButton->SetInteractable(false);
 }
 
 // The popup that names a quest's missions while a finger rests on its stars. One serves all rows.
@@ -135,8 +134,9 @@ QuestUIController::QuestUIController(QuestSceneController& scene) : scene(scene)
 
 void QuestUIController::OnCreate() {
     const auto parts = BindParts<PanelParts>(GetNode());
-    lists = {parts.main->Add<QuestMainController>(*this), parts.event->Add<QuestEventController>(*this),
-             parts.timeLimit->Add<QuestTimeLimitController>(*this)};
+    lists[QuestType::Main] = parts.main->Add<QuestMainController>(*this);
+    lists[QuestType::Event] = parts.event->Add<QuestEventController>(*this);
+    lists[QuestType::TimeLimit] = parts.timeLimit->Add<QuestTimeLimitController>(*this);
     missionInfo = parts.missions->Add<QuestMissionInfoController>();
     tabs = parts.tabs->Add<QuestTabController>();
     tabs->Clicked.Connect(this, [this](QuestType type) { scene->OnClickTab(type); });
@@ -183,7 +183,7 @@ QuestSceneController& QuestUIController::SceneController() const {
 }
 
 QuestBaseController& QuestUIController::CurrentList() const {
-    return *lists.at(std::to_underlying(QuestListMemory::Get().currentType));
+    return *lists.at(QuestListMemory::Get().currentType);
 }
 
 } // namespace orvane

@@ -5,7 +5,7 @@
 #include "engine/scene/Component.h"
 #include "game/data/quest/QuestListMemory.h"
 
-#include <array>
+#include <map>
 
 namespace orvane {
 
@@ -40,7 +40,7 @@ private:
 
     Handle<QuestSceneController> scene;
     Handle<QuestTabController> tabs;
-    std::array<Handle<QuestBaseController>, 3> lists; // By `QuestType`.
+    std::map<QuestType, Handle<QuestBaseController>> lists;
     Handle<QuestMissionInfoController> missionInfo;
 };
 

@@ -33,7 +33,7 @@ void StoreLevel(const api::LevelUpGuardian& change) {
 
 } // namespace
 
-QuartzAchievements AchievementsOf(const api::QuestResult& result) {
+std::vector<Labels> AchievementsOf(const api::QuestResult& result) {
     const auto isPaid = [&](int missionId) {
         return std::ranges::count(result.reward_mission_list, missionId, &api::RewardMission::mission_id);
     };
@@ -41,7 +41,17 @@ QuartzAchievements AchievementsOf(const api::QuestResult& result) {
     const auto isNew = [&](std::size_t index) {
         return index < missions.size() && missions[index].clear_flag == 1 && isPaid(missions[index].quest_mission_id);
     };
-    return {result.user_quest.clear_count == 1, isNew(0), isNew(1), isNew(2), !missions.empty() && isPaid(0)};
+    const std::pair<bool, Labels> achievements[] = {
+        {result.user_quest.clear_count == 1, Labels::KEY_QUESTRESULT_21},
+        {isNew(0), Labels::KEY_QUESTRESULT_22},
+        {isNew(1), Labels::KEY_QUESTRESULT_23},
+        {isNew(2), Labels::KEY_QUESTRESULT_24},
+        {!missions.empty() && isPaid(0), Labels::KEY_QUESTRESULT_25}, // All three.
+    };
+    std::vector<Labels> paid;
+    for (const auto& [isAchieved, name] : achievements)
+        if (isAchieved) paid.push_back(name);
+    return paid;
 }
 
 std::vector<api::RewardArray> AllRewards(std::vector<api::RewardArray> rewards,

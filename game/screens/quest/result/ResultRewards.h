@@ -2,15 +2,13 @@
 
 // What the result screens of quests, PvP and co-op have in common.
 
+#include "game/data/text/Localization.h"
 #include "game/server/records/ResultRecords.h"
-
-#include <array>
 
 namespace orvane {
 
-// Which achievements paid Quartz: the first clear, each of three missions, and the last of them all.
-using QuartzAchievements = std::array<bool, 5>;
-QuartzAchievements AchievementsOf(const api::QuestResult& result);
+// The names of the achievements that paid Quartz.
+std::vector<Labels> AchievementsOf(const api::QuestResult& result);
 
 // The plain rewards, then what lay in each box.
 std::vector<api::RewardArray> AllRewards(std::vector<api::RewardArray> rewards,

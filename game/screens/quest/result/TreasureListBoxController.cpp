@@ -13,22 +13,19 @@ namespace {
 // Names the achievements that paid Quartz, one a row, over the sum.
 class GetStoneInfoController : public Component {
 public:
-    void Initialize(const QuartzAchievements& achievements, int quartz);
+    void Initialize(std::span<const Labels> achievements, int quartz);
     bool CheckGetStone() const { return rowCount > 0; }
 
 private:
     int rowCount = 0;
 };
 
-void GetStoneInfoController::Initialize(const QuartzAchievements& achievements, int quartz) {
-    constexpr std::array labels{Labels::KEY_QUESTRESULT_21, Labels::KEY_QUESTRESULT_22, Labels::KEY_QUESTRESULT_23,
-                                Labels::KEY_QUESTRESULT_24, Labels::KEY_QUESTRESULT_25};
+void GetStoneInfoController::Initialize(std::span<const Labels> achievements, int quartz) {
     rowCount = 0;
-    for (std::size_t index = 0; index < labels.size(); ++index) {
-        if (!achievements[index]) continue;
+    for (const Labels achievement : achievements) {
         ++rowCount;
         Part<Node>(GetNode(), fmt::format("Icon{}", rowCount)).SetActive(true);
-        Part<Text>(GetNode(), fmt::format("Text{}", rowCount))->SetText(Localization::GetText(labels[index]));
+        Part<Text>(GetNode(), fmt::format("Text{}", rowCount))->SetText(Localization::GetText(achievement));
     }
     Part<Text>(GetNode(), "GetStoneInfo")->SetText(Format(Localization::GetText(Labels::KEY_QUESTRESULT_20), quartz));
 }
@@ -47,7 +44,7 @@ void TreasureListBoxController::Initialize(std::span<const api::RewardArray> rew
 }
 
 void TreasureListBoxController::InitializeWithQuartz(std::vector<api::RewardArray> rewards,
-                                                     const QuartzAchievements& achievements, int quartz) {
+                                                     std::span<const Labels> achievements, int quartz) {
     std::erase_if(rewards, [](const auto& reward) { return reward.type == CommonConstant::RESOURCE_TYPE::CURRENCY; });
     Initialize(rewards);
     auto& notice = parts.notice->GetOrAdd<GetStoneInfoController>();

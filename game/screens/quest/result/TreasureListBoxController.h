@@ -2,7 +2,8 @@
 
 #include "engine/scene/Component.h"
 #include "engine/scene/Part.h"
-#include "game/screens/quest/result/ResultRewards.h"
+#include "game/data/text/Localization.h"
+#include "game/server/records/CommonRecords.h"
 #include "game/ui/icon/ItemNumController.h"
 
 #include <span>
@@ -15,8 +16,7 @@ public:
     // `types` label the rewards of a co-op battle.
     void Initialize(std::span<const api::RewardArray> rewards, std::span<const int> types = {});
     // Leaves the Quartz out of the rewards, and prepares the notice instead.
-    void InitializeWithQuartz(std::vector<api::RewardArray> rewards, const QuartzAchievements& achievements,
-                              int quartz);
+    void InitializeWithQuartz(std::vector<api::RewardArray> rewards, std::span<const Labels> achievements, int quartz);
 
     bool HasQuartzNotice() const { return hasQuartzNotice; }
     // Does nothing without an achievement.

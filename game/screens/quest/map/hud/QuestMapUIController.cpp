@@ -1,6 +1,5 @@
 #include "game/screens/quest/map/hud/QuestMapUIController.h"
 
-#include "engine/scene/World.h"
 #include "game/data/text/Localization.h"
 #include "game/framework/tween/NamedTweens.h"
 #include "game/media/assets/Archives.h"
@@ -65,9 +64,15 @@ Task<bool> QuestMapBattleStartConfirm::AwaitAnswer() {
 
 namespace {
 
-// In the order of `SortieDesc`.
-constexpr std::array guideTexts{"画面右上の出撃可能ボタンをタップしてください",
-                                "プレイヤーユニットをタップしてください", "行きたい地点をタップして進んでください"};
+constexpr std::string_view GuideTo(QuestMapUIController::SortieDesc desc) {
+    using enum QuestMapUIController::SortieDesc;
+    switch (desc) {
+    case SelectParty: return "画面右上の出撃可能ボタンをタップしてください";
+    case SelectPlayer: return "プレイヤーユニットをタップしてください";
+    case SelectTarget: return "行きたい地点をタップして進んでください";
+    }
+    std::unreachable();
+}
 
 const auto questMapUICheck = PartsCheck::Of<QuestMapUIController::Parts>(Archives::questMap, "QuestMapUIPanel");
 
@@ -94,7 +99,7 @@ void QuestMapUIController::SetSortieButtonEnable(bool isEnabled) {
 }
 
 void QuestMapUIController::SetSortieDescText(SortieDesc desc) {
-    parts.guideText->SetText(guideTexts.at(std::to_underlying(desc)));
+    parts.guideText->SetText(GuideTo(desc));
 }
 
 Task<bool> QuestMapUIController::ShowBattleStartConfirm() {
