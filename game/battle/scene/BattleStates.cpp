@@ -40,8 +40,8 @@ Task<> BattleFadeInState::Open() {
         Hud().Start(Hud().SlideIn());
         co_return;
     }
+    const InputHold hold; // The HUD comes in, but the battle does not run yet.
     co_await Hud().SlideIn();
-    const InputHold hold; // The HUD is there, but the battle does not run yet.
     co_await Scene().Invincibility().Begin();
 }
 

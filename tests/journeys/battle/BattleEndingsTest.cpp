@@ -1,7 +1,6 @@
 // The ways out of a battle that is not won, an arena's battle, and stages that make no sense.
 
 #include "engine/ui/Image.h"
-#include "game/battle/field/BattleField.h"
 #include "game/battle/field/EffectManager.h"
 #include "game/battle/rules/BattleContainer.h"
 #include "game/battle/rules/units/EnemyUnit.h"
@@ -236,9 +235,14 @@ TEST(BattleEndings, AnOpeningWithoutItsShowsStillLeadsIntoTheBattle) {
     Journey journey(Start{});
     MountFiles({{"CanvasNormalAnim.xml", R"(<Template name="CanvasNormalAnim"/>)"}});
     const ExpectedError logged("Invincible77");
+    bool isSpoiled = false;
+    const StepHook spoil([&](double) {
+        const Handle<EffectManager> effects = World::Current().Scene().GetBelow<EffectManager>();
+        if (!effects || std::exchange(isSpoiled, true)) return;
+        for (const char* effect : {"Invincible77Start", "Invincible77CameraMove", "Invincible77Bg"})
+            effects->PreLoad(effect, "Invincible77Missing", "");
+    });
     EnterBattle(journey);
-    for (const char* effect : {"Invincible77Start", "Invincible77CameraMove", "Invincible77Bg"})
-        BattleScene().Field().Effects().PreLoad(effect, "Invincible77Missing", "");
     RunUntil(BattleIsRunning(), 2);
 }
 

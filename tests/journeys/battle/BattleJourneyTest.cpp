@@ -51,10 +51,6 @@ TEST(BattleJourney, FromTheEnemiesEntranceToAVictoryAndBackToTheMap) {
 
     Tap(Vec2{});
     Strip().Film(16, 4).Save("battle_invincible_start");
-    RunUntil({"the HUD is there", [] { return IsWithinReach(*World::Current().FindActive("PauseBtn")); }});
-    EXPECT_FALSE(battle.run.IsRun());
-    Tap(MiddleOf(*World::Current().FindActive("PauseBtn")));
-    EXPECT_TRUE(Sounds().PhrasesOfGroup("CommonButtonBase").empty()) << "A button clicks before the battle runs.";
     RunUntil(BattleIsRunning());
     EXPECT_EQ(Sounds().PhrasesOfGroup("voice").size(), 1) << "Somebody greets the enemies.";
 
@@ -86,6 +82,23 @@ TEST(BattleJourney, FromTheEnemiesEntranceToAVictoryAndBackToTheMap) {
     EXPECT_TRUE(MapShareData::GetStage(stageId)->clear_flag);
     EXPECT_FALSE(journey.OnServer().Area<sample::MapRun>().openBattle);
     EXPECT_FALSE(Sounds().HasSheet(voices));
+}
+
+TEST(BattleJourney, NoButtonClicksBeforeTheBattleRuns) {
+    Journey journey(Start{});
+    EnterBattle(journey);
+    int taps = 0;
+    RunUntil({"the battle runs", [&] {
+                  const Handle<Node> pause = World::Current().FindActive("PauseBtn");
+                  if (pause && IsWithinReach(*pause))
+                      ++taps, Tap(MiddleOf(*pause));
+                  else if (Reads("タップしてバトル開始"))
+                      Tap(Vec2{});
+                  if (PresentBattle().run.IsRun()) return true;
+                  EXPECT_TRUE(Sounds().PhrasesOfGroup("CommonButtonBase").empty()) << "at tap " << taps;
+                  return false;
+              }});
+    EXPECT_GT(taps, 9);
 }
 
 TEST(BattleJourney, AReadySupportMemberActsAtATapAndChargesAgain) {

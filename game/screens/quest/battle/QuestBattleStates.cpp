@@ -18,6 +18,7 @@
 #include "game/screens/quest/battle/QuestBattleSceneController.h"
 #include "game/server/Send.h"
 #include "game/server/records/BattleRecords.h"
+#include "game/ui/InputLock.h"
 #include "game/ui/layers/WaitingIndicator.h"
 
 namespace orvane {
@@ -157,6 +158,7 @@ void QuestBattleRunState::OnEscapeStarted() {
 // A refusal is shown, but holds nobody here: a fallen party would have no other way out.
 Task<> QuestBattleRetireState::Retire() {
     using enum SceneFlow::Trigger;
+    const InputHold hold;
     Sound().Music().FadeOut();
     co_await ShowWaitingFor(Send(api::MapRetireRequest{{MapShareData::MapId()}}));
     co_await ResultAnimation::Play(Scene().Canvas(), ResultAnimation::Banner::GameOver).Ended();
