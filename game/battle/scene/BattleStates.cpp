@@ -89,8 +89,9 @@ std::vector<StartProduction::Entrant> BattleFadeInState::Entrants() const {
 }
 
 Task<> BattleContinueState::Rise() {
-    const InputHold hold;
-    Hud().Start(Hud().SlideIn()); // It is out if the party fell while it was escaping.
+    std::optional<InputHold> hold;
+    if (!Battle().IsCoop()) hold.emplace(); // There the player may stamp meanwhile.
+    Hud().Start(Hud().SlideIn());           // It is out if the party fell while it was escaping.
 
     const Handle<Node> sign = Instantiate("ContinuedWait", Scene().Canvas());
     PlayNamed(*sign, "start");

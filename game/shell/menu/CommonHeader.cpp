@@ -108,7 +108,7 @@ void CommonHeader::FollowScenes() {
 
 void CommonHeader::SetUpFor(SceneBaseController& scene) {
     const std::optional<EnumHeaderType> type = SceneFlow::Find(World::Current().SceneName()).header;
-    if (type) Create();
+    Create(); // Also where it stays hidden: it tells the player when the stamina is full.
     const Handle<CommonHeader> header = Instance();
     if (!header) return;
     header->Reset();

@@ -171,6 +171,10 @@ TEST(CoopBattleJourney, AWipedPartyIsCheeredBackAndTheTimeRunsOutForAll) {
     Picture("coop_battle_yells");
     EXPECT_TRUE(Reads("リトライ権を消費して")) << "the question follows the rights";
     Tap("YesButton");
+    RunUntil(Reads("タップしてバトル再開"));
+    Tap("StampSelect/Main/Tab");
+    RunUntil(Shown("StampContent1"), 1);
+    Tap("StampSelect/Main/Tab");
     BeginBattle();
     EXPECT_EQ(PresentBattle().party.TotalHp(), PresentBattle().party.MaxTotalHp());
     EXPECT_EQ(RelayManager::Data().GetUserRetryCount(1), 0);

@@ -76,6 +76,15 @@ TEST_F(HeaderTest, CountsTheStaminaUpAndTellsWhenItIsFull) {
     EXPECT_EQ(Platform::Asked().notices[0].text, "スタミナが全回復しました");
 }
 
+TEST_F(HeaderTest, TellsThatTheStaminaIsFullWhereNothingShowsIt) {
+    Enter("QuestMapScene");
+    AppTime::SetServerTime(now);
+    GlobalMemoryData::Player().SetStamina({49, 50, now, 300});
+    Clock::Skip(300);
+    Step();
+    EXPECT_EQ(Platform::Asked().notices.size(), 1);
+}
+
 TEST_F(HeaderTest, TakesTheNoticeBackWhenNoRecoveryIsDue) {
     Enter("MyPageScene");
     const std::function<void()> ways[] = {[] { Header().FullRecoveryStamina(); },
