@@ -49,7 +49,7 @@ HttpListener::~HttpListener() {
 int HttpListener::Start(int port) {
     new_task_queue = [] { return new ThreadForEach; };
     set_keep_alive_max_count(1); // Stopping would wait for idle connections.
-    set_keep_alive_timeout(longestSilence);
+    set_keep_alive_timeout(10);  // Until a call begins. Stopping waits for that, too.
     set_read_timeout(longestSilence);
     set_write_timeout(longestSilence);
     set_tcp_nodelay(true);
