@@ -36,7 +36,8 @@ Traveller::Traveller(unsigned seed, Luck luck, Hands hands)
 
 void Traveller::MeetsTheTutorial() {
     PlayThroughFirstLoad();
-    journey.ChangeOnServer([this](sample::Player& player, auto) { player.Area<sample::GachaLog>().seed = Roll(1000); });
+    const int seed = std::max(1, Roll(1000)); // With 0 the server would draw anew each time.
+    journey.ChangeOnServer([seed](sample::Player& player, auto) { player.Area<sample::GachaLog>().seed = seed; });
     FollowTutorial(TutorialIsOver());
     Writes("the tutorial is over");
     if (luck == Luck::Bad) mishaps.emplace(journey.Server(), dice());
