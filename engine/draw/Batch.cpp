@@ -17,6 +17,17 @@ void AddAround(const Rect& area, const Rect& hole, std::vector<Rect>& parts) {
         if (!part.IsEmpty()) parts.push_back(part);
 }
 
+Rect BoundsOf(std::span<const std::array<Vertex, 4>> quads) {
+    Rect bounds{quads.front()[0].position, quads.front()[0].position};
+    for (const std::array<Vertex, 4>& quad : quads) {
+        for (const Vertex& corner : quad) {
+            bounds.min = {std::min(bounds.min.x, corner.position.x), std::min(bounds.min.y, corner.position.y)};
+            bounds.max = {std::max(bounds.max.x, corner.position.x), std::max(bounds.max.y, corner.position.y)};
+        }
+    }
+    return bounds;
+}
+
 // Neither more than a pixel or so apart, nor of another shade.
 bool AreNear(const std::array<Vertex, 4>& one, const std::array<Vertex, 4>& other, float pixel) {
     constexpr int shade = 8; // Of 255.
@@ -62,7 +73,14 @@ void Batch::Add(const std::shared_ptr<Texture>& texture, const Rect& clip, const
 
 void Batch::Cover(const Rect& rect) {
     const Rect canvas{-canvasSize / 2, canvasSize / 2};
-    if (rect.Intersection(canvas) == canvas) return Reset(pixelsPerUnit);
+    if (rect.Intersection(canvas) == canvas) {
+        std::vector<std::shared_ptr<Texture>> textures = std::move(hidden);
+        for (const Run& run : runs)
+            if (std::ranges::find(textures, run.texture) == textures.end()) textures.push_back(run.texture);
+        Reset(pixelsPerUnit);
+        hidden = std::move(textures);
+        return;
+    }
     // Inwards to whole pixels, and one more for a viewport that starts between two.
     const auto inwards = [&](float place, float half, float side) {
         const float pixel = (place + half) * pixelsPerUnit * side;
@@ -73,9 +91,14 @@ void Batch::Cover(const Rect& rect) {
                     {inwards(rect.max.x, half.x, -1), inwards(rect.max.y, half.y, -1)}};
     if (runs.empty() || hole.IsEmpty() || hole.Width() * hole.Height() < leastCover * canvasSize.x * canvasSize.y)
         return;
+    std::size_t first = 0;
     for (Run& run : runs) {
+        const Rect bounds = BoundsOf(std::span(quads).subspan(first, run.quads));
+        first += run.quads;
+        if (bounds.Intersection(hole).IsEmpty()) continue;
         std::vector<Rect> left;
         for (const Rect& part : run.shown.empty() ? std::vector{run.clip} : run.shown) AddAround(part, hole, left);
+        std::erase_if(left, [&](const Rect& part) { return part.Intersection(bounds).IsEmpty(); });
         run.shown = left.empty() ? std::vector<Rect>{{}} : std::move(left);
     }
     runIsCovered = true;
@@ -106,6 +129,7 @@ void Batch::Reset(float newPixelsPerUnit) {
     backdrop.reset();
     runs.clear();
     quads.clear();
+    hidden.clear();
     runIsCovered = false;
 }
 

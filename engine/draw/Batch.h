@@ -66,6 +66,9 @@ public:
     const RenderTarget* Backdrop() const { return backdrop.get(); }
     const std::vector<std::array<Vertex, 4>>& Quads() const { return quads; }
     const std::vector<Run>& Runs() const { return runs; }
+    // Of all that a cover over the whole canvas hides. They reach the device all the same, or the picture would stutter
+    // when the cover opens.
+    const std::vector<std::shared_ptr<Texture>>& HiddenTextures() const { return hidden; }
 
     bool operator==(const Batch&) const = default;
     // Whether hardly anybody could tell the two pictures apart: nothing lies elsewhere by more than a pixel or so.
@@ -76,6 +79,7 @@ private:
     std::shared_ptr<const RenderTarget> backdrop;
     std::vector<Run> runs;
     std::vector<std::array<Vertex, 4>> quads;
+    std::vector<std::shared_ptr<Texture>> hidden;
     bool runIsCovered = false; // The next quad starts a new one.
 };
 

@@ -135,6 +135,7 @@ void Device::Draw(const Batch& batch, const Rect& viewport, Color background) {
     if (const RenderTarget* backdrop = batch.Backdrop()) backdrop->CopyTo(viewport);
     Upload(batch);
     // Before the first quad: writing to a texture that is in use would make the driver finish drawing first.
+    for (const std::shared_ptr<Texture>& texture : batch.HiddenTextures()) texture->Bind();
     for (const Batch::Run& run : batch.Runs()) run.texture->Bind();
 
     glEnable(GL_BLEND);
@@ -145,6 +146,7 @@ void Device::Draw(const Batch& batch, const Rect& viewport, Color background) {
         if (run.mask) UseMask(*run.mask);
         run.texture->Bind();
         for (const Rect& part : run.shown.empty() ? std::span(&run.clip, 1) : std::span(run.shown)) {
+            if (part.IsEmpty()) continue;
             SetScissor(part, viewport);
             glDrawElements(GL_TRIANGLES, run.quads * indicesPerQuad, GL_UNSIGNED_INT,
                            reinterpret_cast<const void*>(first * indicesPerQuad * sizeof(GLuint)));

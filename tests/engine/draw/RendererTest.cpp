@@ -143,6 +143,26 @@ TEST(Renderer, WhatALargeOpaqueSheetHidesIsNotDrawn) {
     }
 }
 
+TEST(Renderer, ACoverCostsOnlyWhatItTouchesAnotherDraw) {
+    const auto sprite = [](const char* name) {
+        return Sprite::FromBitmap(Paint(8, 8, [](int, int) { return red; }), name);
+    };
+    Node& root = BuildWithFlag("<Image name='Beside' size='20' at='-600 0'/><Image name='Under' size='20'/>"
+                               "<Image name='Cover' size='1000 600' color='#0000FF'/>");
+    root.Find<Image>("Beside")->SetSprite(sprite("beside"));
+    Batch batch;
+    Renderer::Paint(batch);
+    std::size_t draws = 0;
+    for (const Batch::Run& run : batch.Runs()) draws += run.shown.empty() ? 1 : run.shown.size();
+    EXPECT_EQ(draws, batch.Runs().size());
+
+    root.Find("Cover")->SetSize({1400, 800});
+    batch.Reset(1);
+    Renderer::Paint(batch);
+    EXPECT_EQ(batch.Runs().size(), 1);
+    EXPECT_FALSE(batch.HiddenTextures().empty()) << "they would all be sent when the cover opens";
+}
+
 // Without a graphics card such a picture is not drawn anew.
 TEST(Renderer, APictureResemblesOneThatHardlyDiffers) {
     const auto paint = [](std::string_view parts) {
