@@ -28,15 +28,18 @@ Rect BoundsOf(std::span<const std::array<Vertex, 4>> quads) {
     return bounds;
 }
 
-// Neither more than a pixel or so apart, nor of another shade.
+// Neither more than a pixel or so apart, nor of another shade. A spark or a letter may differ by more.
 bool AreNear(const std::array<Vertex, 4>& one, const std::array<Vertex, 4>& other, float pixel) {
-    constexpr int shade = 8; // Of 255.
-    const auto alike = [](const auto& a, const auto& b) {
-        return std::ranges::equal(a, b, [](int x, int y) { return std::abs(x - y) <= shade; });
+    const Vec2 diagonal = one[2].position - one[0].position;
+    const bool isSmall = std::max(std::abs(diagonal.x), std::abs(diagonal.y)) <= 40;
+    const float way = (isSmall ? 3 : 1.4f) * pixel;
+    const int shade = isSmall ? 24 : 8; // Of 255.
+    const auto alike = [shade](const auto& a, const auto& b) {
+        return std::ranges::equal(a, b, [shade](int x, int y) { return std::abs(x - y) <= shade; });
     };
     return std::ranges::equal(one, other, [&](const Vertex& a, const Vertex& b) {
-        const Vec2 way = a.position - b.position;
-        return std::max(std::abs(way.x), std::abs(way.y)) <= 1.4f * pixel && a.uv == b.uv && alike(a.light, b.light) &&
+        const Vec2 apart = a.position - b.position;
+        return std::max(std::abs(apart.x), std::abs(apart.y)) <= way && a.uv == b.uv && alike(a.light, b.light) &&
                alike(a.dark, b.dark);
     });
 }

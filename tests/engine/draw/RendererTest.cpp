@@ -172,13 +172,15 @@ TEST(Renderer, APictureResemblesOneThatHardlyDiffers) {
         root.Destroy();
         return batch;
     };
-    const Batch before = paint("<Image size='40'/><Image size='9' color='#FFFFFF08' at='90 0'/><Image size='20'/>");
+    const Batch before = paint("<Image size='60'/><Image size='9' color='#FFFFFF08' at='90 0'/><Image size='20'/>");
     const std::pair<const char*, bool> cases[] = {
-        {"<Image size='40' at='1 1'/><Image size='20' color='#FAFAFA'/>", true},
-        {"<Image size='40' at='2 0'/><Image size='20'/>", false},
-        {"<Image size='40'/><Image size='20' color='#E0FFFF'/>", false},
-        {"<Image size='40'/><Image size='20'/><Image size='9' at='90 0'/>", false},
-        {"<Image size='40'/>", false},
+        {"<Image size='60' at='1 1'/><Image size='20' at='2 0' color='#EFEFEF'/>", true},
+        {"<Image size='60' at='2 0'/><Image size='20'/>", false},
+        {"<Image size='60' color='#EFEFEF'/><Image size='20'/>", false},
+        {"<Image size='60'/><Image size='20' at='4 0'/>", false},
+        {"<Image size='60'/><Image size='20' color='#E0FFFF'/>", false},
+        {"<Image size='60'/><Image size='20'/><Image size='9' at='90 0'/>", false},
+        {"<Image size='60'/>", false},
     };
     for (const auto& [parts, resembles] : cases) {
         const Batch now = paint(parts);
