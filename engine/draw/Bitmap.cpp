@@ -47,7 +47,17 @@ std::uint8_t ToByte(float share) {
 
 } // namespace
 
-Bitmap::Bitmap(int width, int height) : width(width), height(height), pixels(std::size_t(width) * height) {}
+Bitmap::Bitmap(int width, int height) : Bitmap(Unwritten(width, height)) {
+    std::fill_n(pixels.Get(), std::size_t(width) * height, 0);
+}
+
+Bitmap Bitmap::Unwritten(int width, int height) {
+    Bitmap bitmap;
+    bitmap.width = width;
+    bitmap.height = height;
+    bitmap.pixels = PixelMemory(std::size_t(width) * height);
+    return bitmap;
+}
 
 std::expected<Bitmap, std::string> Bitmap::FromPng(std::string_view bytes) {
     png_image image{.version = PNG_IMAGE_VERSION};
@@ -57,7 +67,7 @@ std::expected<Bitmap, std::string> Bitmap::FromPng(std::string_view bytes) {
         return std::unexpected("the picture is too large");
     }
     image.format = PNG_FORMAT_RGBA;
-    Bitmap bitmap(image.width, image.height);
+    Bitmap bitmap = Unwritten(image.width, image.height);
     if (!png_image_finish_read(&image, nullptr, bitmap.Row(0), 0, nullptr)) return std::unexpected(image.message);
     Premultiply(bitmap.Row(0), std::size_t(bitmap.width) * bitmap.height);
     return bitmap;
@@ -65,7 +75,7 @@ std::expected<Bitmap, std::string> Bitmap::FromPng(std::string_view bytes) {
 
 std::string Bitmap::ToPng() const {
     const std::size_t count = std::size_t(width) * height;
-    Bitmap plain(width, height);
+    Bitmap plain = Unwritten(width, height);
     std::memcpy(plain.Row(0), Row(0), count * pixelBytes);
     Unpremultiply(plain.Row(0), count);
 
@@ -96,14 +106,14 @@ void Bitmap::Set(int x, int y, Color color) {
 }
 
 Bitmap Bitmap::Halved() const {
-    Bitmap half((width + 1) / 2, (height + 1) / 2);
+    Bitmap half = Unwritten((width + 1) / 2, (height + 1) / 2);
     for (int y = 0; y < half.height; ++y)
         HalveRow(Row(2 * y), Row(std::min(2 * y + 1, height - 1)), width, half.Row(y));
     return half;
 }
 
 Bitmap Bitmap::Extruded() const {
-    Bitmap larger(width + 2, height + 2);
+    Bitmap larger = Unwritten(width + 2, height + 2);
     for (int y = 0; y < larger.height; ++y) {
         const std::uint8_t* from = Row(std::clamp(y - 1, 0, height - 1));
         std::uint8_t* to = larger.Row(y);

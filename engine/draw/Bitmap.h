@@ -37,6 +37,9 @@ public:
     Bitmap Extruded() const;
 
 private:
+    // Of any colour, for whoever writes every pixel.
+    static Bitmap Unwritten(int width, int height);
+
     int width = 0;
     int height = 0;
     PixelMemory pixels;

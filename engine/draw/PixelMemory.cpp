@@ -8,6 +8,7 @@ namespace orvane {
 namespace {
 
 constexpr std::size_t leastKept = 64 * 1024; // Pixels, as all these.
+constexpr std::size_t step = 4 * 1024;       // Sizes are rounded up, so that nearly equal pictures fit the same block.
 constexpr std::size_t mostKeptInAll = 4 * 1024 * 1024;
 
 struct Block {
@@ -50,14 +51,14 @@ void KeepBlock(Block block) {
 } // namespace
 
 PixelMemory::PixelMemory(std::size_t count) {
-    if (count >= leastKept) {
+    if (const std::size_t rounded = (count + step - 1) / step * step; rounded >= leastKept) {
+        count = rounded;
         if (Block block = TakeKept(count); block.pixels) {
-            std::fill_n(block.pixels.get(), count, 0);
             pixels = {block.pixels.release(), GiveBack{block.size}};
             return;
         }
     }
-    pixels = {new std::uint32_t[count](), GiveBack{count}};
+    pixels = {new std::uint32_t[count], GiveBack{count}};
 }
 
 void PixelMemory::GiveBack::operator()(std::uint32_t* block) const {

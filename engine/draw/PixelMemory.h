@@ -11,7 +11,7 @@ namespace orvane {
 class PixelMemory {
 public:
     PixelMemory() = default;
-    explicit PixelMemory(std::size_t count); // Zeros.
+    explicit PixelMemory(std::size_t count); // Pixels, of any colour.
 
     std::uint32_t* Get() const { return pixels.get(); }
 

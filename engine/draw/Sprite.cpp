@@ -94,15 +94,15 @@ struct Placeholders {
 Sprite::Sprite() = default;
 Sprite::~Sprite() = default;
 
-std::expected<SpritePtr, std::string> Sprite::FromPng(std::string bytes, std::string file) {
-    const auto outline = ReadOutline(bytes);
+std::expected<SpritePtr, std::string> Sprite::FromPng(SharedBytes png, std::string file) {
+    const auto outline = ReadOutline(png.view);
     if (!outline) return std::unexpected(fmt::format("{}: {}", file, outline.error()));
 
     const std::shared_ptr<Sprite> sprite(new Sprite);
     sprite->name = std::filesystem::path(file).stem();
     sprite->size = outline->size;
     sprite->slices = outline->slices;
-    sprite->pixels = std::make_unique<SpritePixels>(std::move(bytes), std::move(file), sprite->size);
+    sprite->pixels = std::make_unique<SpritePixels>(std::move(png), std::move(file), sprite->size);
     return sprite;
 }
 

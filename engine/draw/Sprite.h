@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/base/Geometry.h"
+#include "engine/data/SharedBytes.h"
 
 #include <expected>
 #include <memory>
@@ -32,9 +33,12 @@ public:
     static constexpr std::string_view extension = ".png";
 
     // `file` gives the sprite its name and stands in messages. A text chunk "slices" holds the margins.
-    static std::expected<SpritePtr, std::string> FromPng(std::string bytes, std::string file);
+    static std::expected<SpritePtr, std::string> FromPng(SharedBytes png, std::string file);
+    static std::expected<SpritePtr, std::string> FromPng(std::string png, std::string file) {
+        return FromPng(SharedBytes::Of(std::move(png)), std::move(file));
+    }
     template <class File> static auto Decode(const File& file) {
-        return FromPng(std::string(file.bytes), std::string(file.path));
+        return FromPng(SharedBytes{file.bytes, file.storage}, file.path);
     }
     static std::shared_ptr<Sprite> FromBitmap(Bitmap bitmap, std::string name, Slices slices = {});
 

@@ -98,9 +98,9 @@ void SpritePixels::DecodeAhead(bool on) {
     if (on) mallopt(M_MMAP_THRESHOLD, 256 * 1024);
 }
 
-SpritePixels::SpritePixels(std::string png, std::string file, Vec2 size) : png(std::move(png)), file(std::move(file)) {
+SpritePixels::SpritePixels(SharedBytes png, std::string file, Vec2 size) : png(std::move(png)), file(std::move(file)) {
     if (decodesAhead && size.x * size.y >= leastPixelsAhead)
-        ahead = std::async(std::launch::async, [this] { return Bitmap::FromPng(this->png); });
+        ahead = std::async(std::launch::async, [this] { return Bitmap::FromPng(this->png.view); });
 }
 
 const SpritePixels::Version& SpritePixels::ForScale(float scale) {
@@ -118,7 +118,7 @@ const Bitmap& SpritePixels::Keep() {
 }
 
 std::expected<Bitmap, std::string> SpritePixels::Unpack() {
-    return ahead.valid() ? ahead.get() : Bitmap::FromPng(png);
+    return ahead.valid() ? ahead.get() : Bitmap::FromPng(png.view);
 }
 
 Bitmap SpritePixels::Decode() {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/data/SharedBytes.h"
 #include "engine/draw/Atlas.h"
 
 #include <expected>
@@ -23,7 +24,7 @@ public:
     // moment in which a sprite is made of them. Tests draw few of theirs, and would decode the others in vain.
     static void DecodeAhead(bool on = true);
 
-    SpritePixels(std::string png, std::string file, Vec2 size);
+    SpritePixels(SharedBytes png, std::string file, Vec2 size);
     explicit SpritePixels(Bitmap bitmap) : kept(std::move(bitmap)) {}
 
     // The version to draw when one of the sprite's pixels covers `scale` pixels of the screen.
@@ -40,7 +41,7 @@ private:
 
     static inline bool decodesAhead = false;
 
-    std::string png;
+    SharedBytes png;
     std::string file;
     std::optional<Bitmap> kept;
     std::optional<Version> versions[versionCount];         // Each half as large as the one before.

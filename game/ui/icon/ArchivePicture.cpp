@@ -44,7 +44,7 @@ ArchivePicture::ArchivePicture(Image& image, std::string archivePath, std::strin
     : image(image), archivePath(std::move(archivePath)), spriteName(spriteName), onShown(std::move(onShown)) {}
 
 void ArchivePicture::OnCreate() {
-    if (AppAssetManager::GetAsset<Sprite>(archivePath, spriteName)) return Apply();
+    if (GetNode().IsActiveInTree() && AppAssetManager::GetAsset<Sprite>(archivePath, spriteName)) return Apply();
     image->SetSprite(nullptr);
     image->SetEnabled(false);
 }

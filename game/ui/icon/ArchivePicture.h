@@ -15,7 +15,7 @@ class Image;
 // that is hidden meanwhile gets its sprite when it is shown, and of several wishes the last one counts.
 class ArchivePicture : public Component {
 public:
-    // `onShown` runs when the sprite has been set: at once if the archive is loaded.
+    // `onShown` runs when the sprite has been set: at once if the image is in view and the archive loaded.
     static void Show(Image& image, std::string archivePath, std::string_view spriteName, Callback<> onShown = {});
     // Drops the wish, if that image has one.
     static void Cancel(Image& image);

@@ -54,9 +54,9 @@ TEST(Sprite, DecodedAheadItIsTheSamePictureAndItsDamageIsStillReported) {
     scrambled[scrambled.find("IDAT") + 6] ^= 0x55;
 
     SpritePixels::DecodeAhead();
-    SpritePixels whole(png, "whole.png", {300, 200});
-    SpritePixels damaged(scrambled, "scrambled.png", {300, 200});
-    const SpritePixels neverShown(png, "never.png", {300, 200});
+    SpritePixels whole(SharedBytes::Of(png), "whole.png", {300, 200});
+    SpritePixels damaged(SharedBytes::Of(scrambled), "scrambled.png", {300, 200});
+    const SpritePixels neverShown(SharedBytes::Of(png), "never.png", {300, 200});
     SpritePixels::DecodeAhead(false);
 
     EXPECT_EQ(whole.Keep().At(10, 20), (Color{1, 0, 0}));
