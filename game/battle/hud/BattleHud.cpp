@@ -116,7 +116,7 @@ void BattleHud::ShowClock() {
     upper.clock->SetGearGauge(battle.gear.GaugeRatio());
 
     const bool isReady = battle.gear.IsBulletTimeReady() && battle.run.IsRun();
-    upper.bulletTime->SetEnabled(isReady);
+    upper.bulletTime->SetEnabled(isReady && !battle.run.IsPause());
     upper.glow.SetActive(!battle.gear.GetBulletTime());
     upper.full.SetActive(isReady);
     upper.blink.SetActive(isReady);

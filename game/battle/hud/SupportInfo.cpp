@@ -172,8 +172,9 @@ void SupportInfo::FadeOutAnimation() {
 
 void SupportInfo::SetEnable(bool value) {
     isEnabled = value;
-    parts.open->SetEnabled(isEnabled);
-    for (const auto& icon : icons | std::views::values) icon->SetEnable(isEnabled && isOpen && !isMoving);
+    const bool isReady = isEnabled && !isPaused;
+    parts.open->SetEnabled(isReady);
+    for (const auto& icon : icons | std::views::values) icon->SetEnable(isReady && isOpen && !isMoving);
 }
 
 void SupportInfo::SetInteractable(bool value) {
@@ -182,11 +183,15 @@ void SupportInfo::SetInteractable(bool value) {
 }
 
 void SupportInfo::Pause() {
+    isPaused = true;
+    SetEnable(isEnabled);
     for (const auto& icon : icons | std::views::values)
         for (const auto& tween : icon->GetNode().GetAllBelow<TweenValue>()) tween->Pause();
 }
 
 void SupportInfo::PauseRelease() {
+    isPaused = false;
+    SetEnable(isEnabled);
     for (const auto& icon : icons | std::views::values)
         for (const auto& tween : icon->GetNode().GetAllBelow<TweenValue>()) tween->Resume();
 }

@@ -112,6 +112,7 @@ private:
     bool fadeLock = false;
     bool isOpen = false;
     bool isMoving = false;
+    bool isPaused = false;
 };
 
 } // namespace orvane

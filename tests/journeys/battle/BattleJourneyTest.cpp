@@ -111,6 +111,15 @@ TEST(BattleJourney, AReadySupportMemberActsAtATapAndChargesAgain) {
     const StepHook healing = KeepEnemiesStanding();
     const SupportActionMember& member = PresentBattle().actions.GetSupportActionMembers().front();
 
+    Tap("CurrentButton");
+    StepSeconds(0.3);
+    const std::size_t clicks = Sounds().PhrasesOfGroup("CommonButtonBase").size();
+    Tap(MiddleOf(*World::Current().FindActive("SupportOpen")));
+    EXPECT_EQ(Sounds().PhrasesOfGroup("CommonButtonBase").size(), clicks) << "the battle stands still";
+    Picture("battle_auto_open");
+    Tap("ManualButtonBattle");
+    StepSeconds(0.3);
+
     Tap("SupportOpen");
     StepSeconds(0.5);
     Picture("battle_support_open");
