@@ -58,11 +58,6 @@ struct AssetArchive::Contents {
     std::map<std::pair<std::size_t, const AssetType*>, std::shared_ptr<const void>> decoded; // Null where that failed.
 };
 
-std::optional<AssetFile> AssetFile::Sibling(std::string_view fileName) const {
-    const std::string_view entry = std::string_view(path).substr(archive->Path().size() + 1);
-    return archive->File(std::string(entry.substr(0, entry.rfind('/') + 1)).append(fileName));
-}
-
 AssetArchive::AssetArchive(std::unique_ptr<Contents> contents) : contents(std::move(contents)) {}
 
 AssetArchive::~AssetArchive() = default;

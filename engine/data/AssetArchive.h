@@ -15,9 +15,6 @@ struct SharedBytes;
 
 // One file of an archive, as an asset type gets it to decode.
 struct AssetFile {
-    // Another file in the same folder of the archive, such as "slices.json".
-    std::optional<AssetFile> Sibling(std::string_view fileName) const;
-
     std::string_view bytes;
     std::string path;                    // For messages: "ab/builtin/atlas.ab/panel.png".
     std::string name;                    // "panel"

@@ -71,7 +71,8 @@ public:
     const std::vector<std::shared_ptr<Texture>>& HiddenTextures() const { return hidden; }
 
     bool operator==(const Batch&) const = default;
-    // Whether hardly anybody could tell the two pictures apart: nothing lies elsewhere by more than a pixel or so.
+    // Whether hardly anybody could tell the two pictures apart: nothing lies elsewhere by more than a pixel or so, a
+    // spark or a letter by three.
     bool Resembles(const Batch& other) const;
 
 private:

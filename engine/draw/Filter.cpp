@@ -2,6 +2,7 @@
 
 #include "engine/draw/Painter.h"
 #include "engine/draw/RenderTarget.h"
+#include "engine/draw/Texture.h"
 #include "engine/scene/ElementType.h"
 #include "engine/scene/World.h"
 
@@ -9,11 +10,24 @@ namespace orvane {
 
 static const auto filterElement = ElementType::Behaviour<Filter>("Filter");
 
+namespace {
+
+// Equal batches give equal pictures while this stands still: another picture may have taken a sprite's place.
+std::uint64_t WritesToTexturesOf(const Batch& batch) {
+    std::uint64_t sum = 0;
+    for (const Batch::Run& run : batch.Runs())
+        sum += run.texture->WriteCount() + (run.mask ? run.mask->region.texture->WriteCount() : 0);
+    return sum;
+}
+
+} // namespace
+
 struct Filter::Cache {
     explicit Cache(float pixelsPerUnit)
         : content(pixelsPerUnit), plain(pixelsPerUnit), filtered(std::make_shared<RenderTarget>(pixelsPerUnit)) {}
 
     Batch content;
+    std::uint64_t writes = 0;
     FilterLook look;
     bool isBackdrop = false;
     RenderTarget plain;
@@ -48,8 +62,10 @@ void Filter::Apply(Batch content, Batch& batch) {
     onCanvas.focusRadius *= toCanvas.xAxis.Length();
     // With nothing under it but the black of the screen, that black can be part of the picture.
     const bool isBackdrop = batch.IsEmpty() && look.tint.a == 1;
-    const bool contentChanged = cache->content != content || cache->isBackdrop != isBackdrop;
+    const std::uint64_t writes = WritesToTexturesOf(content);
+    const bool contentChanged = cache->content != content || cache->writes != writes || cache->isBackdrop != isBackdrop;
     if (contentChanged) {
+        cache->writes = writes;
         cache->content = std::move(content);
         cache->isBackdrop = isBackdrop;
         cache->plain.Draw(cache->content, Color{0, 0, 0, isBackdrop ? 1.f : 0.f});

@@ -12,6 +12,7 @@ Texture::~Texture() {
 
 void Texture::Write(int x, int y, Bitmap bitmap) {
     ++changeCount;
+    ++writeCount;
     if (bitmap.Width() == width && bitmap.Height() == height) waiting.clear(); // It covers them.
     waiting.push_back({x, y, std::move(bitmap)});
 }

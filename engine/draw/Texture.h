@@ -21,6 +21,8 @@ public:
     void Write(int x, int y, Bitmap bitmap);
     // Counts the changes to the pixels of all textures. While it stands still, equal batches give equal pictures.
     static inline std::uint64_t changeCount = 0;
+    // Those to this one.
+    std::uint64_t WriteCount() const { return writeCount; }
 
     // For the device: makes it the current texture, with all that was written, and gives its name there.
     unsigned Bind();
@@ -35,6 +37,7 @@ private:
     int width;
     int height;
     unsigned name = 0;
+    std::uint64_t writeCount = 0;
     std::vector<Patch> waiting;
 };
 

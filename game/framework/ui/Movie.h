@@ -7,6 +7,7 @@
 #include "game/framework/resource/Resource.h"
 #include "game/framework/resource/TemplateResource.h"
 
+// The screens take templates from archives instead; see docs/code/waiting.md.
 namespace orvane::kernel {
 
 // A live copy of a movie resource. It belongs to the scene, not to this handle.

@@ -4,6 +4,7 @@
 #include "game/framework/resource/Resource.h"
 #include "game/framework/resource/TemplateResource.h"
 
+// The screens take templates from archives instead; see docs/code/waiting.md.
 namespace orvane::kernel {
 
 class SpriteAnimation {

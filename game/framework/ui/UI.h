@@ -10,6 +10,7 @@
 #include <any>
 #include <vector>
 
+// The screens take templates from archives instead; see docs/code/waiting.md.
 namespace orvane::kernel {
 
 // One part of a user interface, whatever kind of widget it is.

@@ -10,25 +10,23 @@ namespace {
 
 using testing::ElementsAre;
 
-// Reads as its own text, followed by that of "suffix.txt" beside it.
 struct Note {
     static constexpr std::string_view extension = ".note";
     static std::expected<std::shared_ptr<const Note>, std::string> Decode(const AssetFile& file) {
         if (file.bytes.empty()) return std::unexpected("line 1: nothing is written");
-        const auto suffix = file.Sibling("suffix.txt");
-        return std::make_shared<const Note>(std::string(file.bytes).append(suffix ? suffix->bytes : ""));
+        return std::make_shared<const Note>(std::string(file.bytes));
     }
 
     std::string text;
 };
 
 TEST(AssetArchive, FindsAnAssetByNameAndType) {
-    const auto archive = test::MountFiles(
-        {{"b.txt", "text"}, {"b.note", "note"}, {"deep/a.note", "deep"}, {"deep/suffix.txt", "!"}, {"c.png", ""}});
-    EXPECT_THAT(archive->Names(), ElementsAre("b", "a", "suffix", "c"));
+    const auto archive =
+        test::MountFiles({{"b.txt", "text"}, {"b.note", "note"}, {"deep/a.note", "deep"}, {"c.png", ""}});
+    EXPECT_THAT(archive->Names(), ElementsAre("b", "a", "c"));
     EXPECT_EQ(archive->Get<TextAsset>("b")->text, "text");
     EXPECT_EQ(archive->Get<Note>("b")->text, "note");
-    EXPECT_EQ(archive->Get<Note>("a")->text, "deep!");
+    EXPECT_EQ(archive->Get<Note>("a")->text, "deep");
     EXPECT_EQ(AssetLibrary::Find<Note>("deep/a"), archive->Get<Note>("a"));
     EXPECT_FALSE(archive->Get<Note>("c"));
     EXPECT_FALSE(AssetLibrary::Find<Note>("other/a"));

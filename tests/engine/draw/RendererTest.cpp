@@ -210,6 +210,19 @@ TEST(Renderer, AFilterBlursBeyondItsFocusAndFollowsEveryChange) {
     EXPECT_TRUE(Shows(Snapshot(), {}, 0x000080));
 }
 
+TEST(Renderer, AFilterNoticesAPictureThatTakesAnothersPlaceInTheAtlas) {
+    const auto plain = [](Color color) {
+        return Sprite::FromBitmap(Paint(30, 30, [color](int, int) { return color; }), "plain");
+    };
+    Node& root = BuildWithFlag("<Filter saturation='0.99'/><Image sprite='flag' at='-100 0'/><Image size='30'/>");
+    Image& image = *root.Children().back()->Get<Image>();
+    image.SetSprite(plain(red));
+    EXPECT_TRUE(Shows(Snapshot(), {}, 0xFF0000, 4));
+    image.SetSprite(nullptr);
+    image.SetSprite(plain(blue));
+    EXPECT_TRUE(Shows(Snapshot(), {}, 0x0000FF, 4));
+}
+
 TEST(Renderer, AFilterWithNothingUnderItIsCopiedAndLooksTheSame) {
     Node& root = BuildWithFlag("<Image name='Under' size='200' color='#0000FF' active='false'/>"
                                "<Object><Filter blur='2'/><Image at='300 200' size='100' color='#FF0000'/></Object>"

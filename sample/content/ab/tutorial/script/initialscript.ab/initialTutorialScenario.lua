@@ -9,7 +9,6 @@ local questId = 1
 
 -- The show rests on its last picture until a tap. Who does not think of that gets a hint.
 local function WatchTheDraw()
-  Common.InputUnLock() -- `PlayGacha` has locked it, and hints keep to a free screen.
   local plate, shownFor = "LotteryProductionScene/Status", 0
   Hint(function()
     if Screen.Shows(plate) then shownFor = shownFor + 1 end
