@@ -7,10 +7,9 @@
 #include "engine/scene/World.h"
 
 namespace orvane {
-
-static const auto filterElement = ElementType::Behaviour<Filter>("Filter");
-
 namespace {
+
+const auto filterElement = ElementType::Behaviour<Filter>("Filter");
 
 // Equal batches give equal pictures while this stands still: another picture may have taken a sprite's place.
 std::uint64_t WritesToTexturesOf(const Batch& batch) {

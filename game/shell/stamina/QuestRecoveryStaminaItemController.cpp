@@ -10,7 +10,6 @@
 #include "game/ui/InputLock.h"
 #include "game/ui/dialog/Ask.h"
 #include "game/ui/dialog/CommonDialogs.h"
-#include "game/ui/layers/LayerController.h"
 #include "game/ui/layers/WaitingIndicator.h"
 
 namespace orvane {
@@ -36,9 +35,8 @@ Task<bool> AskToUse(api::UserItem item) {
 Task<> QuestRecoveryStaminaItemController::Offer(api::UserItem item, std::int64_t userQuestId) {
     const InputHold hold;
     if (!co_await AskToUse(item)) co_return;
-    LayerController::ShowWaiting();
-    const auto used = co_await Send(api::ItemUseRequest{{.user_item_id = item.user_item_id, .number = 1}});
-    if (used) co_await ConfirmRecoveredStamina(userQuestId);
+    const api::ItemUseRequest request{{.user_item_id = item.user_item_id, .number = 1}};
+    if (co_await ShowWaitingFor(Send(request))) co_await ConfirmRecoveredStamina(userQuestId);
 }
 
 Task<> QuestRecoveryStaminaItemController::TellOfNoItem() {

@@ -7,7 +7,7 @@
 #include "game/server/requests/QuestRequests.h"
 #include "game/shell/menu/CommonHeader.h"
 #include "game/ui/dialog/Ask.h"
-#include "game/ui/layers/LayerController.h"
+#include "game/ui/layers/WaitingIndicator.h"
 
 namespace orvane {
 namespace {
@@ -20,8 +20,8 @@ void StoreStamina(const api::QuestStaminaCheckRequest::ResponseParam& answer) {
 } // namespace
 
 Task<> ConfirmRecoveredStamina(std::int64_t userQuestId) {
-    const auto answer = co_await Send(api::QuestStaminaCheckRequest{{.user_quest_id = userQuestId}}, StoreStamina);
-    LayerController::HideWaiting();
+    const auto answer =
+        co_await ShowWaitingFor(Send(api::QuestStaminaCheckRequest{{.user_quest_id = userQuestId}}, StoreStamina));
     if (!answer) co_return;
     co_await Tell({.title = Localization::GetText(Labels::KEY_ITEM_USE_01),
                    .text = Localization::GetText(Labels::KEY_ITEM_USE_03)});

@@ -6,8 +6,7 @@
 
 namespace orvane {
 
-// The end of every recovery: fetches the new stamina into the header, hides the waiting indicator and tells the
-// player.
+// The end of every recovery: fetches the new stamina into the header, and tells the player.
 Task<> ConfirmRecoveredStamina(std::int64_t userQuestId);
 
 } // namespace orvane

@@ -5,7 +5,6 @@
 #include "game/shell/stamina/StaminaRecovery.h"
 #include "game/ui/InputLock.h"
 #include "game/ui/dialog/Ask.h"
-#include "game/ui/layers/LayerController.h"
 
 namespace orvane {
 
@@ -17,9 +16,7 @@ Task<> QuestRecoveryStaminaQuartzController::Offer(std::int64_t userQuestId) {
                                   .yes = Localization::GetText(Labels::KEY_QUESTSELECTOR_26),
                                   .no = Localization::GetText(Labels::KEY_QUESTSELECTOR_27),
                                   .size = DialogSizeType::MEDIUM};
-    if (!co_await Ask(question)) co_return;
-    LayerController::ShowWaiting();
-    co_await ConfirmRecoveredStamina(userQuestId);
+    if (co_await Ask(question)) co_await ConfirmRecoveredStamina(userQuestId);
 }
 
 } // namespace orvane
