@@ -94,8 +94,12 @@ SpritePixels::Version MakeVersion(const Bitmap& bitmap) {
 
 void SpritePixels::DecodeAhead(bool on) {
     decodesAhead = on;
+    if (!on) return;
     // Pictures get pages of their own, which go back at once. Otherwise each thread's heap would keep room for them.
-    if (on) mallopt(M_MMAP_THRESHOLD, 256 * 1024);
+    mallopt(M_MMAP_THRESHOLD, 256 * 1024);
+    // Setting the one stops the other from adapting. Without a graphics card the driver takes memory for each texture
+    // that changes and frees it after the picture; given back to the system each time, it would cost more than to draw.
+    mallopt(M_TRIM_THRESHOLD, 64 * 1024 * 1024);
 }
 
 SpritePixels::SpritePixels(SharedBytes png, std::string file, Vec2 size) : png(std::move(png)), file(std::move(file)) {
