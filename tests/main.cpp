@@ -1,5 +1,6 @@
 #include "engine/base/Log.h"
 #include "tests/support/ExpectedError.h"
+#include "tests/support/LastWords.h"
 #include "tests/support/SoundRecorder.h"
 #include "tests/support/TestWorld.h"
 
@@ -7,11 +8,18 @@
 
 #include <cstdlib>
 
+#include <unistd.h>
+
 namespace orvane::test {
 namespace {
 
+constexpr unsigned longestTest = 840; // Seconds; ctest gives up a little later, and could not say which test it was.
+
 class WorldForEachTest : public testing::EmptyTestEventListener {
-    void OnTestStart(const testing::TestInfo&) override { RestartWorld(); }
+    void OnTestStart(const testing::TestInfo&) override {
+        alarm(longestTest);
+        RestartWorld();
+    }
     void OnTestEnd(const testing::TestInfo&) override { EndWorld(); }
 };
 
@@ -34,6 +42,7 @@ extern "C" const char* __asan_default_options() {
 int main(int argc, char** argv) {
     testing::InitGoogleTest(&argc, argv);
     testing::UnitTest::GetInstance()->listeners().Append(new orvane::test::WorldForEachTest);
+    orvane::test::SayAtDeath(orvane::test::NameTestsThatDidNotRun);
     const orvane::LogSink sink(orvane::test::FailOnError);
     const auto recorder = orvane::test::SoundRecorder::FromEnvironment();
     return RUN_ALL_TESTS();

@@ -58,10 +58,14 @@ struct ForkedJob::Answer {
 
 ForkedJob::ForkedJob(const std::function<std::string()>& work) : answer(Answer::Make()) {
     World::Current().Settling.Connect(this, [this] { HasEnded(false); });
+    if (!Service<Isolation>().isOn) {
+        Work(work);
+        return;
+    }
     answer.Set("ends its reader", false); // Unless that comes to write another.
     copy = fork();
     if (copy < 0) answer.Set(fmt::format("needs a process of its own: {}", std::strerror(errno)), false);
-    if (copy == 0) Work(work);
+    if (copy == 0) WorkInCopy(work);
 }
 
 ForkedJob::~ForkedJob() {
@@ -71,9 +75,14 @@ ForkedJob::~ForkedJob() {
 }
 
 // The copy must neither return nor tidy up what belongs to the program.
-void ForkedJob::Work(const std::function<std::string()>& work) {
+void ForkedJob::WorkInCopy(const std::function<std::string()>& work) {
     close_range(STDERR_FILENO + 1, ~0U, 0);
     LimitThisProcess();
+    Work(work);
+    _exit(0);
+}
+
+void ForkedJob::Work(const std::function<std::string()>& work) {
     try {
         answer.Set(work(), true);
     } catch (const std::bad_alloc&) {
@@ -81,7 +90,6 @@ void ForkedJob::Work(const std::function<std::string()>& work) {
     } catch (const std::exception& error) {
         answer.Set(error.what(), false);
     }
-    _exit(0);
 }
 
 bool ForkedJob::HasEnded(bool askOnly) {

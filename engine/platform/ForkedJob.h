@@ -14,6 +14,12 @@ namespace orvane {
 // copy of the program, so that only the copy suffers. Poll it once a frame; in tests it is done by the next step.
 class ForkedJob : public Owner {
 public:
+    // `Service<Isolation>()` is switched off by tests that are not about it: with sanitizers a copy takes half a
+    // second.
+    struct Isolation {
+        bool isOn = true;
+    };
+
     // `work` finds everything as it is now, except for other threads, open files and the device that draws. Of all that
     // it does only its result comes back.
     explicit ForkedJob(const std::function<std::string()>& work);
@@ -26,12 +32,13 @@ public:
 private:
     struct Answer;
 
-    [[noreturn]] void Work(const std::function<std::string()>& work);
+    [[noreturn]] void WorkInCopy(const std::function<std::string()>& work);
+    void Work(const std::function<std::string()>& work);
     bool HasEnded(bool askOnly);
 
-    Answer& answer; // In memory that both share.
-    pid_t copy = 0; // Until it has ended.
-    int status = 0; // How it did.
+    Answer& answer;  // In memory that both share.
+    pid_t copy = -1; // While it works.
+    int status = 0;  // How it did.
 };
 
 } // namespace orvane

@@ -3,6 +3,7 @@
 #include "engine/base/Clock.h"
 #include "engine/base/Random.h"
 #include "engine/data/Folders.h"
+#include "engine/platform/ForkedJob.h"
 #include "engine/scene/Template.h"
 #include "tests/support/StepTaker.h"
 #include "tests/support/TestDate.h"
@@ -102,6 +103,7 @@ void RestartWorld() {
     Random::Seed(1);
     Clock::SetUnixTime(testDate);
     Service<Folders>().KeepIn(TestFolder());
+    Service<ForkedJob::Isolation>().isOn = false;
 }
 
 void RestartAllWorlds() {

@@ -11,7 +11,7 @@
 //                                 .check = [](Journey& journey) { EXPECT_LE(journey.OnServer().coin, price); }}};
 //
 // Each becomes the test `RefusalSweep.<name>`. ORVANE_SWEEP_CASE="words" walks only the cases whose description has
-// those words; ORVANE_SWEEP_JOBS limits the processes. A walk takes no pictures.
+// those words; ORVANE_SWEEP_JOBS sets the number of processes. A walk takes no pictures.
 
 #include "tests/support/PatientPlayer.h"
 

@@ -1,16 +1,14 @@
 // Makes a test of each errand, which walks its cases side by side.
 
 #include "engine/base/Parsing.h"
+#include "tests/support/LastWords.h"
 #include "tests/sweep/Walk.h"
 
 #include <gtest/gtest.h>
-#include <sanitizer/common_interface_defs.h>
 #include <sys/mman.h>
 #include <sys/wait.h>
 
 #include <atomic>
-#include <csignal>
-#include <thread>
 
 namespace orvane::test {
 namespace {
@@ -28,6 +26,8 @@ const Mishap mishaps[] = {{"refused", sample::Failure::Refused},
                           {"ended before the answer", Mishap::Ending::BeforeTheAnswer},
                           {"ended after the answer", Mishap::Ending::AfterTheAnswer}};
 
+// The errands keep the cores busy side by side, so each needs few processes: every one costs its start.
+constexpr std::size_t casesPerJob = 60;
 constexpr unsigned longestCase = 300; // Seconds; a client that loops within one step would never be found stuck.
 
 struct Case {
@@ -46,21 +46,10 @@ struct Tally {
     std::atomic<int> stuck;
 };
 
-// A sanitizer's report or the alarm ends the process, which then says what it was walking.
 char caseUnderWay[256];
 
 void NameTheCase() {
     std::fprintf(stderr, "The case was: %s\n", caseUnderWay);
-}
-
-void NameTheCaseAtDeath() {
-#if __has_feature(address_sanitizer)
-    __sanitizer_set_death_callback(NameTheCase);
-#endif
-    std::signal(SIGALRM, [](int) {
-        NameTheCase();
-        std::_Exit(1);
-    });
 }
 
 std::string_view Setting(const char* name) {
@@ -100,18 +89,24 @@ private:
         ASSERT_NE(memory, MAP_FAILED);
         Tally& tally = *new (memory) Tally{};
         std::fflush(stdout);
-        const int jobs = ParseNumber<int>(Setting("ORVANE_SWEEP_JOBS")).value_or(std::thread::hardware_concurrency());
-        for (int job = 0; job < std::max(jobs, 1); ++job) {
-            if (fork() != 0) continue;
-            NameTheCaseAtDeath();
-            WalkUntilNoneIsLeft(tally);
-            std::exit(HasFailure());
+        const int jobs = ParseNumber<int>(Setting("ORVANE_SWEEP_JOBS")).value_or(1 + cases.size() / casesPerJob);
+        for (int job = 0; job < std::max(jobs, 1); ++job) StartWalking(tally);
+        for (int status = 0; wait(&status) > 0;) {
+            EXPECT_EQ(status, 0) << "A walk failed; see above.";
+            if (tally.taken < cases.size())
+                StartWalking(tally); // That one died of its case; the others are still to come.
         }
-        for (int status = 0; wait(&status) > 0;) EXPECT_EQ(status, 0) << "A walk failed; see above.";
 
         fmt::print("refusal sweep, {}: {} cases, {} stuck\n", errand.name, tally.cases.load(), tally.stuck.load());
         EXPECT_GE(tally.cases, cases.size());
         munmap(memory, sizeof(Tally));
+    }
+
+    void StartWalking(Tally& tally) const {
+        if (fork() != 0) return;
+        SayAtDeath(NameTheCase);
+        WalkUntilNoneIsLeft(tally);
+        std::exit(HasFailure());
     }
 
     void WalkUntilNoneIsLeft(Tally& tally) const {

@@ -2,6 +2,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/net/HttpClient.h"
+#include "engine/platform/ForkedJob.h"
 #include "engine/ui/ScrollArea.h"
 #include "tests/engine/net/ScriptedServer.h"
 #include "tests/support/Content.h"
@@ -174,6 +175,7 @@ TEST_F(Pages, ElementsWithinEachOtherAreShownToAReasonableDepth) {
 }
 
 TEST_F(Pages, OneThatNobodyCouldReadIsRefusedWithOneLineAndTheGameGoesOn) {
+    Service<ForkedJob::Isolation>().isOn = true;
     Serve("endless.css", "\n/* There is no end to this.");
     const std::string cases[] = {
         "<html style='display: table-cell'>",
