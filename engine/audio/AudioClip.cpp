@@ -3,39 +3,61 @@
 #include "engine/base/Numbers.h"
 
 #include <fmt/format.h>
+#include <ogg/ogg.h>
 
 namespace orvane {
 namespace {
 
 // Where things lie in a page's header, and in the first page, which holds the identification packet alone.
+constexpr std::string_view pageMark = "OggS";
 constexpr std::string_view pageStart{"OggS\0", 5};
 constexpr std::size_t pageFlagsAt = 5;
 constexpr std::size_t pageFramesAt = 6;
+constexpr std::size_t streamNumberAt = 14;
 constexpr std::size_t pageHeaderSize = 27;
+constexpr int firstPageFlag = 2;
 constexpr int lastPageFlag = 4;
 constexpr std::size_t packetAt = 28;
 constexpr std::size_t channelsAt = 39;
 constexpr std::size_t rateAt = 40;
 constexpr std::size_t firstPageSize = 58;
 
-constexpr std::uint64_t mostCodebookValues = 1 << 18; // The sample's clips have up to 64,000.
+constexpr std::uint64_t mostCodebookValues = 1 << 17; // The sample's clips have up to 64,000.
+constexpr std::size_t longestHeaders = 1 << 16;       // Bytes. The sample's have up to 5,000.
 
-// The three packets at the start, without the frames of their pages. Empty unless the pages follow each other.
+// A page that begins a stream has its own headers, for which the decoder would make tables as well.
+bool HasSecondStream(std::string_view file) {
+    for (std::size_t at = pageMark.size(); (at = file.find(pageMark, at)) != file.npos; at += pageMark.size())
+        if (at + pageFlagsAt < file.size() && file[at + pageFlagsAt] & firstPageFlag) return true;
+    return false;
+}
+
+// The three packets at the start, joined. The decoder takes them from the same library, which leaves out damaged pages
+// and those of other streams. Empty when they are not whole.
 std::string HeaderPackets(std::string_view file) {
+    file = file.substr(0, longestHeaders);
+    ogg_sync_state pages;
+    ogg_stream_state stream;
+    ogg_sync_init(&pages);
+    ogg_stream_init(&stream, LittleEndian(file.substr(streamNumberAt, 4)));
+    file.copy(ogg_sync_buffer(&pages, file.size()), file.size());
+    ogg_sync_wrote(&pages, file.size());
+
     std::string packets;
-    for (int ended = 0; ended < 3;) {
-        if (file.size() < pageHeaderSize || !file.starts_with(pageStart)) return {};
-        const std::string_view pieces = file.substr(pageHeaderSize, std::uint8_t(file[pageHeaderSize - 1]));
-        std::size_t length = 0;
-        for (const char piece : pieces) {
-            length += std::uint8_t(piece);
-            ended += std::uint8_t(piece) < 255;
+    int count = 0;
+    ogg_page page;
+    ogg_packet packet;
+    for (int found = 1; count < 3 && found != 0;) {
+        found = ogg_sync_pageout(&pages, &page);
+        if (found == 1) ogg_stream_pagein(&stream, &page);
+        while (count < 3 && found == 1 && ogg_stream_packetout(&stream, &packet) == 1) {
+            packets.append(reinterpret_cast<const char*>(packet.packet), packet.bytes);
+            ++count;
         }
-        file.remove_prefix(pageHeaderSize + pieces.size());
-        packets += file.substr(0, length);
-        file.remove_prefix(std::min(length, file.size()));
     }
-    return packets;
+    ogg_stream_clear(&stream);
+    ogg_sync_clear(&pages);
+    return count == 3 ? packets : "";
 }
 
 // The decoder makes tables of as many values as the codebooks name. A few bytes can name millions, which crash it.
@@ -46,7 +68,7 @@ std::uint64_t CountCodebookValues(std::string_view packets) {
     for (const unsigned char byte : packets) {
         for (int bit = 0; bit < 8; ++bit) {
             window = window >> 1 | std::uint64_t(byte >> bit & 1) << 63;
-            const std::uint64_t named = (window >> 24 & 0xFFFF) * (window >> 40);
+            const std::uint64_t named = std::max<std::uint64_t>(window >> 24 & 0xFFFF, 1) * (window >> 40);
             // The decoder itself refuses more; it is no codebook then, but other bits that look like the mark.
             if ((window & 0xFFFFFF) == mark && named < 1 << 24) values += named;
         }
@@ -67,6 +89,7 @@ std::expected<std::shared_ptr<const AudioClip>, std::string> AudioClip::Decode(c
     if (channels < 1 || channels > 2 || rate < 8'000 || rate > 192'000)
         return std::unexpected("must be mono or stereo, at 8 to 192 kHz");
 
+    if (HasSecondStream(bytes)) return std::unexpected("has more than one stream");
     const std::string packets = HeaderPackets(bytes);
     if (packets.empty()) return std::unexpected("has damaged headers");
     if (CountCodebookValues(packets) > mostCodebookValues)

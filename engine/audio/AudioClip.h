@@ -10,7 +10,7 @@ namespace orvane {
 struct AudioClip {
     static constexpr std::string_view extension = ".ogg";
 
-    // Reads only the headers and the last page, so that loading a hundred clips costs no frame.
+    // Decodes nothing, so that loading a hundred clips costs no frame.
     static std::expected<std::shared_ptr<const AudioClip>, std::string> Decode(const AssetFile& file);
 
     std::string name;

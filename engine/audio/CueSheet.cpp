@@ -15,6 +15,7 @@ namespace {
 
 using Problem = std::unexpected<std::string>;
 
+constexpr std::size_t mostLayers = 16;      // Each is decoded by itself. The sample's cues have up to four.
 constexpr std::int64_t shortestLoop = 1000; // Frames: each pass costs a search in the file.
 
 // Takes what stands before the separator off the text, and the separator too.
@@ -67,6 +68,7 @@ bool ReadOption(std::string_view value, Cue::Layer& layer, Cue& whole) {
 
 // `line` is what follows the cue's name.
 std::expected<void, std::string> AddLayer(Cue& cue, std::string_view line, const CueSheet::ClipSource& findClip) {
+    if (cue.layers.size() == mostLayers) return Problem(fmt::format("the cue has {} layers already", mostLayers));
     const std::string_view clipName = TakeWord(line);
     Cue::Layer layer{.clip = findClip(clipName)};
     if (!layer.clip) return Problem(fmt::format("there is no clip '{}'", clipName));

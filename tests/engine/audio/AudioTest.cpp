@@ -9,6 +9,7 @@
 #include "tests/support/TestWorld.h"
 
 #include <gtest/gtest.h>
+#include <ogg/ogg.h>
 
 #include <numeric>
 
@@ -222,6 +223,14 @@ TEST_F(Audio, ABadLineOfASheetIsLoggedAndLeftOut) {
     }
 }
 
+TEST_F(Audio, ACueHasNoMoreLayersThanCanBeDecodedTogether) {
+    std::string text;
+    for (int layer = 0; layer < 20; ++layer) text += "a hit\n";
+    const test::ExpectedError error("test:20: the cue has 16 layers already");
+    const test::ExpectedError others("16 layers already");
+    EXPECT_EQ(CueSheet::Read("test", text).Find("a")->layers.size(), 16u);
+}
+
 TEST_F(Audio, ASheetIsReadInATimeThatGrowsNoFasterThanItsLength) {
     constexpr int count = 300'000;
     std::string text;
@@ -229,15 +238,31 @@ TEST_F(Audio, ASheetIsReadInATimeThatGrowsNoFasterThanItsLength) {
     EXPECT_EQ(CueSheet::Read("test", text, [this](std::string_view) { return clock; }).cues.size(), count);
 }
 
+// Of the page that starts there.
+void CorrectChecksum(std::string& file, std::size_t start) {
+    auto* const header = reinterpret_cast<unsigned char*>(&file[start]);
+    const long headerSize = 27 + header[26];
+    const long bodySize = std::accumulate(header + 27, header + headerSize, 0L);
+    ogg_page page{header, headerSize, header + headerSize, bodySize};
+    ogg_page_checksum_set(&page);
+}
+
 TEST_F(Audio, AClipWhoseCodebooksWouldCrashTheDecoderIsRefused) {
-    std::string bytes(clock->bytes);
+    const std::string bytes(clock->bytes);
     const std::string_view setup = "\5vorbis";
-    const std::size_t firstCodebook = bytes.find(setup) + setup.size() + 1;
-    constexpr std::size_t measuresAt = 3;
-    bytes.replace(firstCodebook + measuresAt, 5,
-                  std::string("\1\0\0\0\x40", 5)); // One dimension, four million entries.
-    const test::ExpectedError error("greedy.ogg: has codebooks of more than");
-    EXPECT_FALSE(test::MountFiles({{"greedy.ogg", bytes}})->Get<AudioClip>("greedy"));
+    const std::size_t measuresOfFirstCodebook = bytes.find(setup) + setup.size() + 4;
+    const std::pair<std::string, const char*> cases[] = {
+        {{"\1\0\0\0\x40", 5}, "greedy.ogg: has codebooks of more than"}, // One dimension, four million entries.
+        {{"\0\0\0\0\x40", 5}, "greedy.ogg: has codebooks of more than"}, // None, which still takes memory.
+        {bytes, "greedy.ogg: has more than one stream"},
+    };
+    for (const auto& [measures, message] : cases) {
+        std::string greedy = bytes;
+        greedy.replace(measuresOfFirstCodebook, 5, measures);
+        CorrectChecksum(greedy, bytes.find("OggS", 1));
+        const test::ExpectedError error(message);
+        EXPECT_FALSE(test::MountFiles({{"greedy.ogg", greedy}})->Get<AudioClip>("greedy"));
+    }
 }
 
 TEST_F(Audio, ADamagedClipIsLoggedOnceAndEnds) {
