@@ -1,6 +1,7 @@
 #include "game/framework/script/LuaBorder.h"
 
 #include <algorithm>
+#include <ctime>
 #include <fmt/format.h>
 #include <lua.hpp>
 
@@ -67,13 +68,27 @@ void OpenSafeLibraries(lua_State* state) {
         luaL_requiref(state, library.name, library.func, true);
         lua_pop(state, 1);
     }
-    for (const char* loader : {"load", "loadfile", "dofile"}) {
+    constexpr std::pair<const char*, const char*> withheld[] = {
+        {LUA_GNAME, "load"},        {LUA_GNAME, "loadfile"},    {LUA_GNAME, "dofile"},    {LUA_STRLIBNAME, "find"},
+        {LUA_STRLIBNAME, "match"},  {LUA_STRLIBNAME, "gmatch"}, {LUA_STRLIBNAME, "gsub"}, {LUA_STRLIBNAME, "rep"},
+        {LUA_TABLIBNAME, "insert"}, {LUA_TABLIBNAME, "remove"}, {LUA_TABLIBNAME, "move"},
+    };
+    for (const auto& [library, function] : withheld) {
+        lua_getglobal(state, library);
         lua_pushnil(state);
-        lua_setglobal(state, loader);
+        lua_setfield(state, -2, function);
+        lua_pop(state, 1);
     }
     lua_getglobal(state, "setmetatable");
     lua_pushcclosure(state, SetMetatable, 1);
     lua_setglobal(state, "setmetatable");
+}
+
+// Of this thread, in seconds.
+double ProcessorTime() {
+    timespec time{};
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+    return static_cast<double>(time.tv_sec) + time.tv_nsec * 1e-9;
 }
 
 LuaBorder*& BorderOf(lua_State* thread) {
@@ -85,7 +100,8 @@ LuaBorder*& BorderOf(lua_State* thread) {
 LuaBorder::LuaBorder() : state(lua_newstate(Allocate, this)) {
     if (!state) throw std::bad_alloc();
     BorderOf(state) = this;
-    lua_sethook(state, CountStep, LUA_MASKCOUNT, 1); // Coroutines inherit it.
+    // Lua's own functions call others without a step in between. Coroutines inherit the hook.
+    lua_sethook(state, CountStep, LUA_MASKCOUNT | LUA_MASKCALL, 1);
     OpenSafeLibraries(state);
     DefineBoxes(state);
 }
@@ -96,6 +112,7 @@ LuaBorder::~LuaBorder() {
 
 int LuaBorder::Resume(lua_State* thread, int& resultCount) {
     stepsLeft = mostSteps;
+    timeIsUp = ProcessorTime() + mostSeconds;
     isScriptsTurn = true;
     const int status = lua_resume(thread, nullptr, 0, &resultCount);
     isScriptsTurn = false;
@@ -158,20 +175,24 @@ void LuaBorder::PushFunction(lua_State* thread, ScriptValue::Function function, 
 
 int LuaBorder::CallHost(lua_State* thread) {
     LuaBorder& border = *BorderOf(thread);
+    const double begin = ProcessorTime();
     border.isScriptsTurn = false;
     const bool succeeded = border.TryCallHost(thread);
     border.isScriptsTurn = true;
+    border.timeIsUp += ProcessorTime() - begin;
     if (!succeeded) return lua_error(thread);
     return static_cast<int>(lua_tointeger(thread, lua_upvalueindex(2)));
 }
 
-// Once the steps are used up each further one fails, so a script cannot catch the error and go on.
+// Once the steps or the time are used up each further one fails, so a script cannot catch the error and go on.
 void LuaBorder::CountStep(lua_State* thread, lua_Debug*) {
     LuaBorder& border = *BorderOf(thread);
-    if (border.stepsLeft > 0) {
+    if (!border.isScriptsTurn) return; // The host opens the libraries.
+    if (border.stepsLeft > 0 && ProcessorTime() < border.timeIsUp) {
         --border.stepsLeft;
         return;
     }
+    border.stepsLeft = 0;
     luaL_where(thread, 0);
     lua_pushliteral(thread, "the script does not come to an end");
     lua_concat(thread, 2);

@@ -17,8 +17,9 @@ public:
     using ScriptValue = kernel::ScriptValue;
     using ClassTest = bool (*)(const Owner&);
 
-    // Scripts are downloaded, so they get nothing that reaches files, processes or compiled code, and no finalisers,
-    // which would run in the middle of the host's work.
+    // Scripts are downloaded, so they get nothing that reaches files, processes or compiled code, none of Lua's
+    // functions that can go on for ever by themselves, and no finalisers, which would run in the middle of the host's
+    // work.
     LuaBorder();
     ~LuaBorder();
     LuaBorder(const LuaBorder&) = delete;
@@ -27,8 +28,8 @@ public:
     lua_State* State() const { return state; }
     void AllowObjects(ClassTest isOfClass) { classes.push_back(isOfClass); }
 
-    // Runs a coroutine up to its next yield, as `lua_resume` does. One that takes too many steps or too much memory
-    // gets an error.
+    // Runs a coroutine up to its next yield, as `lua_resume` does. One that takes too many steps, too much time or too
+    // much memory gets an error.
     int Resume(lua_State* thread, int& resultCount);
 
     // `thread` is the interpreter's own state or one of its coroutines. `Push` throws before it pushes anything.
@@ -43,9 +44,11 @@ public:
     void RethrowHostError(std::string_view message);
 
 private:
-    // The tutorials take 400 steps and 0.2 MB.
-    static constexpr int mostSteps = 1'000'000;
-    static constexpr std::size_t mostBytes = 64 << 20;
+    // The tutorials take 400 steps and 0.2 MB. One step may handle all that memory, so the time counts too; that of the
+    // host's functions does not.
+    static constexpr int mostSteps = 100'000;
+    static constexpr double mostSeconds = 0.25; // Of a processor.
+    static constexpr std::size_t mostBytes = 16 << 20;
 
     static int CallHost(lua_State* thread);
     static void CountStep(lua_State* thread, lua_Debug*);
@@ -54,6 +57,7 @@ private:
     void PushFunction(lua_State* thread, ScriptValue::Function function, int resultCount);
 
     int stepsLeft = mostSteps;
+    double timeIsUp = 0;
     std::size_t heldBytes = 0;
     bool isScriptsTurn = false;
     lua_State* state;

@@ -10,7 +10,8 @@
 namespace orvane::kernel {
 namespace {
 
-constexpr int deepestTable = 32; // Only a table that holds itself gets this far.
+constexpr int deepestTable = 32;              // Only a table that holds itself gets this far.
+constexpr std::size_t largestTable = 100'000; // Values and letters. A small one can hold another a million times.
 
 template <class... Cases> struct Overloaded : Cases... {
     using Cases::operator()...;
@@ -87,7 +88,15 @@ const ScriptValue::Reference* ScriptValue::Table() const {
     return reference && (*reference)->IsTable() ? reference->get() : nullptr;
 }
 
-JsonValue ScriptValue::ToData(int depth) const {
+JsonValue ScriptValue::ToData() const {
+    std::size_t size = 0;
+    return ToData(0, size);
+}
+
+// `size` counts what has been taken so far.
+JsonValue ScriptValue::ToData(int depth, std::size_t& size) const {
+    size += 1 + ToString().size();
+    if (size > largestTable) throw std::runtime_error("a script's table is too large");
     if (!IsTable())
         return std::visit(Overloaded{[]<PlainValue T>(const T& plain) { return JsonValue(plain); },
                                      [](const auto&) { return JsonValue(); }},
@@ -95,11 +104,15 @@ JsonValue ScriptValue::ToData(int depth) const {
     if (depth > deepestTable) throw std::runtime_error("a script's table is nested too deeply");
 
     JsonValue::Object members;
-    for (const std::string& key : Table()->TextKeys()) members.emplace_back(key, (*this)[key].ToData(depth + 1));
+    for (const std::string& key : Table()->TextKeys()) {
+        size += key.size();
+        members.emplace_back(key, (*this)[key].ToData(depth + 1, size));
+    }
     if (!members.empty()) return JsonValue(std::move(members));
 
     JsonValue::List elements;
-    for (int index = 1, count = Count(); index <= count; ++index) elements.push_back((*this)[index].ToData(depth + 1));
+    for (int index = 1, count = Count(); index <= count; ++index)
+        elements.push_back((*this)[index].ToData(depth + 1, size));
     return JsonValue(std::move(elements));
 }
 

@@ -85,7 +85,8 @@ public:
 
 private:
     const Reference* Table() const;
-    JsonValue ToData(int depth = 0) const;
+    JsonValue ToData() const;
+    JsonValue ToData(int depth, std::size_t& size) const;
 
     Content content;
 };

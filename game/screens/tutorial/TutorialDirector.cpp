@@ -30,27 +30,6 @@ constexpr std::pair<const char*, const char*> catalogs[] = {
 // Functions that all scripts share. Scripts can load nothing themselves.
 constexpr std::string_view libraryName = "tutorialLibrary";
 
-// Null, and logged, when the script is missing or does not compile.
-std::shared_ptr<Scenario> Prepare(std::string_view name) {
-    const auto script = AppAssetManager::GetAsset<TextAsset>(name);
-    if (!script) {
-        Log::Error("[TUTORIAL] There is no script {}", name);
-        return nullptr;
-    }
-    const auto runner = std::make_shared<Scenario>();
-    AddTutorialCommands(*runner);
-    try {
-        if (const auto library = AppAssetManager::GetAsset<TextAsset>(libraryName)) {
-            runner->Load(library->path, library->text);
-            runner->Play();
-        }
-        runner->Load(script->path, script->text);
-    } catch (const kernel::ScriptError&) {
-        return nullptr;
-    }
-    return runner;
-}
-
 } // namespace
 
 Task<> TutorialDirector::LoadResource() {
@@ -77,6 +56,31 @@ void TutorialDirector::OnCreate() {
 void TutorialDirector::OnUpdate() {
     Play(unit);
     Play(initial);
+}
+
+std::shared_ptr<Scenario> TutorialDirector::Prepare(std::string_view name) {
+    const auto script = AppAssetManager::GetAsset<TextAsset>(name);
+    if (!script || isPreparing) {
+        Log::Error("[TUTORIAL] {}{}", script ? "The library cannot start " : "There is no script ", name);
+        return nullptr;
+    }
+    auto runner = std::make_shared<Scenario>();
+    AddTutorialCommands(*runner);
+    isPreparing = true;
+    try {
+        if (const auto library = AppAssetManager::GetAsset<TextAsset>(libraryName)) {
+            runner->Load(library->path, library->text);
+            runner->Play();
+        }
+        runner->Load(script->path, script->text);
+    } catch (const kernel::ScriptError&) {
+        runner = nullptr; // The machine has logged it, with its line.
+    } catch (const std::exception& error) {
+        Log::Error("[TUTORIAL] {}: {}", runner->VM().Place(), error.what());
+        runner = nullptr;
+    }
+    isPreparing = false;
+    return runner;
 }
 
 void TutorialDirector::StartInitialTutorialScript(std::string_view name) {

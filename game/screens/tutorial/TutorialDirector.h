@@ -40,6 +40,8 @@ private:
     // Shared, so that a script which is stopped in mid-stretch still has its machine. Null while none runs.
     using Runner = std::shared_ptr<Scenario>;
 
+    // With the library's functions. Null, and logged, when the script is missing or does not compile.
+    Runner Prepare(std::string_view name);
     void StartUnitTutorialScript(const std::string& sceneName);
     void Play(Runner& runner);
     void ClearAfterFailure(bool wasInitial);
@@ -48,6 +50,7 @@ private:
     Handle<Tutorial> state;
     Runner unit;
     Runner initial;
+    bool isPreparing = false; // The library runs, which would start itself again with any script.
     std::string playSceneName;
 };
 

@@ -1,5 +1,6 @@
 // The commands, through small scripts that play over the home screen.
 
+#include "engine/data/AssetLibrary.h"
 #include "engine/ui/Image.h"
 #include "game/battle/rules/BattleContainer.h"
 #include "game/screens/tutorial/TutorialDirector.h"
@@ -58,6 +59,16 @@ TEST_F(TutorialScript, AFailedOrMissingInitialScriptOffersTheTitle) {
         TapLabel("タイトルへ");
         RunUntil(TitleIsOpen());
     }
+}
+
+TEST_F(TutorialScript, TheLibraryCannotStartScripts) {
+    const ExpectedError error("The library cannot start lesson0");
+    const std::string name = Write("Common.SetNextFlag(1)");
+    const AssetLibrary::Preference first(
+        MountFiles({{"tutorialLibrary.lua", fmt::format("Common.StartTutorial{{name = '{}'}}", name)}}));
+    Director().StartScript(name);
+    EXPECT_EQ(error.Count(), 1);
+    EXPECT_EQ(Director().nextFlagCount, 1);
 }
 
 TEST_F(TutorialScript, AWrongCallIsLoggedWithItsLineAndTheScriptGoesOn) {

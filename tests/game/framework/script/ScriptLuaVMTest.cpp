@@ -77,8 +77,10 @@ TEST_F(Lua, AScriptWithoutEndOrMeasureFails) {
         {"while true do end", "does not come to an end"},
         {"while true do pcall(function() while true do end end) end", "does not come to an end"},
         {"while true do coroutine.wrap(function() while true do end end)() end", "does not come to an end"},
-        {"return #('x'):rep(2e9)", "not enough memory"},
-        {"local t = {} while true do t[#t + 1] = ('x'):rep(1e6) .. #t end", "not enough memory"},
+        {"setmetatable({nil, nil, nil, nil, 1}, {__index = pcall, __call = table.unpack})(1)", "come to an end"},
+        {"local s = 'x' for _ = 1, 21 do s = s .. s end while true do local copy = s .. 'y' end", "come to an end"},
+        {"local s = 'x' while true do s = s .. s end", "not enough memory"},
+        {"return ('x'):rep(2)", "nil value"},
     };
     for (const auto& [script, message] : cases) {
         const ExpectedError error(message);
@@ -142,7 +144,11 @@ TEST_F(Lua, TablesFillRecords) {
     for (const char* script : {"return {}", "return nil", "return {flags = {}, path = {}}"})
         EXPECT_EQ(Evaluate(script).ToObject<ScriptedFinger>().time, 1) << script;
     EXPECT_EQ(Evaluate("return {path = {8 / 2}}").ToObject<ScriptedFinger>().path, std::vector{4});
-    EXPECT_THROW(Evaluate("local t = {} t.self = t return t").ToObject<ScriptedFinger>(), std::runtime_error);
+    for (const char* endless :
+         {"t.self = t", "for _ = 1, 30 do t = {t, t} end", "for bit = 0, 30 do t[1 << bit] = t end"})
+        EXPECT_THROW(Evaluate(fmt::format("local t = {{}} {} return t", endless)).ToObject<ScriptedFinger>(),
+                     std::runtime_error)
+            << endless;
 }
 
 TEST_F(Lua, ObjectsOfKnownClassesTravelAsHandles) {
