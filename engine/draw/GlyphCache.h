@@ -34,6 +34,9 @@ private:
 
     Atlas atlas;
     std::unordered_map<Key, Entry, Hash> entries;
+    const Entry blank{};
+    std::int64_t frame = 0;
+    int pagesFilled = 0; // In that frame.
 };
 
 } // namespace orvane

@@ -20,6 +20,8 @@ constexpr long longestFileSilence = 30;
 constexpr long silenceBeforeProbe = 10;
 constexpr long betweenProbes = 5;
 
+constexpr std::size_t longestHeaders = 256 * 1024; // Bytes, of a whole exchange.
+
 bool IsLoopback(const std::string& url) {
     const std::unique_ptr<CURLU, decltype(&curl_url_cleanup)> parts(curl_url(), curl_url_cleanup);
     char* text = nullptr;
@@ -122,6 +124,8 @@ private:
             curl_easy_setopt(easy, CURLOPT_LOW_SPEED_TIME, longestFileSilence);
             return;
         }
+        // Files come as they are: some kilobytes of a packed one can take a frame for minutes.
+        curl_easy_setopt(easy, CURLOPT_ACCEPT_ENCODING, "gzip");
         // When a reused connection dies, curl sends the call again unasked; a purchase must never go out twice.
         curl_easy_setopt(easy, CURLOPT_FRESH_CONNECT, 1L);
         curl_easy_setopt(easy, CURLOPT_FORBID_REUSE, 1L);
@@ -135,7 +139,6 @@ private:
 
     void ListenToReply() {
         curl_easy_setopt(easy, CURLOPT_PRIVATE, this);
-        curl_easy_setopt(easy, CURLOPT_ACCEPT_ENCODING, "gzip");
         curl_easy_setopt(easy, CURLOPT_BUFFERSIZE, 256L * 1024);
         curl_easy_setopt(easy, CURLOPT_WRITEDATA, this);
         curl_easy_setopt(easy, CURLOPT_WRITEFUNCTION, &OnBytes<&Exchange::TakeBody>);
@@ -148,8 +151,6 @@ private:
     template <auto take> static std::size_t OnBytes(char* bytes, std::size_t, std::size_t count, void* self) {
         Exchange& exchange = *static_cast<Exchange*>(self);
         try {
-            if ((exchange.received += count) > exchange.call.longestAnswer)
-                throw std::length_error(fmt::format("the answer exceeds {} bytes", exchange.call.longestAnswer));
             (exchange.*take)({bytes, count});
             return count;
         } catch (const std::exception& error) {
@@ -159,17 +160,22 @@ private:
         }
     }
 
-    void TakeBody(std::string_view bytes) { reply.body += bytes; }
+    void TakeBody(std::string_view bytes) {
+        if (std::ssize(reply.body) + std::ssize(bytes) > call.longestAnswer)
+            throw std::length_error(fmt::format("the answer exceeds {} bytes", call.longestAnswer));
+        reply.body += bytes;
+    }
 
+    // Also for what comes before a redirection, and behind the body.
     void TakeHeaderLine(std::string_view bytes) {
+        if ((headerSize += bytes.size()) > longestHeaders)
+            throw std::length_error(fmt::format("the answer has more than {} bytes of headers", longestHeaders));
         const std::string_view line = Trimmed(bytes);
         if (line.starts_with("HTTP/")) { // "HTTP/1.1 404 Not Found"; after a redirection a second one comes.
             const auto afterCode = line.find(' ', line.find(' ') + 1);
             reply = {.statusText = std::string(afterCode == line.npos ? "" : line.substr(afterCode + 1))};
         } else if (const auto colon = line.find(':'); colon != line.npos) {
             reply.headers.push_back({std::string(line.substr(0, colon)), std::string(Trimmed(line.substr(colon + 1)))});
-        } else if (line.empty()) {
-            received = 0; // An archive may have just the size that is announced for it.
         }
     }
 
@@ -178,8 +184,8 @@ private:
     const std::int64_t begunInFrame = Clock::FrameCount();
     CURL* easy = curl_easy_init();
     curl_slist* headers = nullptr;
-    std::int64_t received = 0; // Of the header lines, and then of the body.
-    std::string refusal;       // Why we broke it off.
+    std::size_t headerSize = 0;
+    std::string refusal; // Why we broke it off.
     bool finished = false;
 };
 

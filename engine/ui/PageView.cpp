@@ -21,6 +21,7 @@ const auto pageViewElement = ElementType::Part<PageView>("PageView");
 constexpr std::string_view messageScheme = "app:";
 // However many files a page and its style sheets ask for, it is shown after this many.
 constexpr int mostFiles = 64;
+constexpr std::int64_t largestFile = 2 << 20; // Bytes.
 constexpr float barWidth = 8;
 constexpr Color barColor = Color::FromHex(0xAFC0DC);
 
@@ -60,7 +61,8 @@ Routine PageView::Fetch() {
         files.resize(std::min<std::size_t>(files.size(), mostFiles - fetched));
         fetched += static_cast<int>(files.size());
         std::deque<HttpTransfer> transfers;
-        for (const std::string& file : files) transfers.emplace_back(HttpCall{.url = file});
+        for (const std::string& file : files)
+            transfers.emplace_back(HttpCall{.url = file, .longestAnswer = largestFile});
         co_await Until([&] { return std::ranges::all_of(transfers, &HttpTransfer::IsDone); });
         for (std::size_t index = 0; index < files.size(); ++index) {
             HttpReply reply = transfers[index].TakeReply();

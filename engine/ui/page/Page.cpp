@@ -15,7 +15,8 @@ namespace {
 
 // Of all pictures of a page together. They are kept in memory for as long as it is shown.
 constexpr float mostPicturePixels = 1 << 24;
-constexpr std::size_t mostMarks = 20'000; // They are gone through for each picture of the game.
+constexpr float mostQuads = 20'000; // They are gone through for each picture of the game.
+constexpr float mostLayers = 64;
 
 // What the elements look like unless the page says otherwise.
 constexpr const char* defaultStyle = R"css(
@@ -78,6 +79,38 @@ void ListLinksAndNames(const litehtml::element& element, const std::string& base
         ListLinksAndNames(*element.get_child(int(index)), baseUrl, layout);
 }
 
+// A picture may be repeated, and each letter is drawn by itself.
+float CountQuads(const PageMark& mark) {
+    constexpr float bytesForAQuad = 30; // Ten kana: letters are small.
+    if (mark.words) return 1 + mark.words->text.size() / bytesForAQuad;
+    const Vec2 tiles = mark.picture ? mark.picture->source.Size() : Vec2{};
+    return std::max(std::ceil(tiles.x), 1.f) * std::max(std::ceil(tiles.y), 1.f);
+}
+
+// How often the page is painted over where that is worst. A thousand things cost little in a row, and much on a pile.
+float CountLayers(const std::vector<PageMark>& marks, float width) {
+    std::vector<std::pair<float, float>>
+        edges; // Where something begins or ends, and how much wider the sum is above it.
+    for (const PageMark& mark : marks) {
+        const float shown = std::min(mark.rect.max.x, width) - std::max(mark.rect.min.x, 0.f);
+        if (shown <= 0) continue;
+        edges.emplace_back(mark.rect.min.y, shown);
+        edges.emplace_back(mark.rect.max.y, -shown);
+    }
+    std::ranges::sort(edges);
+    float most = 0;
+    for (float sum = 0; const auto& [height, change] : edges) most = std::max(most, sum += change);
+    return most / width;
+}
+
+void CheckCost(const std::vector<PageMark>& marks, float width) {
+    float quads = 0;
+    for (const PageMark& mark : marks) quads += CountQuads(mark);
+    if (quads > mostQuads) throw std::length_error(fmt::format("has more than {} things to draw", mostQuads));
+    if (CountLayers(marks, width) > mostLayers)
+        throw std::length_error(fmt::format("has more than {} things on top of each other", mostLayers));
+}
+
 PageLayout LayOutPage(const PageSource& source, Vec2 viewSize) {
     PageHost host(source, viewSize);
     litehtml::context context;
@@ -91,8 +124,7 @@ PageLayout LayOutPage(const PageSource& source, Vec2 viewSize) {
     const litehtml::position whole(0, 0, int(viewSize.x), int(layout.height));
     document->draw(0, 0, 0, &whole);
     if (document->root()) ListLinksAndNames(*document->root(), host.baseUrl, layout);
-    if (host.marks.size() > mostMarks)
-        throw std::length_error(fmt::format("has more than {} things to draw", mostMarks));
+    CheckCost(host.marks, viewSize.x);
     layout.marks = std::move(host.marks);
     layout.missingSheets.assign(host.missingSheets.begin(), host.missingSheets.end());
     layout.missingPictures.assign(host.missingPictures.begin(), host.missingPictures.end());

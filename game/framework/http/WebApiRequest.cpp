@@ -49,7 +49,7 @@ std::string WebApiRequest::Message() const {
 bool WebApiRequest::OnHttpComplete(const kernel::HttpResponse& response) {
     EndRequest();
     if (response.Status() == static_cast<int>(kernel::HttpResponse::StatusCode::Ok)) return true;
-    Log::Error("onHttpComplete : {}", response.StatusName());
+    Log::Error("onHttpComplete : {} from {}", response.StatusName(), request->FullUrl());
     Fail();
     return false;
 }

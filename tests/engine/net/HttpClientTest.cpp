@@ -65,15 +65,20 @@ TEST_F(HttpClientTest, FramesAloneMoveATransferOn) {
 TEST_F(HttpClientTest, AnAnswerThatIsTooLongFailsAndLeavesTheNextTransferAlone) {
     const std::string big(1'000'000, 'x');
     server.Answer("body", {big});
-    server.Answer("header", {.headers = {{"Big", big.substr(0, 50'000)}}});
-    const std::tuple<const char*, std::int64_t, bool> cases[] = {
-        {"body", 1'000'000, true}, {"body", 999'999, false}, {"header", 60'000, true}, {"header", 40'000, false}};
-    for (const auto& [path, limit, arrives] : cases) {
+    const std::string header(50'000, 'x');
+    server.Answer(
+        "headers",
+        {.headers = {{"A", header}, {"B", header}, {"C", header}, {"D", header}, {"E", header}, {"F", header}}});
+    const std::tuple<const char*, std::int64_t, std::string> cases[] = {
+        {"body", 1'000'000, ""},
+        {"body", 999'999, "the answer exceeds 999999 bytes"},
+        {"headers", 1'000'000, "the answer has more than 262144 bytes of headers"}};
+    for (const auto& [path, limit, error] : cases) {
         HttpTransfer transfer({.url = server.Address() + path, .longestAnswer = limit});
         ASSERT_TRUE(StepUntil([&] { return transfer.IsDone(); }));
         const HttpReply reply = transfer.TakeReply();
-        EXPECT_EQ(reply.status, arrives ? 200 : 0) << path << limit;
-        EXPECT_EQ(reply.error, arrives ? "" : fmt::format("the answer exceeds {} bytes", limit));
+        EXPECT_EQ(reply.status, error.empty() ? 200 : 0) << path << limit;
+        EXPECT_EQ(reply.error, error);
     }
 }
 

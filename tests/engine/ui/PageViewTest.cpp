@@ -176,6 +176,7 @@ TEST_F(Pages, ElementsWithinEachOtherAreShownToAReasonableDepth) {
 
 TEST_F(Pages, OneThatNobodyCouldReadIsRefusedWithOneLineAndTheGameGoesOn) {
     Service<ForkedJob::Isolation>().isOn = true;
+    Serve("dot.png", Bitmap(1, 1).ToPng());
     Serve("endless.css", "\n/* There is no end to this.");
     const std::string cases[] = {
         "<html style='display: table-cell'>",
@@ -186,6 +187,9 @@ TEST_F(Pages, OneThatNobodyCouldReadIsRefusedWithOneLineAndTheGameGoesOn) {
         "<style>x div div div div div div b {}</style>" + Repeated("<div>", 190, "<b>奥"),
         Repeated("<div>", 1'000'000),
         Repeated("a ", 1'500'000),
+        "<style>p { position: absolute; width: 62px; height: 62px; background: url(dot.png) }</style>" +
+            Repeated("<p>", 1000),
+        "<style>p { position: absolute; font-size: 400px }</style>" + Repeated("<p>大", 1000),
     };
     const ExpectedError error(".html: the page ");
     std::vector<PageView*> views;
