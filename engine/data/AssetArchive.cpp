@@ -31,6 +31,24 @@ bool IsListed(std::string_view extension, std::string_view extensions) {
     return std::ranges::count(SplitAt(extensions, ' '), extension) > 0;
 }
 
+// Of all that is taken out of an archive, once it is decoded. A file of some kilobytes can name gigabytes, and so can a
+// thousand files that are each within their limits. The sample's largest archive comes to 67 MB.
+constexpr std::size_t mostDecodedMegabytes = 128;
+
+// In bytes: a picture's pixels, and the parts, bones or rows that a text can become. Sounds, films and fonts stay as
+// they are.
+std::size_t DecodedSize(std::string_view extension, std::string_view bytes) {
+    constexpr std::size_t bytesForALetter = 200, pngSizeAt = 16;
+    if (IsListed(extension, ".ogg .webm .otf .ttf")) return 0;
+    if (extension != ".png" || bytes.size() < pngSizeAt + 8) return bytesForALetter * bytes.size();
+    const auto side = [&](std::size_t at) {
+        std::uint64_t number = 0;
+        for (const unsigned char byte : bytes.substr(at, 4)) number = number << 8 | byte;
+        return std::min<std::uint64_t>(number, 1 << 20);
+    };
+    return 4 * side(pngSizeAt) * side(pngSizeAt + 4);
+}
+
 } // namespace
 
 struct AssetArchive::Contents {
@@ -56,6 +74,7 @@ struct AssetArchive::Contents {
     std::vector<std::string> names;
     std::unordered_map<std::string_view, std::vector<std::size_t>> entriesByName;
     std::map<std::pair<std::size_t, const AssetType*>, std::shared_ptr<const void>> decoded; // Null where that failed.
+    std::size_t decodedSize = 0;                                                             // In bytes, of these.
 };
 
 AssetArchive::AssetArchive(std::unique_ptr<Contents> contents) : contents(std::move(contents)) {}
@@ -148,6 +167,11 @@ std::optional<AssetFile> AssetArchive::Unpack(std::size_t entry) const {
 std::shared_ptr<const void> AssetArchive::Decode(std::size_t entry, const AssetType& type) const {
     const auto file = Unpack(entry);
     if (!file) return nullptr;
+    contents->decodedSize += DecodedSize(Extension(FileNames()[entry]), file->bytes);
+    if (contents->decodedSize > mostDecodedMegabytes << 20) {
+        Log::Error("{}: the archive holds more than {} MB, once decoded", file->path, mostDecodedMegabytes);
+        return nullptr;
+    }
     auto asset = type.decode(*file);
     if (asset) return std::move(*asset);
     if (asset.error().contains(file->path))

@@ -72,27 +72,6 @@ bool ReadText(Element json, std::string& text) {
     return true;
 }
 
-JsonValue ToValue(Element json) {
-    switch (json.type()) {
-    case Type::BOOL: return JsonValue(json.get_bool().value_unsafe());
-    case Type::INT64: return JsonValue(json.get_int64().value_unsafe());
-    case Type::UINT64:
-    case Type::DOUBLE: return JsonValue(json.get_double().value_unsafe());
-    case Type::STRING: return JsonValue(std::string(json.get_string().value_unsafe()));
-    case Type::ARRAY: {
-        JsonValue::List list;
-        for (const Element element : simdjson::dom::array(json)) list.push_back(ToValue(element));
-        return JsonValue(std::move(list));
-    }
-    case Type::OBJECT: {
-        JsonValue::Object object;
-        for (const auto [key, member] : simdjson::dom::object(json)) object.emplace_back(key, ToValue(member));
-        return JsonValue(std::move(object));
-    }
-    default: return {};
-    }
-}
-
 std::size_t CountElements(simdjson::dom::array array) {
     constexpr std::size_t saturated = 0xFFFFFF; // simdjson counts no further.
     return array.size() < saturated ? array.size() : std::distance(array.begin(), array.end());
@@ -111,7 +90,7 @@ public:
             return shape.size == sizeof(float) ? ReadNumber<float>(json, value) : ReadNumber<double>(json, value);
         case Kind::Flag: return ReadFlag(json, *static_cast<bool*>(value));
         case Kind::Text: return ReadText(json, *static_cast<std::string*>(value));
-        case Kind::Any: *static_cast<JsonValue*>(value) = ToValue(json); return true;
+        case Kind::Any: *static_cast<JsonValue*>(value) = MakeValue(json); return true;
         case Kind::Record: return ReadRecord(json, static_cast<std::byte*>(value), shape.fields());
         case Kind::List: return ReadList(json, value, shape);
         case Kind::Optional: return ReadOptional(json, value, shape);
@@ -121,14 +100,45 @@ public:
     }
 
 private:
-    // Of all records of a document: an empty one takes two letters of the text, but some hundred bytes of memory.
+    // Of all that a document becomes: an empty record takes two letters of the text, but some hundred bytes of memory.
     static constexpr std::size_t mostMegabytes = 256;
 
-    std::span<std::byte> MakeElements(void* list, std::size_t count, const Shape& shape) {
-        bytesMade += count * shape.element->size;
+    void TakeMemory(std::size_t bytes) {
+        bytesMade += bytes;
         if (bytesMade > mostMegabytes << 20)
             throw std::length_error(fmt::format("the records take more than {} MB", mostMegabytes));
+    }
+
+    std::span<std::byte> MakeElements(void* list, std::size_t count, const Shape& shape) {
+        TakeMemory(count * shape.element->size);
         return shape.reset(list, count);
+    }
+
+    JsonValue MakeValue(Element json) {
+        switch (json.type()) {
+        case Type::BOOL: return JsonValue(json.get_bool().value_unsafe());
+        case Type::INT64: return JsonValue(json.get_int64().value_unsafe());
+        case Type::UINT64:
+        case Type::DOUBLE: return JsonValue(json.get_double().value_unsafe());
+        case Type::STRING: return JsonValue(std::string(json.get_string().value_unsafe()));
+        case Type::ARRAY: {
+            JsonValue::List list;
+            for (const Element element : simdjson::dom::array(json)) {
+                TakeMemory(sizeof(JsonValue));
+                list.push_back(MakeValue(element));
+            }
+            return JsonValue(std::move(list));
+        }
+        case Type::OBJECT: {
+            JsonValue::Object object;
+            for (const auto [key, member] : simdjson::dom::object(json)) {
+                TakeMemory(sizeof(JsonValue::Object::value_type));
+                object.emplace_back(key, MakeValue(member));
+            }
+            return JsonValue(std::move(object));
+        }
+        default: return {};
+        }
     }
 
     bool ReadRecord(Element json, std::byte* record, std::span<const Field> fields) {
@@ -167,7 +177,11 @@ private:
     bool ReadMap(Element json, void* map, const Shape& shape) {
         simdjson::dom::object object;
         if (json.get(object)) return false;
-        for (const auto [key, member] : object) Read(member, shape.entry(map, key), *shape.element);
+        constexpr std::size_t node = 64; // With its key.
+        for (const auto [key, member] : object) {
+            TakeMemory(node + shape.element->size);
+            Read(member, shape.entry(map, key), *shape.element);
+        }
         return true;
     }
 

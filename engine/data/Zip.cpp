@@ -9,9 +9,27 @@
 namespace orvane {
 namespace {
 
-// Of all its entries, unpacked. A small file can name a large size, or the same packed bytes again and again. The
-// sample's largest archive has 11 MB.
-constexpr zip_uint64_t mostMegabytes = 256;
+// Of all entries that are packed, which are texts: some kilobytes can unpack to gigabytes. The sample's largest archive
+// has 0.3 MB of them.
+constexpr zip_uint64_t mostPackedMegabytes = 16;
+constexpr std::size_t mostEntries = 10'000; // The sample's largest archive has 478.
+
+// As the library will find them. It tries each end of a directory in the last 64 KB, and takes memory for all that
+// these list before it chooses one.
+std::size_t CountListedEntries(std::string_view file) {
+    constexpr std::string_view endMark = "PK\5\6", largeMark = "PK\6\7", entryMark = "PK\1\2";
+    constexpr std::size_t endSize = 22, largeMarkBefore = 20, countAt = 10, startAt = 16, longestComment = 0xFFFF;
+    std::size_t count = 0;
+    std::size_t at = file.size() - std::min(file.size(), endSize + longestComment);
+    for (; (at = file.find(endMark, at)) != file.npos && at + endSize <= file.size(); at += endMark.size()) {
+        const std::size_t start = LittleEndian(file.substr(at + startAt, 4));
+        const bool isLarge = at >= largeMarkBefore && file.substr(at - largeMarkBefore).starts_with(largeMark);
+        if (isLarge) return file.size(); // It could list any number.
+        if (start < at && file.substr(start).starts_with(entryMark))
+            count += LittleEndian(file.substr(at + countAt, 2));
+    }
+    return count;
+}
 
 // The library does not say where an entry lies, but in a plain file they follow each other, each behind its header.
 std::vector<std::string_view> PackedEntries(std::string_view file) {
@@ -36,6 +54,8 @@ void Zip::Discard::operator()(zip* archive) const {
 
 std::expected<Zip, std::string> Zip::Open(SharedBytes bytes) {
     if (bytes.view.empty()) return std::unexpected("the file is empty");
+    if (CountListedEntries(bytes.view) > mostEntries)
+        return std::unexpected(fmt::format("the archive has more than {} files", mostEntries));
     Zip opened;
     opened.bytes = std::move(bytes);
 
@@ -50,12 +70,18 @@ std::expected<Zip, std::string> Zip::Open(SharedBytes bytes) {
         return std::unexpected(std::move(message));
     }
 
-    zip_uint64_t room = mostMegabytes << 20;
+    zip_uint64_t roomForPacked = mostPackedMegabytes << 20;
+    zip_uint64_t roomForPlain = opened.bytes.view.size(); // Otherwise it names some again and again.
     for (zip_int64_t entry = 0, count = zip_get_num_entries(opened.archive.get(), 0); entry < count; ++entry) {
         zip_stat_t facts;
-        const zip_uint64_t size = zip_stat_index(opened.archive.get(), entry, 0, &facts) == 0 ? facts.size : 0;
-        if (size > room) return std::unexpected(fmt::format("the archive unpacks to more than {} MB", mostMegabytes));
-        room -= size;
+        if (zip_stat_index(opened.archive.get(), entry, 0, &facts) != 0) facts = {};
+        const bool isPlain = facts.comp_method == ZIP_CM_STORE;
+        zip_uint64_t& room = isPlain ? roomForPlain : roomForPacked;
+        if (facts.size > room)
+            return std::unexpected(isPlain
+                                       ? "the archive names more bytes than it has"
+                                       : fmt::format("the archive unpacks to more than {} MB", mostPackedMegabytes));
+        room -= facts.size;
         const char* name = zip_get_name(opened.archive.get(), entry, ZIP_FL_ENC_RAW);
         opened.entries.emplace_back(name ? name : "");
     }

@@ -58,6 +58,8 @@ std::expected<PngOutline, std::string> ReadOutline(std::string_view png) {
                 top + bottom > outline.size.y)
                 return problem("the slices are not four margins that fit the picture");
             outline.slices = {float(left), float(top), float(right), float(bottom)};
+        } else if (type == "zTXt" || type == "iTXt" || type == "iCCP") {
+            return problem("the picture has packed texts, which could unpack to gigabytes");
         } else if (type == "IEND") {
             return outline;
         }

@@ -12,7 +12,9 @@ namespace {
 
 using webm::Status;
 
-constexpr int highestRate = 240; // Frames a second.
+constexpr int highestRate = 240;              // Frames a second.
+constexpr double mostPixelsASecond = 1 << 27; // The sample's films have 30 million.
+constexpr std::size_t mostFrames = 20'000;
 
 // Reads bytes where they lie; the library's own reader would copy the whole file.
 class ViewReader final : public webm::Reader {
@@ -69,6 +71,7 @@ public:
         return Choose(block, action);
     }
     Status OnFrame(const webm::FrameMetadata& frame, webm::Reader* reader, std::uint64_t* remaining) override {
+        if (movie.frames.size() == mostFrames) return Status(Status::kInvalidElementSize);
         movie.frames.push_back({.color = bytes.substr(frame.position, frame.size)});
         return Callback::OnFrame(frame, reader, remaining);
     }
@@ -103,6 +106,8 @@ std::expected<std::shared_ptr<const MovieFile>, std::string> MovieFile::Decode(c
     if (movie.frames.empty() || movie.width == 0 || movie.height == 0 || !(movie.rate > 0 && movie.rate <= highestRate))
         return std::unexpected(fmt::format(
             "the movie has no VP9 pictures of up to {} pixels at a fixed rate of up to {}", mostPixels, highestRate));
+    if (movie.width * movie.height * movie.rate > mostPixelsASecond)
+        return std::unexpected(fmt::format("the movie has more than {} pixels a second", mostPixelsASecond));
     return std::make_shared<const MovieFile>(std::move(movie));
 }
 

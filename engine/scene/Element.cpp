@@ -86,6 +86,14 @@ Placement ReadPlacement(const Element& element) {
     return placement;
 }
 
+// Some take as much memory as thousands of plain parts, or as long to draw.
+std::size_t WeightOf(std::string_view tag) {
+    static constexpr std::pair<std::string_view, std::size_t> heavy[] = {
+        {"Filter", 10'000}, {"Movie", 5'000}, {"PageView", 5'000}, {"Particles", 50}, {"Skeleton", 50}};
+    const auto* found = std::ranges::find(heavy, tag, [](const auto& entry) { return entry.first; });
+    return found == std::end(heavy) ? 1 : found->second;
+}
+
 std::string WithLineBreaks(std::string_view source) {
     std::string text;
     for (std::size_t next; (next = source.find("\\n")) != source.npos; source.remove_prefix(next + 2))
@@ -140,8 +148,13 @@ const Attribute* Element::Find(std::string_view attributeName) const {
 }
 
 void Element::Prepare() {
+    constexpr std::size_t lettersForOne = 100;
     type = ElementType::Find(tag);
     makesNode = tag == "Object" || (type && type->makesNode);
+    weight = WeightOf(tag);
+    for (const auto& attribute : attributes) weight += attribute->text.size() / lettersForOne;
+    if (!makesNode)
+        for (const auto& child : children) weight += child->weight;
     if (const Attribute* flag = type ? Find("enabled") : nullptr) enabled = flag->AsBool(true);
     if (!makesNode) return;
 

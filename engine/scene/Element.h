@@ -53,6 +53,7 @@ struct Element {
     float opacity = 1;
     bool active = true;
     bool enabled = true;
+    std::size_t weight = 1; // What it costs, in plain parts, with its texts and what a behaviour reads.
 
     // Of a <Use>: the used template's root with this element's attributes and children added, and that root.
     mutable std::shared_ptr<const Element> expansion;

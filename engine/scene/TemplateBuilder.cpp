@@ -15,7 +15,7 @@ namespace {
 
 // Templates are downloaded, and a few small ones can use each other a million times. The sample's largest
 // screens have some thousand parts, and four uses within each other.
-constexpr int mostNodes = 100'000;
+constexpr std::size_t mostWeight = 100'000;
 constexpr int deepestUse = 16;
 
 std::shared_ptr<const Template> TemplateOf(const Element& use) {
@@ -48,7 +48,6 @@ Node& TemplateBuilder::Build(const std::shared_ptr<const Element>& element, Node
 }
 
 Node& TemplateBuilder::MakeNode(const std::shared_ptr<const Element>& element, Node& parent) {
-    if (++nodeCount > mostNodes) Report(*element, fmt::format("is left out: there are {} parts already", mostNodes));
     Node& node = parent.AddChild(element->name);
     node.element = element;
     node.opacity = element->opacity;
@@ -67,13 +66,13 @@ Node& TemplateBuilder::MakeNode(const std::shared_ptr<const Element>& element, N
 
 void TemplateBuilder::MakeChildren(const Element& element, Node& node) {
     for (const auto& child : element.children) {
-        if (nodeCount > mostNodes) return;
+        if (!HasRoomFor(*child)) return;
         if (child->makesNode) {
             MakeNode(child, node);
         } else if (child->tag == "Use") {
             const auto expansion = Expand(*child);
             ++usesAround;
-            if (expansion) MakeNode(expansion, node);
+            if (expansion && HasRoomFor(*expansion)) MakeNode(expansion, node);
             --usesAround;
         } else if (child->tag == "Alias") {
             aliases.push_back({&node, child.get()});
@@ -81,6 +80,13 @@ void TemplateBuilder::MakeChildren(const Element& element, Node& node) {
             Report(*child, "is no known element");
         }
     }
+}
+
+bool TemplateBuilder::HasRoomFor(const Element& element) {
+    if (weight > mostWeight) return false; // That is known.
+    weight += element.weight;
+    if (weight > mostWeight) Report(element, fmt::format("is left out: there are {} parts already", mostWeight));
+    return weight <= mostWeight;
 }
 
 Component* TemplateBuilder::MakeComponent(const Element& element, Node& node) {

@@ -34,6 +34,7 @@ private:
 
     Node& MakeNode(const std::shared_ptr<const Element>& element, Node& parent);
     void MakeChildren(const Element& element, Node& node);
+    bool HasRoomFor(const Element& element);
     Component* MakeComponent(const Element& element, Node& node);
     void Read(Made made);
     void AddAlias(WantedAlias alias) const;
@@ -44,8 +45,8 @@ private:
 
     const Node* original;
     Node* root = nullptr;
-    int nodeCount = 0;
-    int usesAround = 0; // The part that is being made.
+    std::size_t weight = 0; // Of all that was made.
+    int usesAround = 0;     // The part that is being made.
     std::vector<Made> made;
     std::vector<WantedAlias> aliases;
 };

@@ -6,6 +6,7 @@
 #include "engine/data/Files.h"
 #include "engine/data/Folders.h"
 #include "engine/data/KeyValueStore.h"
+#include "engine/draw/Sprite.h"
 #include "engine/scene/Template.h"
 #include "tests/support/Content.h"
 #include "tests/support/ExpectedError.h"
@@ -50,9 +51,33 @@ std::string LargePng() {
     return Bitmap(8, 8).ToPng().replace(16, 8, std::string("\0\0\x10\0\0\0\x10\0", 8));
 }
 
+// They could unpack to any size.
+std::string PngWithPackedText() {
+    std::string png = Bitmap(8, 8).ToPng();
+    constexpr std::size_t behindHeader = 33;
+    return png.insert(behindHeader, std::string("\0\0\0\1zTXtx\0\0\0\0", 13));
+}
+
+// Each is within its limit, but a thousand of them would take 16 GB.
+void InstantiateManyLargePictures() {
+    std::string png = Bitmap(8, 8).ToPng();
+    png.replace(16, 8, std::string("\0\0\x8\0\0\0\x8\0", 8));
+    const auto archive = MountFiles({{"a.png", png},
+                                     {"b.png", png},
+                                     {"c.png", png},
+                                     {"d.png", png},
+                                     {"e.png", png},
+                                     {"f.png", png},
+                                     {"g.png", png},
+                                     {"h.png", png},
+                                     {"i.png", png}});
+    for (const std::string& name : archive->Names()) archive->Get<Sprite>(name);
+}
+
 // It names this size of its only entry, in the directory at its end.
-std::string ZipOfSize(std::uint32_t size) {
+std::string ZipOfSize(std::uint32_t size, bool isPacked) {
     std::string zip = MakeZip({{"a.txt", "a"}});
+    if (isPacked) zip[zip.find("PK\1\2") + 10] = 8;
     for (int byte = 0; byte < 4; ++byte) zip[zip.find("PK\1\2") + 24 + byte] = char(size >> 8 * byte);
     return zip;
 }
@@ -104,9 +129,13 @@ const Damage damages[] = {
     {"Font", [] { MountFiles({{"Mplus1-Bold.otf", "OTTO and nothing more"}}); }, "<Text text='あい' grow='both'/>",
      "test.ab/Mplus1-Bold.otf: "},
     {"Json", ReadDamagedSettings, "", "settings.json: line 2"},
-    {"UnpackedSize", [] { MountPackaged(ZipOfSize(1 << 30)); }, "", "test.ab: the archive unpacks to more than"},
+    {"UnpackedSize", [] { MountPackaged(ZipOfSize(1 << 30, true)); }, "", "test.ab: the archive unpacks to more than"},
+    {"PlainSize", [] { MountPackaged(ZipOfSize(1 << 30, false)); }, "", "test.ab: the archive names more bytes than"},
     {"PictureSize", [] { MountFiles({{"face.png", LargePng()}}); }, "<Image sprite='face'/>",
      "test.ab/face.png: byte 8: the picture is too large"},
+    {"PictureTexts", [] { MountFiles({{"face.png", PngWithPackedText()}}); }, "<Image sprite='face'/>",
+     "test.ab/face.png: byte 33: the picture has packed texts"},
+    {"PictureSum", InstantiateManyLargePictures, "", "test.ab/i.png: the archive holds more than"},
     {"TemplateDepth", [] { MountTemplatesInEachOther(800, 1); }, "<Use template='Row0'/>",
      "test.ab/Row15.xml:1: <Use> lies within"},
     {"TemplateParts", InstantiateTooManyParts, "", "parts already"},

@@ -157,7 +157,7 @@ void ActionOrder::Perform(std::string_view motion, bool isSpecial) {
 
 void ActionOrder::ActionEnd() {
     status = ActionStatus::ActionWait;
-    actionCount = std::max(actionCount - 1, 0);
+    actionCount = std::max(actionCount, 1) - 1;
     if (actionCount > 0) {
         actionOrderValue = actionIntervalValue; // It goes on at the next tick.
     } else {
