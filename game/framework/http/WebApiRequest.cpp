@@ -76,8 +76,8 @@ void WebApiRequest::Fail() {
     ErrorCallback.Fire();
 }
 
-void WebApiRequest::SendAgain() {
-    CreateRequest(request->GetMethod(), connection, path);
+void WebApiRequest::SendAgain(std::string newPath) {
+    CreateRequest(request->GetMethod(), connection, std::move(newPath));
     SendToServer();
 }
 

@@ -53,7 +53,7 @@ protected:
     // Halts the daemon with this request as its error.
     void Fail();
     // Queues a completed request once more, as a new one.
-    void SendAgain();
+    void SendAgain(std::string newPath);
     Shared<const kernel::HttpResponse> HttpResponse() const { return request ? request->Response() : nullptr; }
 
     bool isCache = false;

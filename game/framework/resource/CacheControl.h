@@ -31,6 +31,8 @@ struct ResourceCatalog {
     int version = 0;             // 0 takes whichever version is cached.
     std::int64_t size = 0;       // Of the file, where the version list gives it,
     std::string md5;             // and its digest.
+    // Gives the catalog as the version list has it now. The file may be replaced while it is downloaded.
+    Task<ResourceCatalog> (*renew)(ResourceCatalog catalog) = nullptr;
 };
 
 // Knows which archive is cached in which version. The file names are the whole record: an archive lies at

@@ -41,6 +41,11 @@ IResourceRequest::Check DownloadCheckOf(const ResourceCatalog& catalog) {
     };
 }
 
+ResourceRequest::Source SourceOf(const ResourceCatalog& catalog) {
+    return {fmt::format("{}{}?={}", ResourceLoader::GetPlatformPath(), catalog.archiveFilePath, catalog.version),
+            DownloadCheckOf(catalog)};
+}
+
 } // namespace
 
 void ResourceLoader::Initialize(Node& system) {
@@ -105,7 +110,7 @@ void ResourceLoader::OnUpdate() {
     // A copy, because a set-up or a listener may begin loads or clear them.
     for (const auto& load : std::vector(loads)) {
         bool goesOn = false;
-        Guard::Run(*load->resource, [&] { goesOn = Advance(*load); });
+        Guard::Run(*load->resource, [&] { goesOn = Advance(load); });
         if (!goesOn && std::erase(loads, load) > 0 && load->request->WasDropped()) Dropped.Fire(*load->resource);
     }
 }
@@ -138,7 +143,7 @@ Shared<Resource> ResourceLoader::Begin(const ResourceCatalog& catalog, const Ser
     auto load = std::make_shared<PendingLoad>(catalog, server, resource);
     if (isCached)
         Read(*load);
-    else if (!Download(*load))
+    else if (!Download(load))
         return nullptr;
     loads.push_back(std::move(load));
     return resource;
@@ -154,45 +159,56 @@ void ResourceLoader::Read(PendingLoad& load) {
     load.request->Start(nullptr);
 }
 
-bool ResourceLoader::Download(PendingLoad& load) {
-    if (!load.server) {
+bool ResourceLoader::Download(const std::shared_ptr<PendingLoad>& load) {
+    if (!load->server) {
         Log::Warn("ResourceLoader: ネットワークコネクションが登録されてないので、リソースのロードを中断しました");
         return false;
     }
-    const ResourceCatalog& catalog = load.catalog;
+    const ResourceCatalog& catalog = load->catalog;
     if (catalog.UseStorageCache()) {
         CacheControl::Instance().DeleteFileIfUpdatable(catalog);
         if (catalog.version > 0) CacheControl::Instance().UpdateVersion(catalog);
     }
 
     Log::Debug("load request from network");
-    const std::string path = fmt::format("{}{}?={}", GetPlatformPath(), catalog.archiveFilePath, catalog.version);
-    load.request = std::make_shared<ResourceRequest>(*load.server, load.resource, path, catalog.UseStorageCache(),
-                                                     DownloadCheckOf(catalog), catalog.size);
-    load.readsFile = false;
-    load.request->Start([catalog](IResourceRequest& request) {
+    const std::weak_ptr<PendingLoad> known = load; // It owns the request.
+    load->request = std::make_shared<ResourceRequest>(
+        *load->server, load->resource, SourceOf(catalog), catalog.UseStorageCache(), catalog.size,
+        catalog.renew ? std::bind_front(&ResourceLoader::Renew, known) : ResourceRequest::Renewal());
+    load->readsFile = false;
+    load->request->Start([known](IResourceRequest& request) {
+        const ResourceCatalog& arrived = known.lock()->catalog;
         if (request.UseLocalStorageCache() &&
-            CacheControl::Instance().WriteFile(catalog.archiveFilePath, request.Body()))
-            Seal(catalog);
+            CacheControl::Instance().WriteFile(arrived.archiveFilePath, request.Body()))
+            Seal(arrived);
     });
     return true;
 }
 
+Task<ResourceRequest::Source> ResourceLoader::Renew(std::weak_ptr<PendingLoad> load) {
+    const ResourceCatalog former = load.lock()->catalog;
+    const ResourceCatalog catalog = co_await former.renew(former);
+    load.lock()->catalog = catalog;
+    if (catalog.UseStorageCache() && catalog.version > 0) CacheControl::Instance().UpdateVersion(catalog);
+    co_return SourceOf(catalog);
+}
+
 // False when the load is over, well or not.
-bool ResourceLoader::Advance(PendingLoad& load) {
-    load.request->Update();
-    if (!load.request->IsDone()) return true;
-    if (!load.readsFile) return false;
-    if (load.resource->IsAvailable()) {
-        if (!load.catalog.IsPackaged()) Seal(load.catalog);
+bool ResourceLoader::Advance(const std::shared_ptr<PendingLoad>& load) {
+    load->request->Update();
+    if (!load->request->IsDone()) return true;
+    if (!load->readsFile) return false;
+    const ResourceCatalog& catalog = load->catalog;
+    if (load->resource->IsAvailable()) {
+        if (!catalog.IsPackaged()) Seal(catalog);
         return false;
     }
 
-    if (load.catalog.IsPackaged()) {
-        Log::Error("{} is missing or damaged", load.catalog.archiveFilePath);
+    if (catalog.IsPackaged()) {
+        Log::Error("{} is missing or damaged", catalog.archiveFilePath);
         return false;
     }
-    Log::Warn("The cached {} is damaged and is fetched again", load.catalog.archiveFilePath);
+    Log::Warn("The cached {} is damaged and is fetched again", catalog.archiveFilePath);
     return Download(load);
 }
 

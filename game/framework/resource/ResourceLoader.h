@@ -4,10 +4,9 @@
 #include "engine/scene/Component.h"
 #include "game/framework/http/HttpRequest.h"
 #include "game/framework/resource/CacheControl.h"
+#include "game/framework/resource/ResourceRequest.h"
 
 namespace orvane {
-
-class IResourceRequest;
 
 // Turns a catalog into a loaded resource: from the built-in assets, else from the packaged or cached file, else by a
 // download, which it caches. A cached file that is damaged is deleted and downloaded again before anyone hears of it.
@@ -73,8 +72,9 @@ private:
     Shared<Resource> LoadByName(const std::string& catalogName, const Server& server, bool isDependencies);
     Shared<Resource> Begin(const ResourceCatalog& catalog, const Server& server, bool isDependencies);
     static void Read(PendingLoad& load);
-    static bool Download(PendingLoad& load);
-    static bool Advance(PendingLoad& load);
+    static bool Download(const std::shared_ptr<PendingLoad>& load);
+    static Task<ResourceRequest::Source> Renew(std::weak_ptr<PendingLoad> load);
+    static bool Advance(const std::shared_ptr<PendingLoad>& load);
 
     Server defaultConnection;
     std::map<std::string, ResourceCatalog> catalogs;

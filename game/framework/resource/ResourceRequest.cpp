@@ -7,12 +7,21 @@
 #include "game/framework/resource/ResourceAssetBundle.h"
 
 namespace orvane {
+namespace {
 
-ResourceRequest::ResourceRequest(kernel::HttpConnection connection, Shared<Resource> resource, std::string path,
-                                 bool useLocalStorageCache, Check isWhole, std::int64_t size)
-    : resource(std::move(resource)), useLocalStorageCache(useLocalStorageCache), isWhole(std::move(isWhole)) {
-    longestAnswer = std::max(longestAnswer, size);
-    Initialize(std::move(connection), std::move(path));
+constexpr std::int64_t largestArchive = 2 * HttpCall::usualLimit;
+
+} // namespace
+
+ResourceRequest::ResourceRequest(kernel::HttpConnection connection, Shared<Resource> resource, Source source,
+                                 bool useLocalStorageCache, std::int64_t size, Renewal renew)
+    : resource(std::move(resource)),
+      useLocalStorageCache(useLocalStorageCache),
+      isWhole(std::move(source.isWhole)),
+      renew(std::move(renew)) {
+    longestAnswer = std::clamp(size, HttpCall::usualLimit, largestArchive);
+    isSingle = size > HttpCall::usualLimit; // All that is under way lies in memory.
+    Initialize(std::move(connection), std::move(source.path));
 }
 
 void ResourceRequest::Start(FinishCallback onFinish) {
@@ -33,16 +42,17 @@ std::string_view ResourceRequest::Body() const {
 }
 
 Task<> ResourceRequest::Process(FinishCallback onFinish) {
-    for (bool first = true; co_await Arrival(); first = false) {
+    for (bool isReported = true; co_await Arrival();) {
         if (!isWhole || isWhole(Body())) co_await resource->Setup(std::string(Body()));
         if (resource->IsAvailable()) {
             if (onFinish) onFinish(*this);
             co_return;
         }
-        if (first)
-            SendAgain();
-        else
+        isReported = !isReported;
+        if (isReported)
             co_await ReportDamage();
+        else
+            co_await FetchAgain();
     }
 }
 
@@ -50,6 +60,16 @@ Task<> ResourceRequest::Process(FinishCallback onFinish) {
 Task<bool> ResourceRequest::Arrival() {
     co_await Until([this] { return arrived || WasDropped() || WasGivenUp(); });
     co_return std::exchange(arrived, false);
+}
+
+Task<> ResourceRequest::FetchAgain() {
+    std::string path = Path();
+    if (renew) {
+        Source source = co_await renew();
+        isWhole = std::move(source.isWhole);
+        path = std::move(source.path);
+    }
+    SendAgain(std::move(path));
 }
 
 Task<> ResourceRequest::ReportDamage() {

@@ -29,13 +29,19 @@ public:
     bool HasAssetBundle() const { return AssetBundle() != nullptr; }
 };
 
-// Loads a resource by a download. A damaged body is fetched once more in silence; after that it counts as a failed
-// transfer, which halts the HTTP daemon until the player retries.
+// Loads a resource by a download. A damaged body is fetched once more in silence, from where it lies now; after that it
+// counts as a failed transfer, which halts the HTTP daemon until the player retries.
 class ResourceRequest final : public WebApiRequest, public IResourceRequest {
 public:
+    struct Source {
+        std::string path;
+        Check isWhole;
+    };
+    using Renewal = std::function<Task<Source>()>;
+
     // `size` is the body's, if it is known.
-    ResourceRequest(kernel::HttpConnection connection, Shared<Resource> resource, std::string path,
-                    bool useLocalStorageCache, Check isWhole = nullptr, std::int64_t size = 0);
+    ResourceRequest(kernel::HttpConnection connection, Shared<Resource> resource, Source source,
+                    bool useLocalStorageCache, std::int64_t size = 0, Renewal renew = nullptr);
 
     // `onFinish` is called once the resource is set up, so only with a good body.
     void Start(FinishCallback onFinish) override;
@@ -54,12 +60,14 @@ public:
 private:
     Task<> Process(FinishCallback onFinish);
     Task<bool> Arrival();
+    Task<> FetchAgain();
     Task<> ReportDamage();
     bool OnRequestComplete(const kernel::HttpResponse& response) override;
 
     Shared<Resource> resource;
     bool useLocalStorageCache;
     Check isWhole;
+    Renewal renew;
     bool arrived = false;
     bool finished = false;
     std::optional<SteppedRoutine> process;

@@ -1,5 +1,6 @@
 #include "game/media/assets/ResourceDownloader.h"
 
+#include "engine/base/Log.h"
 #include "engine/data/Record.h"
 #include "engine/net/HttpClient.h"
 #include "game/data/settings/ConnectConfig.h"
@@ -14,6 +15,29 @@ namespace {
 // Beginning a load looks into the cache, so a list of hundreds is spread over frames.
 constexpr std::size_t loadsInFirstFrame = 12;
 constexpr std::size_t loadsInLaterFrames = 11;
+constexpr std::size_t longestList = 4 << 20; // Bytes. The sample's has 50,000.
+
+Task<ResourceCatalog> Renewed(ResourceCatalog catalog);
+
+ResourceCatalog CatalogOf(const ResourceVersionData& entry) {
+    return {.name = entry.file,
+            .archiveFilePath = entry.file,
+            .loadedExpansion = false,
+            .version = entry.version,
+            .size = entry.size,
+            .md5 = entry.md5,
+            .renew = &Renewed};
+}
+
+Task<ResourceCatalog> Renewed(ResourceCatalog catalog) {
+    const auto list = co_await ResourceVersionList::Fetch();
+    if (!list) {
+        Log::Warn("resource_version.json: {}", list.error());
+        co_return catalog;
+    }
+    const auto entry = std::ranges::find(list->files, catalog.archiveFilePath, &ResourceVersionData::file);
+    co_return entry == list->files.end() ? catalog : CatalogOf(*entry);
+}
 
 } // namespace
 
@@ -23,18 +47,14 @@ Task<std::expected<ResourceVersionList, std::string>> ResourceVersionList::Fetch
         fmt::format("{}{}resource_version.json?t={}", ConnectConfig::GetCurrentServerInfo().cdn,
                     ResourceLoader::GetPlatformPath(), AppTime::FromDateTime(DateTime::UtcNow())));
     if (!body) co_return std::unexpected(body.error());
+    if (body->size() > longestList) co_return std::unexpected(fmt::format("it has more than {} bytes", longestList));
     co_return FromJson<ResourceVersionList>(*body);
 }
 
 void ResourceDownloader::SetResourceVersionList(const ResourceVersionList& list) {
     for (const ResourceVersionData& entry : list.files) {
         if (!listedPaths.insert(entry.file).second) continue; // The first of a repeated path counts.
-        catalogs.push_back({.name = entry.file,
-                            .archiveFilePath = entry.file,
-                            .loadedExpansion = false,
-                            .version = entry.version,
-                            .size = entry.size,
-                            .md5 = entry.md5});
+        catalogs.push_back(CatalogOf(entry));
     }
 }
 
@@ -62,7 +82,10 @@ Routine ResourceDownloader::Download() {
 
     co_await NextFrame();
     co_await Until([] { return ResourceLoader::Global().IsLoadCompleted(); });
-    const auto isLost = [](const ResourceCatalog& catalog) { return CacheControl::Instance().IsNeedDownload(catalog); };
+    // In whichever version: it may have been replaced meanwhile.
+    const auto isLost = [](const ResourceCatalog& catalog) {
+        return CacheControl::Instance().IsNeedDownload({.archiveFilePath = catalog.archiveFilePath});
+    };
     lostFiles = static_cast<int>(std::ranges::count_if(catalogs, isLost));
     ClearList();
     complete = true;

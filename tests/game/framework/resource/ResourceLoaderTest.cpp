@@ -147,6 +147,23 @@ TEST_F(ResourceLoaderTest, OnlyTheListedSizeLetsADownloadExceedTheUsualLimit) {
     EXPECT_THAT(limits, ElementsAre(HttpCall::usualLimit, HttpCall::usualLimit * 2));
 }
 
+ResourceCatalog listedNow;
+Task<ResourceCatalog> Renewed(ResourceCatalog) {
+    co_return listedNow;
+}
+
+TEST_F(ResourceLoaderTest, AFileThatWasReplacedIsFetchedAsItIsListedNow) {
+    ResourceCatalog former = Publish(1);
+    former.renew = &Renewed;
+    listedNow = Publish(2);
+    EXPECT_EQ(LoadNote(former), "version 2");
+    EXPECT_THAT(server.TakeTargets(), ElementsAre("android/ab/ui/a_1.ab?=1", "android/ab/ui/a_1.ab?=2"));
+
+    StartClient();
+    EXPECT_EQ(LoadNote(listedNow), "version 2");
+    EXPECT_THAT(server.TakeTargets(), IsEmpty());
+}
+
 TEST_F(ResourceLoaderTest, AStartClearsAwayWhatAKilledWriteLeft) {
     const auto draft = Service<Folders>().cache / "cache/ab/a.ab_3.unfinished-x1y2z3";
     ASSERT_TRUE(Files::Write(draft, "half"));
