@@ -2,6 +2,7 @@
 
 #include "engine/audio/AudioDevice.h"
 #include "engine/base/Logger.h"
+#include "engine/data/FolderLock.h"
 #include "engine/data/Folders.h"
 #include "engine/platform/Platform.h"
 #include "engine/platform/StepPacer.h"
@@ -81,12 +82,24 @@ void RunFrames(World& world, Window& window, const CommandLine& options) {
     }
 }
 
+// Whoever starts a second game by a mistake may see no terminal.
+void TellOfOtherGame() {
+    Platform::UseDesktop();
+    Platform::Notify("Orvane", "ゲームはすでに起動しています。");
+}
+
 // Throws when the game cannot start.
 void Play(const CommandLine& options) {
+    std::optional<FolderLock> lock;             // Before the world, which writes the settings as it ends.
     std::optional<sample::SampleServer> server; // Before the world, so that it outlives the client.
     World world;
     Folders& folders = Service<Folders>();
     if (!options.dataFolder.empty()) folders.KeepIn(options.dataFolder);
+    lock.emplace(folders.persistent);
+    if (lock->IsTakenByAnother()) {
+        TellOfOtherGame();
+        throw std::runtime_error(fmt::format("another game is running with {}", folders.persistent.string()));
+    }
 
     const auto window = Window::Open("Orvane");
     if (!window) throw std::runtime_error(window.error());

@@ -5,6 +5,7 @@
 #include "engine/base/Services.h"
 #include "engine/data/Files.h"
 #include "engine/data/Folders.h"
+#include "engine/data/KeyValueStore.h"
 #include "engine/platform/Platform.h"
 #include "game/data/settings/AppLocalSettings.h"
 #include "game/data/settings/OperatorSettings.h"
@@ -81,6 +82,12 @@ std::string DeviceIdentifier::GetDeviceId() {
 std::string DeviceIdentifier::CreateDeviceId() {
     SetUniqueIdentifier(NewIdentifier());
     return GetDeviceId();
+}
+
+bool DeviceIdentifier::IsKept() {
+    if (ReadBackup() == GetUniqueIdentifier()) return true;
+    WriteBackup(GetUniqueIdentifier());
+    return ReadBackup() == GetUniqueIdentifier() || KeyValueStore::Save();
 }
 
 std::string DeviceIdentifier::GetUniqueIdentifier() {

@@ -14,6 +14,9 @@ public:
     // Replaces the identifier by a new one, which is a new account to the server.
     static std::string CreateDeviceId();
 
+    // False when the device has no room for it: the next start would then be another player's.
+    static bool IsKept();
+
     static std::string GetUniqueIdentifier();
     static void SetUniqueIdentifier(std::string_view identifier);
 };

@@ -1,4 +1,5 @@
 #include "engine/data/Files.h"
+#include "engine/data/FolderLock.h"
 #include "engine/data/Folders.h"
 #include "engine/data/KeyValueStore.h"
 #include "engine/platform/FileJob.h"
@@ -38,6 +39,16 @@ TEST(FileJob, JobsRunInOrderAndAreDoneByTheNextStep) {
     ASSERT_TRUE(read.IsDone());
     EXPECT_EQ(read.Wait().value(), "last");
     EXPECT_FALSE(tooEarly.Wait());
+}
+
+TEST(FolderLock, OneProgramHasAFolder) {
+    const auto folder = test::TestFolder() / "player";
+    {
+        const FolderLock first(folder);
+        EXPECT_FALSE(first.IsTakenByAnother());
+        EXPECT_TRUE(FolderLock(folder).IsTakenByAnother());
+    }
+    EXPECT_FALSE(FolderLock(folder).IsTakenByAnother());
 }
 
 TEST(KeyValueStore, OutlivesTheRun) {

@@ -6,6 +6,7 @@
 #include "game/data/app/AppInfo.h"
 #include "game/data/app/GlobalMemoryData.h"
 #include "game/data/settings/AppLocalSettings.h"
+#include "game/data/settings/DeviceIdentifier.h"
 #include "game/media/assets/AppAssetManager.h"
 #include "game/media/assets/PathConstant.h"
 #include "game/screens/start/title/TitleSceneController.h"
@@ -39,6 +40,13 @@ DialogNotice NoticeOfLostSettings(const std::filesystem::path& keptAs) {
             .closeButton = false};
 }
 
+DialogNotice NoticeOfFullDisk() {
+    return {.title = "データの保存",
+            .text = "端末に空き容量がないため、\nゲームをはじめられません。\n空き容量を増やしてから、\nもう一度お試しく"
+                    "ださい。",
+            .closeButton = false};
+}
+
 } // namespace
 
 Routine TitleRequestState::Request() {
@@ -64,6 +72,8 @@ Routine TitleResourceLoadState::Load() {
 Routine TitleRunState::Decide() {
     co_await EndOfFrame();
     if (const auto file = KeyValueStore::TakeSetAsideFile(); !file.empty()) co_await Tell(NoticeOfLostSettings(file));
+
+    while (!DeviceIdentifier::IsKept()) co_await Tell(NoticeOfFullDisk());
 
     if (GlobalMemoryData::IsMaintenance())
         SetResult("Inform");

@@ -2,6 +2,7 @@
 #include "engine/data/Folders.h"
 #include "engine/platform/Platform.h"
 #include "game/data/app/GlobalMemoryData.h"
+#include "game/data/settings/DeviceIdentifier.h"
 #include "game/data/settings/OperatorSettings.h"
 #include "game/data/user/PlayerInfo.h"
 #include "game/framework/sound/CueSoundDriver.h"
@@ -87,6 +88,26 @@ TEST_F(Title, ADoubleTapLogsInOnce) {
     Tap(Vec2{});
     RunUntil(FirstLoadIsOver());
     EXPECT_EQ(Calls("account/login"), 1);
+}
+
+TEST_F(Title, ANewPlayerWhomTheDeviceCannotKeepIsToldAndNotLoggedIn) {
+    const std::filesystem::path folder = Service<Folders>().persistent;
+    const ExpectedError error(folder.string());
+    Files::Remove(folder);
+    std::filesystem::create_symlink("nowhere", folder);
+    journey.Restart("TitleScene");
+    for (int time = 0; time < 2; ++time) {
+        RunUntil(Reads("空き容量を増やしてから"));
+        StepSeconds(0.5);
+        Picture("title_full_disk");
+        if (time == 1) std::filesystem::remove(folder);
+        TapLabel("OK");
+    }
+    PlayToTitle();
+    EXPECT_EQ(Calls("account/login"), 0);
+    const std::string identifier = DeviceIdentifier::GetUniqueIdentifier();
+    journey.Restart("TitleScene");
+    EXPECT_EQ(DeviceIdentifier::GetUniqueIdentifier(), identifier);
 }
 
 TEST_F(Title, TheMusicPlaysOnWhenTheTitleOpensAgain) {
