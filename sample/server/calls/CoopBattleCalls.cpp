@@ -84,8 +84,12 @@ Reply<MultiContinueRequest> Continue(Call& call, const MultiContinueRequest& req
 
 // The end
 
-// Each member reports everybody, and may have missed another's last second.
+// Each member reports everybody, and may have missed another's last second. All are to see the same result, so the
+// first word on each holds, unless a later one makes it a victory.
 void TakeReport(Call& call, CoopBattle& battle, const std::vector<MultiClearMember>& report) {
+    battle.MemberWith(call.player.id)->isOut = true;
+    if (battle.outcome) return;
+    const std::vector<CoopMember> before = battle.members;
     for (const MultiClearMember& told : report)
         if (CoopMember* member = battle.MemberWith(told.user_id)) {
             const std::int64_t most =
@@ -93,19 +97,23 @@ void TakeReport(Call& call, CoopBattle& battle, const std::vector<MultiClearMemb
             const int damage = ClampToInt(std::clamp<std::int64_t>(told.total_damage, 0, most));
             member->damage = std::max(member->damage.value_or(0), damage);
         }
-    battle.MemberWith(call.player.id)->isOut = true;
     battle.Decide(call);
+    if (battle.outcome == MULTI_BATTLE_RESULT::WIN) return;
+    for (std::size_t place = 0; place < before.size(); ++place)
+        if (before[place].damage) battle.members[place].damage = before[place].damage;
 }
 
+// All who have paid to take part, however they left.
 std::vector<MultiResultMember> Fighters(Call& call, const CoopBattle& battle) {
     std::vector<MultiResultMember> fighters;
     for (const CoopMember& member : battle.members) {
         const std::optional<Player> player = call.accounts.Find(member.userId);
-        if (!member.damage || !player) continue;
+        if (!player) continue;
+        const int damage = member.damage.value_or(0);
         const std::int64_t leaderId = member.stage.player_party.main_character_list.at(0).user_character_id;
         const UserCharacter& leader = RowWith(player->characters, &UserCharacter::user_character_id, leaderId);
-        fighters.push_back({player->id, player->name, member.rank, leader.character_id, leader.level, *member.damage,
-                            MultiBattleRule::GetContributionValue({.total_damage = *member.damage}),
+        fighters.push_back({player->id, player->name, member.rank, leader.character_id, leader.level, damage,
+                            MultiBattleRule::GetContributionValue({.total_damage = damage}),
                             player->id == battle.hostId});
     }
     return fighters;
@@ -168,11 +176,10 @@ void Reward(Call& call, const CoopBattle& battle, CoopMember& member, MultiResul
 }
 
 // A report without any members comes from one who has not seen the end. If the others are still fighting, there is no
-// result for them yet. A battle that nobody has fought has no members and no rewards.
+// result for them yet.
 Reply<MultiEndRequest> End(Call& call, const MultiEndRequest& request) {
     const std::vector<MultiClearMember>& report = request.param.multi_clear_member;
-    std::optional<CoopBattle> battle = CoopBattle::OfCaller(call);
-    if (!battle || !battle->MemberWith(call.player.id)) battle = CoopBattle::OwingCaller(call);
+    std::optional<CoopBattle> battle = CoopBattle::AwaitingCaller(call);
     RequireMember(call, battle);
     TakeReport(call, *battle, report);
 

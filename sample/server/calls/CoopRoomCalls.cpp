@@ -16,8 +16,7 @@ using CommonConstant::MULTI_BATTLE_RESUME_STATUS;
 using CommonConstant::MULTI_BATTLE_ROOM_STATUS;
 
 MultiResumeStatus ResumeStatus(Call& call) {
-    auto battle = CoopBattle::OfCaller(call);
-    if (!battle || !battle->MemberWith(call.player.id)) battle = CoopBattle::OwingCaller(call);
+    const auto battle = CoopBattle::AwaitingCaller(call);
     if (!battle) return {};
     return {battle->IsRunning(call.now) ? MULTI_BATTLE_RESUME_STATUS::RESUME : MULTI_BATTLE_RESUME_STATUS::REWARD,
             {battle->resultId, battle->roomId, battle->multiBattleId}};
@@ -73,10 +72,7 @@ Reply<MultiCreateRequest> Create(Call& call, const MultiCreateRequest& request) 
     const CoopQuest& quest = CoopQuest::Of(call.tables, request.param.multi_battle_id);
     RequireMayHost(call, quest);
     RequireStamina(call, quest);
-    if (auto last = CoopBattle::OfCaller(call); last && last->startedAt == 0) {
-        last->isBrokenUp = true;
-        last->Save(call);
-    }
+    if (auto last = CoopBattle::OfCaller(call); last && last->startedAt == 0) last->BreakUp(call);
     const CoopBattle battle = CoopBattle::Open(call, quest.multi_battle_id, request.param.multi_room_conditions);
     return {.room_id = battle.roomId, .multi_battle_result_id = int(battle.resultId)};
 }
@@ -133,8 +129,7 @@ Reply<MultiBreakupRequest> BreakUp(Call& call, const MultiBreakupRequest& reques
     auto battle = CoopBattle::Find(call, request.param.multi_battle_result_id);
     if (!battle || battle->startedAt != 0) return {};
     RequireSense(battle->hostId == call.player.id || battle->present == std::vector{call.player.id});
-    battle->isBrokenUp = true;
-    battle->Save(call);
+    battle->BreakUp(call);
     return {};
 }
 

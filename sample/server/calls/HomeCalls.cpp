@@ -16,6 +16,13 @@ using CommonConstant::GET_MYPAGE_RESPONSE;
 
 const Table<Banner> banners("banner");
 
+// A boss fight that the player has paid for, or its result, comes first.
+std::vector<Banner> BannersFor(Call& call) {
+    std::vector<Banner> shown = call.tables[banners];
+    if (CoopBattle::AwaitingCaller(call)) shown.insert(shown.begin(), {"banners/fight.png", "MultiTop"});
+    return shown;
+}
+
 bool IsEventOpen(const Call& call) {
     return std::ranges::any_of(call.master.master_quest, [&](const CacheMasterQuest& quest) {
         return quest.quest_type == CommonConstant::QUEST_TYPE::EVENT && quest.start <= call.now &&
@@ -47,7 +54,7 @@ Reply<MypageGetRequest> GetHome(Call& call, const MypageGetRequest& request) {
         reply.favorite_character = MakeShared<UserCharacter>(call.Owned().Equipped(
             RowWith(player.characters, &UserCharacter::character_id, player.favoriteCharacterId)));
     if (wants(GET_MYPAGE_RESPONSE::CURRENT_QUEST)) reply.current_quest = MakeShared<UserQuest>(NextOfTheStory(call));
-    if (wants(GET_MYPAGE_RESPONSE::BANNER)) reply.banner = call.tables[banners];
+    if (wants(GET_MYPAGE_RESPONSE::BANNER)) reply.banner = BannersFor(call);
     if (wants(GET_MYPAGE_RESPONSE::MULTI))
         reply.multi_support_request_balloon = MakeShared<MultiSupportRequestBalloon>(
             MultiSupportRequestBalloon{SupportRequestCount(call), YellBox::IsDue(call)});

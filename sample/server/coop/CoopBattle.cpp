@@ -38,6 +38,23 @@ std::int64_t NewResultId(Call& call, std::int64_t battlesBefore) {
         if (const std::int64_t id = dice() >> 1; id != 0 && !call.accounts.SharedDocuments().Find(KeyOf(id))) return id;
 }
 
+// One that the caller was out of before its end, and that has ended since and owes them something.
+std::optional<CoopBattle> FindOwing(Call& call) {
+    std::vector<std::int64_t>& left = call.player.Area<CoopLog>().left;
+    for (std::size_t place = 0; place < left.size();) {
+        std::optional<CoopBattle> battle = CoopBattle::Find(call, left[place]);
+        const CoopMember* member = battle ? battle->MemberWith(call.player.id) : nullptr;
+        if (member) battle->Decide(call);
+        const bool isWon = member && battle->outcome == CommonConstant::MULTI_BATTLE_RESULT::WIN;
+        if (member && battle->outcome && (isWon || !member->isRewarded)) return battle;
+        if (member && !battle->outcome)
+            ++place;
+        else
+            left.erase(left.begin() + place);
+    }
+    return std::nullopt;
+}
+
 // One that has ended without anybody setting out owes nothing to anybody, and is forgotten.
 bool KeepRunning(Call& call, std::int64_t resultId) {
     const auto battle = CoopBattle::Find(call, resultId);
@@ -105,20 +122,9 @@ std::optional<CoopBattle> CoopBattle::OfCaller(Call& call) {
     return Find(call, call.player.Area<CoopLog>().resultId);
 }
 
-std::optional<CoopBattle> CoopBattle::OwingCaller(Call& call) {
-    std::vector<std::int64_t>& left = call.player.Area<CoopLog>().left;
-    for (std::size_t place = 0; place < left.size();) {
-        std::optional<CoopBattle> battle = Find(call, left[place]);
-        const CoopMember* member = battle ? battle->MemberWith(call.player.id) : nullptr;
-        if (member) battle->Decide(call);
-        const bool isWon = member && battle->outcome == CommonConstant::MULTI_BATTLE_RESULT::WIN;
-        if (member && battle->outcome && (isWon || !member->isRewarded)) return battle;
-        if (member && !battle->outcome)
-            ++place;
-        else
-            left.erase(left.begin() + place);
-    }
-    return std::nullopt;
+std::optional<CoopBattle> CoopBattle::AwaitingCaller(Call& call) {
+    auto present = OfCaller(call);
+    return present && present->MemberWith(call.player.id) ? std::move(present) : FindOwing(call);
 }
 
 std::vector<CoopBattle> CoopBattle::AllRunning(Call& call) {
@@ -131,6 +137,11 @@ std::vector<CoopBattle> CoopBattle::AllRunning(Call& call) {
 
 void CoopBattle::Save(Call& call) const {
     call.accounts.SharedDocuments().Keep(KeyOf(resultId), ToJson(*this));
+}
+
+void CoopBattle::BreakUp(Call& call) {
+    isBrokenUp = true;
+    Save(call);
 }
 
 void CoopBattle::Decide(const Call& call) {
@@ -160,7 +171,6 @@ void NoteHomecoming(Call& call) {
     CoopMember* const member = battle ? battle->MemberWith(call.player.id) : nullptr;
     if (!member || !member->isInside) return;
     member->isOut = true;
-    member->damage = member->damage.value_or(0); // Nobody else may be there to tell.
     battle->Decide(call);
     battle->Save(call);
     call.player.Area<CoopLog>().Leave();

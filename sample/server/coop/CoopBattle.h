@@ -35,7 +35,7 @@ struct CoopMember {
     api::MultiBattleStage stage; // As "multi/start" gave it, and gives it again.
     std::int64_t startTime = 0;  // When they set out,
     int rank = 0;                // and as what.
-    std::optional<int> damage;   // The most that anybody has reported of them.
+    std::optional<int> damage;   // Once anybody has reported it.
     int rightsUsed = 0;          // To retry.
     bool isInside = false;       // Has been in the room since their last login or visit to the co-op top.
     bool isOut = false;          // Has reported the end, or given up.
@@ -54,11 +54,13 @@ struct CoopBattle {
     static std::optional<CoopBattle> Find(Call& call, std::int64_t resultId);
     // The one that the caller last created or set out for, until they are out of it.
     static std::optional<CoopBattle> OfCaller(Call& call);
-    // One that the caller was out of before its end, and that has ended since and owes them something.
-    static std::optional<CoopBattle> OwingCaller(Call& call);
+    // The one that "multi/top" leads the caller back to, or to whose result: they have paid, and have not seen the end.
+    static std::optional<CoopBattle> AwaitingCaller(Call& call);
     // Those that may still be joined, oldest first.
     static std::vector<CoopBattle> AllRunning(Call& call);
     void Save(Call& call) const;
+    // Its room is gone, and saves it.
+    void BreakUp(Call& call);
 
     // Neither broken up, nor decided, nor out of time.
     bool IsRunning(std::int64_t now) const;
@@ -77,8 +79,8 @@ struct CoopBattle {
     std::vector<std::int64_t> present;  // The users in the room, as the room service last saw them,
     std::vector<std::int64_t> visitors; // and the latest of all who have been there.
     std::int64_t createdAt = 0;
-    std::int64_t startedAt = 0; // 0 while they gather.
-    bool isBrokenUp = false;
+    std::int64_t startedAt = 0;      // 0 while they gather.
+    bool isBrokenUp = false;         // There is no room any more.
     std::optional<int> outcome;      // MULTI_BATTLE_RESULT, once it is decided.
     std::vector<CoopMember> members; // In the order in which they set out.
 };

@@ -35,6 +35,12 @@ void NotePresence(Call& call, const ServedRoom& room) {
     battle->Save(call);
 }
 
+// Nobody can gather or fight there any more. Who set out is owed a result.
+void NoteEnd(Call& call, const ServedRoom& room) {
+    auto battle = CoopBattle::Find(call, ParseNumber<std::int64_t>(room.name).value_or(0));
+    if (battle && battle->hostId == room.creator) battle->BreakUp(call);
+}
+
 // A stand-in can always afford to play, and never looks at a result that comes late.
 std::string LogIn(Call& call, std::int64_t userId) {
     call.player = call.accounts.Find(userId).value();
@@ -56,6 +62,9 @@ CoopHall::CoopHall(GameApi& api, std::mutex& apiMutex, std::function<std::int64_
       udp(udpPort ? ListenOverUdp(*udpPort, mostPeers, relay::largestRequest) : nullptr),
       service(MakeHooks(), HostsOf(lines, udp.get())),
       backstage(MakeBackstage()) {
+    Transact([](Call& call) { // Their rooms ended with the former service.
+        for (CoopBattle& battle : CoopBattle::AllRunning(call)) battle.BreakUp(call);
+    });
     if (udp) thread = std::jthread([this](std::stop_token stop) { Run(stop); });
 }
 
@@ -86,16 +95,17 @@ void CoopHall::Transact(const std::function<void(Call&)>& work) {
 }
 
 RoomService::Hooks CoopHall::MakeHooks() {
-    return {.authenticate =
-                [this](std::string_view token) {
-                    std::optional<std::int64_t> userId;
-                    Transact([&](Call& call) {
-                        if (const auto player = call.accounts.FindBySession(token)) userId = player->id;
-                    });
-                    return userId;
-                },
-            .occupancyChanged =
-                [this](const ServedRoom& room) { Transact([&](Call& call) { NotePresence(call, room); }); }};
+    return {
+        .authenticate =
+            [this](std::string_view token) {
+                std::optional<std::int64_t> userId;
+                Transact([&](Call& call) {
+                    if (const auto player = call.accounts.FindBySession(token)) userId = player->id;
+                });
+                return userId;
+            },
+        .occupancyChanged = [this](const ServedRoom& room) { Transact([&](Call& call) { NotePresence(call, room); }); },
+        .roomEnded = [this](const ServedRoom& room) { Transact([&](Call& call) { NoteEnd(call, room); }); }};
 }
 
 StandIn::Backstage CoopHall::MakeBackstage() {

@@ -48,7 +48,7 @@ void RoomService::Wipe() {
     for (const auto& [id, client] : clients) hosts[id.first]->Close(id.second);
     clients.clear();
     clientOfUser.clear();
-    rooms.clear();
+    while (!rooms.empty()) EndRoom(rooms.begin());
 }
 
 void RoomService::Handle(ClientId id, const LinkEvent& event) {
@@ -139,8 +139,15 @@ bool RoomService::MakeSpaceFor(std::int64_t creator) {
     const auto spare = std::ranges::find_if(
         rooms, [creator](const ServedRoom& room) { return room.creator == creator && room.Actors().empty(); });
     if (spare == rooms.end()) return false;
-    rooms.erase(spare);
+    EndRoom(spare);
     return true;
+}
+
+void RoomService::EndRoom(std::list<ServedRoom>::iterator room) {
+    std::list<ServedRoom> ended;
+    ended.splice(ended.end(), rooms, room);
+    isListStale = true;
+    if (hooks.roomEnded) hooks.roomEnded(ended.front());
 }
 
 void RoomService::Enter(Client& client, ServedRoom* room, bool isReturn) {
@@ -180,7 +187,8 @@ void RoomService::Sweep() {
         if (client.userId == 0 && now - client.openedAt > secondsToSayHello) silent.push_back(id);
     }
     for (const ClientId& id : silent) Remove(id);
-    isListStale |= rooms.remove_if([this](const ServedRoom& room) { return room.HasExpired(now); }) > 0;
+    for (auto room = rooms.begin(); room != rooms.end();)
+        if (const auto each = room++; each->HasExpired(now)) EndRoom(each);
     isListStale |= std::exchange(isListingStale, false);
 }
 

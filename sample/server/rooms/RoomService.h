@@ -19,6 +19,8 @@ public:
         std::function<std::optional<std::int64_t>(std::string_view token)> authenticate;
         // Optional. Told whenever somebody has entered or left a room, before any client is.
         std::function<void(const ServedRoom&)> occupancyChanged;
+        // Optional. Told of a room that nobody can enter any more, because it has been empty for too long.
+        std::function<void(const ServedRoom&)> roomEnded;
     };
 
     // The hosts must outlive it.
@@ -58,6 +60,7 @@ private:
     bool Serve(Client& client, const relay::SendCall& call);
 
     ServedRoom* FindRoom(std::string_view name);
+    void EndRoom(std::list<ServedRoom>::iterator room);
     bool MakeSpaceFor(std::int64_t creator);
     void Enter(Client& client, ServedRoom* room, bool isReturn);
     void Leave(Client& client);

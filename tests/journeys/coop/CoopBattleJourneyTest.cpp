@@ -15,6 +15,7 @@
 #include "tests/journeys/coop/Lobby.h"
 #include "tests/journeys/lists/Lists.h"
 #include "tests/support/CoopBattles.h"
+#include "tests/support/Road.h"
 
 #include <gtest/gtest.h>
 
@@ -31,6 +32,16 @@ Condition BossHas(int hp) {
 
 const api::MultiResult& Result() {
     return *MultiShareData::Get().multiResult;
+}
+
+// Straight to the server, as no screen would; null after a refusal.
+Shared<api::MultiResult> ReportEnd(std::vector<api::MultiClearMember> members) {
+    const auto result = std::make_shared<Shared<api::MultiResult>>();
+    Send(api::MultiEndRequest{{1, std::move(members)}},
+         [result](const auto& content) { *result = MakeShared<api::MultiResult>(content.multi_result); },
+         {.handlesRefusals = true});
+    Step(3);
+    return *result;
 }
 
 TEST(CoopBattleJourney, TwoShareOneBossALatecomerJoinsAndAllWinOnce) {
@@ -51,18 +62,26 @@ TEST(CoopBattleJourney, TwoShareOneBossALatecomerJoinsAndAllWinOnce) {
 
     journey.AddClient("third");
     JoinCoopBattle(battle);
+    RunUntil(Shown("CanvasBossAnim"));
+    journey.Use("phone");
+    RelayManager::Room().Send(rpc::AddYellBuff{CommonConstant::MULTI_YELL_TYPE::START, 4});
+    journey.Use("third");
     RunUntil(IsSeated());
+    const EnhanceList& buffs = PresentBattle().units.GetPlayerUnits().front()->enhances;
+    EXPECT_GT(buffs.GetValue(EnhanceParameter::ParameterType::DamageRatio), 0) << "yells count from the opening on";
     EXPECT_EQ(BossHp(), bossHp - 5'000);
     Tap("StampSelect/Main/Tab");
     StepSeconds(0.4);
     Picture("coop_battle_stamps");
-    Tap(World::Current().FindActive("StampContent1")->ChildAt(2));
     Tap("CurrentButton");
     StepSeconds(0.4);
     Picture("coop_battle_auto"); // The tray has gone from where the choices come out.
     EXPECT_TRUE(IsWithinReach(*World::Current().FindActive("ManualButtonBattle")));
     Tap("StampSelect/Main/Tab");
     RunUntil(Gone("ManualButtonBattle"));
+    Tap(World::Current().FindActive("StampContent1")->ChildAt(2)); // It also sends the tray away.
+    StepSeconds(0.4);
+    EXPECT_FALSE(IsWithinReach(World::Current().FindActive("StampContent1")->ChildAt(2)));
     journey.Use("phone");
     RunUntil(Shown("Stamp"), 1);
     RunUntil(Reads("現在、3/8人で戦闘中！"));
@@ -163,7 +182,8 @@ TEST(CoopBattleJourney, AWipedPartyIsCheeredBackAndTheTimeRunsOutForAll) {
     Picture("coop_battle_fallen");
     Tap(World::Current().FindActive("StampContent1")->ChildAt(1));
     RunUntil(Shown("Stamp"), 1);
-    Tap("StampSelect/Main/Tab");
+    for (const char* button : {"Items/HP", "SupportOpen", "CurrentButton", "PauseBtn"})
+        EXPECT_FALSE(World::Current().FindActive(button)->Get<Button>()->IsInteractable()) << button;
     Tap(Vec2{0, 90});
     RunUntil(Reads("リトライ権がありません。"));
     RunUntil(Shown("StampYellReceive"));
@@ -177,6 +197,7 @@ TEST(CoopBattleJourney, AWipedPartyIsCheeredBackAndTheTimeRunsOutForAll) {
     Tap("StampSelect/Main/Tab");
     BeginBattle();
     EXPECT_EQ(PresentBattle().party.TotalHp(), PresentBattle().party.MaxTotalHp());
+    EXPECT_TRUE(World::Current().FindActive("SupportOpen")->Get<Button>()->IsInteractable());
     EXPECT_EQ(RelayManager::Data().GetUserRetryCount(1), 0);
     EXPECT_EQ(RelayManager::Data().GetUserRetryCount(2), 1);
 
@@ -270,7 +291,8 @@ TEST(CoopBattleJourney, AnEnemyFallsBeforeTheOthersAndAClockBreakOutlastsTheVict
         EXPECT_EQ(Result().result, MULTI_BATTLE_RESULT::WIN);
     });
     journey.Use("tablet");
-    EXPECT_GT(Result().result_member.at(1).total_damage, 0) << "the Clock Break's damage is reported";
+    EXPECT_GT(MultiShareData::Get().multiRoomProperty.multiMembers.at(1).totalDamage.front(), 0)
+        << "the Clock Break's damage reaches the room";
 }
 
 TEST(CoopBattleJourney, TheMasterGivesUpAndTheNextTakesOverAfterALostConnection) {
@@ -280,6 +302,9 @@ TEST(CoopBattleJourney, TheMasterGivesUpAndTheNextTakesOverAfterALostConnection)
     HitTheBoss(1000);
     WipeOutTheParty();
     TapLabel("マイページ");
+    RunUntil(Reads("復帰できません"));
+    CalmPicture("coop_battle_leaving");
+    Tap("YesButton");
     ArriveAt("MyPageScene");
     EXPECT_FALSE(RelayManager::IsConnected());
 
@@ -342,37 +367,79 @@ TEST(CoopBattleJourney, WhoComesBackBeginsFallenAndPaysToRise) {
     EXPECT_EQ(PresentBattle().gear.GaugeRatio(), 1);
 }
 
-// Straight to the server, as no screen would.
+TEST(CoopBattleJourney, WhoClosesTheProgramInAFightIsLedBackToItOrToItsResult) {
+    Journey journey(Start{});
+    const int coins = journey.OnServer().coin;
+    const auto startAgain = [&] {
+        journey.Restart();
+        WalkHome();
+    };
+    BeginCoopBattle(journey, 2);
+    startAgain();
+    RunUntil(PlayerMayAct());
+    Picture("home_boss_fight");
+    Tap("Banner/Mask");
+    RunUntil(Shown("MultiRetryHint"));
+
+    startAgain();
+    journey.Use("tablet");
+    StepSeconds(8); // Nobody would believe in a quicker win.
+    HitTheBoss(bossHp);
+    RunUntil(Scene("MultiResultScene"));
+    EXPECT_EQ(Result().result_member.size(), 2u) << "without any damage";
+    journey.Use("phone");
+    Tap("MultiButton");
+    RunUntil(Scene("MultiResultScene"));
+    EXPECT_EQ(Result().result, MULTI_BATTLE_RESULT::WIN);
+    EXPECT_EQ(journey.OnServer().coin, coins + coinsOfAWin);
+    ArriveAt("MultiResultScene");
+
+    JumpTo("MyPageScene");
+    BeginCoopBattle(journey);
+    journey.Server().Hall().Rooms().Wipe(); // The server was in the same program.
+    startAgain();
+    Tap("MultiButton");
+    RunUntil(Scene("MultiResultScene"));
+    EXPECT_EQ(Result().result, MULTI_BATTLE_RESULT::LOSE);
+    EXPECT_EQ(journey.OnServer().coin, coins + coinsOfAWin + coinsOfALoss);
+}
+
+TEST(CoopBattleJourney, ACloseRaceHasOneBest) {
+    Journey journey(Start{});
+    const std::int64_t host = journey.OnServer().id;
+    GatherForCoop(journey, 2);
+    journey.Use("tablet");
+    const std::int64_t guest = journey.OnServer().id;
+    journey.Server().AdvanceTime(10 * 60);
+    const auto isBest = [](const Shared<api::MultiResult>& result) {
+        return std::ranges::count(result->multi_reward, CommonConstant::MULTI_BATTLE_REWARD_TYPE::MVP_ATTACK,
+                                  &api::MultiRewardArray::type);
+    };
+    EXPECT_TRUE(isBest(ReportEnd({{host, 20'000}, {guest, 21'000}})));
+    journey.Use("phone");
+    EXPECT_FALSE(isBest(ReportEnd({{host, 22'000}, {guest, 21'000}}))) << "whose last second the other had not seen";
+}
+
 TEST(CoopBattleJourney, TheLastReportDecidesADefeatAndNobodyIsRewardedTwice) {
     Journey journey(Start{});
     const sample::Player host = journey.OnServer();
     const std::int64_t battle = GatherForCoop(journey, 2);
     journey.Server().AdvanceTime(10 * 60);
-    const auto ask = [](const auto& request) {
-        const auto answer = std::make_shared<Shared<api::MultiResult>>();
-        const auto keep = [answer](const auto& content) {
-            if constexpr (requires { content.multi_result; })
-                *answer = MakeShared<api::MultiResult>(content.multi_result);
-        };
-        Send(request, keep, {.handlesRefusals = true});
-        Step(3);
-        return *answer;
-    };
-
-    const api::MultiEndRequest lost{{1, {{host.id, bossHp - 1000}, {999, bossHp}}}};
-    EXPECT_EQ(ask(lost)->result, MULTI_BATTLE_RESULT::LOSE) << "a stranger's damage does not count";
-    EXPECT_FALSE(ask(lost));
-    ask(api::MultiStartRequest{{1, battle, 1}});
-    ask(lost);
+    const std::vector<api::MultiClearMember> lost{{host.id, bossHp - 1000}, {999, bossHp}};
+    EXPECT_EQ(ReportEnd(lost)->result, MULTI_BATTLE_RESULT::LOSE) << "a stranger's damage does not count";
+    EXPECT_FALSE(ReportEnd(lost));
+    Send(api::MultiStartRequest{{1, battle, 1}});
+    ReportEnd(lost);
     EXPECT_EQ(journey.OnServer().coin, host.coin + coinsOfALoss);
 
     journey.Use("tablet");
-    const Shared<api::MultiResult> late = ask(api::MultiEndRequest{{1, {{host.id, 5}, {journey.OnServer().id, 700}}}});
+    const Shared<api::MultiResult> late = ReportEnd({{host.id, 5}, {journey.OnServer().id, 700}});
     EXPECT_EQ(late->result, MULTI_BATTLE_RESULT::LOSE);
     EXPECT_EQ(late->result_member.at(0).total_damage, bossHp - 1000);
     EXPECT_EQ(late->result_member.at(1).total_damage, 700);
     const int quartz = journey.OnServer().freeQuartz;
-    ask(api::MultiContinueRequest{{CommonConstant::MULTI_CONTINUE_TYPE::PRICE}});
+    Send(api::MultiContinueRequest{{CommonConstant::MULTI_CONTINUE_TYPE::PRICE}}, {.handlesRefusals = true});
+    Step(3);
     EXPECT_EQ(journey.OnServer().freeQuartz, quartz) << "a decided battle takes no payment";
 }
 

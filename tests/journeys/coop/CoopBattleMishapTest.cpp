@@ -46,7 +46,7 @@ public:
                 if (BattleIsRunning()) HitTheBoss(static_cast<int>(hitASecond * stride));
                 if (Reads("サーバーとの接続が切れました")) Tap("OkButton");
                 isDone[index] = Scene("MultiResultScene") || (Scene("MultiTopScene") && PlayerMayAct());
-                if (Scene("MultiResultScene")) ExpectOneWin();
+                if (Scene("MultiResultScene")) ExpectOneResult();
                 if (isDone[index]) ExpectOnePayment();
             }
             StepSeconds(stride);
@@ -71,10 +71,11 @@ private:
         }
     }
 
-    void ExpectOneWin() {
-        ++winners;
-        EXPECT_EQ(MultiShareData::Get().multiResult->result, CommonConstant::MULTI_BATTLE_RESULT::WIN);
-        EXPECT_EQ(journey.OnServer().coin, before.coin + coinsOfAWin);
+    void ExpectOneResult() {
+        const bool isWon = MultiShareData::Get().multiResult->result == CommonConstant::MULTI_BATTLE_RESULT::WIN;
+        winners += isWon;
+        EXPECT_TRUE(isWon || hasServiceDied);
+        EXPECT_EQ(journey.OnServer().coin, before.coin + (isWon ? coinsOfAWin : coinsOfALoss));
     }
 
     // A victory's new rank fills the stamina again.

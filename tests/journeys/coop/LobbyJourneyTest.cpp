@@ -273,7 +273,6 @@ TEST(CoopLobby, ARoomWhoseHostHasVanishedIsBrokenUpByWhoeverFindsIt) {
     Tap("YesButton");
     RunUntil(Reads("ルームに接続出来ませんでした。"));
     Tap("OkButton");
-    Tap("Reload");
     RunUntil(Shown("EmptyText"));
 }
 
@@ -299,14 +298,8 @@ TEST(CoopLobby, AnInterruptedBattleIsResumedWithoutPayingAgain) {
     EXPECT_EQ(journey.OnServer().stamina, stamina);
 }
 
-TEST(CoopLobby, ABattleThatHasEndedMeanwhileLeadsToItsResultIfItWasFought) {
+TEST(CoopLobby, ABattleThatHasEndedMeanwhileLeadsToItsResult) {
     Journey journey(Start{});
-    HostCoopBattle(1, "");
-    RelayManager::Disconnect();
-    journey.Server().AdvanceTime(60 * 60);
-    Tap("MultiButton");
-    RunUntil(Shown("EntryButton"));
-
     const std::int64_t battle = HostCoopBattle(1, "");
     const std::int64_t host = journey.OnServer().id;
     journey.AddClient("tablet");
@@ -315,7 +308,7 @@ TEST(CoopLobby, ABattleThatHasEndedMeanwhileLeadsToItsResultIfItWasFought) {
     Call(api::MultiEndRequest{{1, {{host, 60'000}, {journey.OnServer().id, 60'000}}}});
     journey.Use("phone");
     RelayManager::Disconnect();
-    Tap("OkButton");
+    Tap("MultiButton");
     RunUntil(Scene("MultiResultScene"));
     EXPECT_FALSE(RelayManager::IsConnected());
     EXPECT_EQ(MultiShareData::Get().multiResult->result, CommonConstant::MULTI_BATTLE_RESULT::WIN);
