@@ -22,10 +22,12 @@ const Start thrifty{.prepare = [](sample::Player& player, sample::Possessions) {
     player.freeQuartz = quartzToSpend;
 }};
 
-const PatientPlayer::WayHome wayHomeFromCoop{.buttons = {"マイページ", "AllScreenButton"}, .act = FinishCoopBattle};
+const PatientPlayer::WayHome wayHomeFromCoop{.buttons = {"離脱する", "マイページ", "AllScreenButton"},
+                                             .act = FinishCoopBattle};
 
 const PatientPlayer::WayHome wayHomeFromTheLobby{
-    .buttons = {"マイページ", "AllScreenButton", "YesButton", "BreakupPullOutButton"}, .act = FinishCoopBattle};
+    .buttons = {"離脱する", "マイページ", "AllScreenButton", "YesButton", "BreakupPullOutButton"},
+    .act = FinishCoopBattle};
 
 void Fight(Journey& journey) {
     BeginCoopBattle(journey);

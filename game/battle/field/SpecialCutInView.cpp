@@ -84,4 +84,9 @@ int SpecialCutInView::ShowCutInSmall(const CharacterData& character, float timeS
     return static_cast<int>(slot - smalls.begin());
 }
 
+void SpecialCutInView::Hide() {
+    large->Hide();
+    for (const Handle<SpecialCutIn>& small : smalls) small->Hide();
+}
+
 } // namespace orvane

@@ -18,6 +18,7 @@ public:
     bool IsLargePlaying() const;
     // In the first free slot, else in place of the one that is furthest along. Gives the slot.
     int ShowCutInSmall(const CharacterData& character, float timeScale);
+    void Hide();
 
     void OnCreate() override;
 

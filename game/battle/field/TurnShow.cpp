@@ -34,6 +34,7 @@ void TurnShow::OnCreate() {
     view.TapRefused.Connect(this, [this](UnitBase& hero) { AddAt("StandbyTapNot", hero); });
     view.GearCharged.Connect(this, [this](UnitBase& hero) { AddAt("StandbyTapFinisher", hero); });
     view.FinisherStarted.Connect(this, [this](UnitBase& unit) { ShowFinisher(unit); });
+    view.Finished.Connect(this, [this] { cutIns->Hide(); }); // In co-op, others may have struck the last blow first.
     view.SupportStarted.Connect(this, [this](SupportActionMember& member) { ShowSupport(member); });
     view.SupportEnded.Connect(this, [this](SupportActionMember& member) {
         AddAt("SupportOut", member.Unit());

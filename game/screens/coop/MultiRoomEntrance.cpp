@@ -75,7 +75,7 @@ Routine MultiRoomEntrance::CreateRoom(api::MultiBattleList quest, RoomCondition 
     room.CreateRoom(std::to_string(share.multiBattleResultId), share.roomId, RelayRoomData::SlotCount,
                     GlobalMemoryData::Player().userId, minutesKeptEmpty, AppTime::GetNowTime());
     co_await RelayManager::Answered();
-    if (!room.InRoom()) co_return TurnBack(Admission::Unreachable);
+    if (!room.InRoom()) co_return co_await TurnBack(Admission::Unreachable);
 
     room.Data().SetMultiBattleId(share.multiBattleId);
     room.Data().SetMultiResultId(share.multiBattleResultId);
@@ -98,7 +98,10 @@ Routine MultiRoomEntrance::ChooseAsGuest(MultiTopRoomItemData room) {
 Routine MultiRoomEntrance::JoinRoom(MultiTopRoomItemData room, PartyChoice party) {
     const InputHold hold;
     const Admission admission = co_await ShowWaitingFor(GetIn(room));
-    if (admission != Admission::Granted) co_return TurnBack(admission);
+    if (admission != Admission::Granted) {
+        co_await TurnBack(admission);
+        co_return TurnedAway.Fire();
+    }
 
     const api::MultiMatchingRoomList& battle = room.matchingData;
     MultiShareData::Get().roomId = RelayManager::Data().GetRoomId();
@@ -148,15 +151,15 @@ Routine MultiRoomEntrance::JoinBattle(int multiBattleId, int partyNo) {
 }
 
 // Of a lost connection the scene tells.
-void MultiRoomEntrance::TurnBack(Admission reason) {
-    if (!RelayManager::IsConnected()) return;
+Task<> MultiRoomEntrance::TurnBack(Admission reason) {
+    if (!RelayManager::IsConnected()) co_return;
     RelayManager::Room().LeaveRoom();
     if (partyDialog) partyDialog->Remove();
     if (reason == Admission::Full)
-        ShowNotice({.title = "エラー", .text = "部屋が満員で入れませんでした。", .isError = true});
+        co_await Tell({.title = "エラー", .text = "部屋が満員で入れませんでした。", .isError = true});
     if (reason == Admission::Refused)
-        ShowNotice({.title = "エラー", .text = "ルームに接続出来ませんでした。", .isError = true});
-    if (reason == Admission::Unreachable) ShowNotice({.title = "入室", .text = "ルームに接続できませんでした。"});
+        co_await Tell({.title = "エラー", .text = "ルームに接続出来ませんでした。", .isError = true});
+    if (reason == Admission::Unreachable) co_await Tell({.title = "入室", .text = "ルームに接続できませんでした。"});
 }
 
 void MultiRoomEntrance::OpenWaitingRoom(MultiMeetUp::Setup setup, PartyChoice party) {

@@ -26,9 +26,11 @@ public:
     // Ends whatever is under way, here and in the waiting room.
     void Halt();
 
-    // The waiting room has opened, and closed again (true for its host); the player has paid and is off to the battle.
+    // The waiting room has opened, and closed again (true for its host); the player was not let in, and knows it; or
+    // has paid and is off to the battle.
     Signal<> Entered;
     Signal<bool> Left;
+    Signal<> TurnedAway;
     Signal<> Departed;
 
 private:
@@ -41,7 +43,7 @@ private:
     Task<Admission> GetIn(MultiTopRoomItemData room);
     Task<bool> AskMaster();
     Routine JoinBattle(int multiBattleId, int partyNo);
-    void TurnBack(Admission reason);
+    Task<> TurnBack(Admission reason);
     void OpenWaitingRoom(MultiMeetUp::Setup setup, PartyChoice party);
 
     Handle<Node> canvas;

@@ -171,6 +171,7 @@ void MultiTopSceneController::OpenTop(int supportRequestNumber) {
     entrance.emplace(*canvas, MultiTopReceiver::Add());
     entrance->Entered.Connect(this, [this] { ShowOnly(nullptr); });
     entrance->Left.Connect(this, [this](bool wasHost) { ReturnToList(wasHost); });
+    entrance->TurnedAway.Connect(this, [this] { roomList->Reload(); }); // The room may be gone.
     entrance->Departed.Connect(this, [this] { ChangeScene(Trigger::MultiBattle); });
 
     top = Instantiate("MultiTop", *canvas).Add<MultiTopPanelController>(supportRequestNumber);

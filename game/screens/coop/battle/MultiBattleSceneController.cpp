@@ -97,11 +97,16 @@ bool MultiBattleSceneController::Build() {
 }
 
 void MultiBattleSceneController::ShowStampSelect() {
-    const Callback<int> send{this, [](int stampId) { RelayManager::SendStampBattle(stampId); }};
+    const Callback<int> send{this, [this](int stampId) {
+                                 if (RelayManager::SendStampBattle(stampId)) stampTray->Close();
+                             }};
     auto& tray = MultiStampSelect::Create(Canvas(), MultiStampManager::OfferedStamps(), send);
+    stampTray = tray;
     tray.GetNode().SetLocalPosition(Vec2{0, 90}); // Its handle must clear the support members' fan.
 
-    // The choices of the automatic play come out where it lies.
+    // It lies over the heroes, who now wait for taps,
+    Battle().view.ClockBreakPhaseBegan.Connect(&tray, [&tray](ClockBreakStatus) { tray.Close(); });
+    // and where the choices of the automatic play come out.
     AutoChangeButton& automatic = Hud().AutoChange();
     tray.Opened.Connect(&automatic, [&automatic] { automatic.Close(); });
     automatic.OpenChanged.Connect(&tray, [&tray](bool isOpen) {

@@ -5,6 +5,7 @@
 namespace orvane {
 
 class MultiReceiver;
+class MultiStampSelect;
 
 // The battle of a co-op room. Each member fights its own copy of the enemies with its own party; their HP, the yells
 // and the log are the room's. The stage comes from `MultiShareData`, and the result goes back there.
@@ -27,6 +28,7 @@ private:
 
     LoadedAssets coopAssets;
     Handle<MultiReceiver> receiver;
+    Handle<MultiStampSelect> stampTray;
 };
 
 } // namespace orvane

@@ -43,16 +43,14 @@ const auto multiBattleInfoCheck = PartsCheck::Of<MultiBattleInfo::Parts>(Archive
 std::vector<int> MultiStampManager::OfferedStamps() {
     std::vector<int> ids;
     for (int id = 1; id <= stampCount; ++id) {
-        if (!MasterContainer::GetStampMaster(id))
-            MasterContainer::SetStampMaster({.stamp_id = id, .resource_path = SpriteOf(id)});
+        MasterContainer::SetStampMaster({.stamp_id = id, .resource_path = SpriteOf(id)});
         ids.push_back(id);
     }
     return ids;
 }
 
 std::string MultiStampManager::SpriteOf(int stampId) {
-    const auto master = MasterContainer::GetStampMaster(stampId);
-    return master ? master->resource_path : fmt::format("stamp_img_{:03}", stampId);
+    return fmt::format("stamp_img_{:03}", stampId);
 }
 
 Routine MultiStampManager::Show(int stampId) {

@@ -14,7 +14,7 @@ class MultiStampManager : public Component {
 public:
     static constexpr int stampCount = 10; // A battle offers everybody the ids from 1 to this.
 
-    // Those ids. One that the master data lacks is added to it.
+    // Those ids. Their master records become the battle's own, with nothing but a picture.
     static std::vector<int> OfferedStamps();
     static std::string SpriteOf(int stampId);
 

@@ -37,6 +37,7 @@ constexpr double fallSeconds = 4;
 
 constexpr char retryTitle[] = "リトライ";
 constexpr char retryByRight[] = "リトライ権を消費して、バトルへ復帰しますか？";
+constexpr char leaving[] = "離脱すると、このバトルには復帰できません。\n結果と報酬は、あとで受け取れます。";
 constexpr char retryByQuartz[] =
     "<size=22>リトライ権がありません。\nクォーツを3個消費することで、リトライしてバトルへ復帰できます。\n"
     "リトライしますか？</size>";
@@ -94,6 +95,7 @@ void MultiBattleRunState::OnStart() {
     if (!Fighter().HasEntered()) EnterTheRoomsFight();
 
     isExtinction = !Battle().party.IsAlive();
+    LetPartyAct(!isExtinction);
     if (!isExtinction) return;
     Battle().run.Conclude(EndState::Lose);
     Start(OfferRetry(true));
@@ -115,6 +117,14 @@ void MultiBattleRunState::ConnectButtons() {
         if (Battle().run.CanPause()) Start(ShowMenu());
     });
     Hud().RoomSettings().Clicked.Connect(this, [this] { Start(ChangeConditions()); });
+}
+
+// Stamps, and the master's settings of the room, stay with a fallen party.
+void MultiBattleRunState::LetPartyAct(bool mayAct) {
+    Hud().AutoChange().Close();
+    Hud().DoActionButtonEnableState(mayAct);
+    Hud().Support().SetInteractable(mayAct);
+    Hud().RoomSettings().SetInteractable(true);
 }
 
 void MultiBattleRunState::OnUpdate() {
@@ -169,6 +179,7 @@ Routine MultiBattleRunState::ChangeConditions() {
 // A party that is wiped out
 
 Routine MultiBattleRunState::Fall() {
+    LetPartyAct(false);
     Sound().Music().Play(AppSound::bgm_battle_lose);
     Sound().SpeakForParty(VoiceSituation::Dead);
     Field().ShowPartyFall();
@@ -183,7 +194,8 @@ Routine MultiBattleRunState::OfferRetry(bool waitsForClick) {
         offer = ShowQuestion({.title = retryTitle, .no = "マイページ"});
         ShowPrice();
         const DialogAnswer answer = co_await offer->Answer();
-        if (answer == DialogAnswer::No) {
+        const DialogQuestion sure{.title = "マイページ", .text = leaving, .yes = "離脱する", .no = "残る"};
+        if (answer == DialogAnswer::No && co_await Ask(sure)) {
             Receiver().UpdateDamage();
             Coop().LeaveRoom(SceneFlow::Trigger::MyPage);
             co_return SetResult("GiveUp");

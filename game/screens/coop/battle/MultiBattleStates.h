@@ -65,6 +65,7 @@ public:
 private:
     void EnterTheRoomsFight();
     void ConnectButtons();
+    void LetPartyAct(bool mayAct);
     void Decide(BattleResult::EndState endState);
     void OnFinished() override;
 

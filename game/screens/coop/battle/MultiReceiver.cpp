@@ -93,8 +93,8 @@ void MultiReceiver::Hear(const rpc::Call& call, int sender) {
     if (master.Hear(call, sender)) ReportRoom(data.GetRoomId(), data.GetRoomCondition(), data.GetJoinMemberNum());
 
     if (const auto* line = std::get_if<rpc::SendLog>(&call)) log->AddLog(line->msg, line->type);
+    if (const auto* yells = std::get_if<rpc::AddYellBuff>(&call)) AddYellBuff(*yells); // During the opening too.
     if (!fighter.HasEntered()) return;
-    if (const auto* yells = std::get_if<rpc::AddYellBuff>(&call)) AddYellBuff(*yells);
     if (std::holds_alternative<rpc::YellStampReceive>(call) && IsInPace(call, sender))
         info->YellStampView(data.GetYellTotal());
     if (const auto* stamp = std::get_if<rpc::SendStampInBattle>(&call))
