@@ -13,6 +13,7 @@ const ArenaNews& GatherNews(Call& call) {
     const api::PvpNotify latest = std::exchange(call.player.Area<Standing>().report, {});
 
     ArenaNews& news = call.player.Area<ArenaNews>();
+    news.isSent = true;
     if (closed.rank > 0) news.periodResult = closed;
     news.defences.defense_count += latest.defense_count;
     news.defences.get_grade_point += latest.get_grade_point;
@@ -26,6 +27,10 @@ const ArenaNews& GatherNews(Call& call) {
 
 void DropToldNews(Call& call) {
     call.player.Area<ArenaNews>() = {};
+}
+
+void DropSentNews(Call& call) {
+    if (call.player.Area<ArenaNews>().isSent) DropToldNews(call);
 }
 
 } // namespace orvane::sample

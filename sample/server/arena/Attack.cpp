@@ -108,6 +108,18 @@ void MoveOnTheLadder(Call& call, int defendersGrade, bool isWon, PvpResult& resu
         result.user_ranking.ranking_rank = LegendRanking(call, period).CallersPlace();
 }
 
+// The battles were fought with the stages' copies of the defender's parties.
+void ShowDefendersHp(Map& map) {
+    for (const Stage& stage : map.stage_list) {
+        const Shared<PlayerEnemyParty>& defenders = stage.pvp_enemy_party;
+        MapPlayer* side = defenders ? FindRow(map.player_list, &MapPlayer::user_id, defenders->user_id) : nullptr;
+        SortieParty* party = side ? FindRow(side->party_list, &SortieParty::party_no, defenders->party_no) : nullptr;
+        if (!party) continue;
+        party->hp_total = defenders->hp_total;
+        party->hp_max_total = defenders->hp_max_total;
+    }
+}
+
 } // namespace
 
 std::optional<AttackRecord> SetUpAttack(Call& call, const Player& defender) {
@@ -164,6 +176,7 @@ bool IsRepelled(const Map& map) {
 }
 
 void SettleDefence(Call& call, AttackRecord& record, Player& attacker, Player& defender) {
+    ShowDefendersHp(record.map);
     FileRecord(call, record, attacker, defender);
     if (record.summary.hasAttackerWon || IsNeighbour(call.tables, defender.id)) return;
     AddPoints(call, defender, pointsForADefence);

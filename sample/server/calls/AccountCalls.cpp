@@ -2,6 +2,7 @@
 #include "sample/server/Call.h"
 #include "sample/server/LoginBonusCalendar.h"
 #include "sample/server/Schooling.h"
+#include "sample/server/arena/ArenaNews.h"
 #include "sample/server/coop/CoopBattle.h"
 #include "sample/server/maps/MapRun.h"
 
@@ -36,6 +37,7 @@ Reply<AccountLoginRequest> Login(Call& call, const AccountLoginRequest& request)
     player.Area<BonusLog>().restSeconds = player.lastLoginTime == 0 ? 0 : call.now - player.lastLoginTime;
     player.lastLoginTime = call.now;
     NoteReturn(call);
+    DropSentNews(call);
     call.newToken = call.accounts.OpenSession(player);
 
     const MapRun& run = player.Area<MapRun>();
