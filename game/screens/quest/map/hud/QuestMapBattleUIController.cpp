@@ -96,11 +96,10 @@ void QuestMapStatusInfo::SetTreasure(std::span<const api::TreasureBox> boxes) {
     parts.treasure.SetActive(!picture.empty());
     parts.box->SetSprite(picture);
 
-    const int heap = SummariseTreasure(boxes).number;
     const bool isCounted = box.treasure_box_type == CommonConstant::TREASURE_BOX_TYPE::NORMAL &&
-                           box.treasure_box_rarity == TREASURE_BOX_RARITY::WOOD && heap > 0;
+                           box.treasure_box_rarity == TREASURE_BOX_RARITY::WOOD && box.number > 0;
     parts.count.SetActive(isCounted);
-    parts.number->SetNumber(std::min(heap, 99));
+    parts.number->SetNumber(std::min(box.number, 99));
 }
 
 void QuestMapBattleUIController::OnCreate() {
