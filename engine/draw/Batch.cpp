@@ -17,29 +17,24 @@ void AddAround(const Rect& area, const Rect& hole, std::vector<Rect>& parts) {
         if (!part.IsEmpty()) parts.push_back(part);
 }
 
-Rect BoundsOf(std::span<const std::array<Vertex, 4>> quads) {
-    Rect bounds{quads.front()[0].position, quads.front()[0].position};
-    for (const std::array<Vertex, 4>& quad : quads) {
-        for (const Vertex& corner : quad) {
-            bounds.min = {std::min(bounds.min.x, corner.position.x), std::min(bounds.min.y, corner.position.y)};
-            bounds.max = {std::max(bounds.max.x, corner.position.x), std::max(bounds.max.y, corner.position.y)};
-        }
-    }
-    return bounds;
-}
-
 // Neither more than a pixel or so apart, nor of another shade. A spark or a letter may differ by more.
 bool AreNear(const std::array<Vertex, 4>& one, const std::array<Vertex, 4>& other, float pixel) {
     const Vec2 diagonal = one[2].position - one[0].position;
     const bool isSmall = std::max(std::abs(diagonal.x), std::abs(diagonal.y)) <= 40;
     const float way = (isSmall ? 3 : 1.4f) * pixel;
     const int shade = isSmall ? 24 : 8; // Of 255.
+    // A picture that drifts behind an edge stays where it is and shows another part of itself.
+    const Vec2 part = one[2].uv - one[0].uv;
+    const float uvWay = way * std::max(std::abs(part.x), std::abs(part.y)) /
+                        std::max({std::abs(diagonal.x), std::abs(diagonal.y), pixel});
     const auto alike = [shade](const auto& a, const auto& b) {
         return std::ranges::equal(a, b, [shade](int x, int y) { return std::abs(x - y) <= shade; });
     };
+    const auto areWithin = [](Vec2 a, Vec2 b, float most) {
+        return std::max(std::abs(a.x - b.x), std::abs(a.y - b.y)) <= most;
+    };
     return std::ranges::equal(one, other, [&](const Vertex& a, const Vertex& b) {
-        const Vec2 apart = a.position - b.position;
-        return std::max(std::abs(apart.x), std::abs(apart.y)) <= way && a.uv == b.uv && alike(a.light, b.light) &&
+        return areWithin(a.position, b.position, way) && areWithin(a.uv, b.uv, uvWay) && alike(a.light, b.light) &&
                alike(a.dark, b.dark);
     });
 }
@@ -50,6 +45,17 @@ bool IsFaint(const std::array<Vertex, 4>& quad) {
 }
 
 } // namespace
+
+Rect BoundsOf(std::span<const std::array<Vertex, 4>> quads) {
+    Rect bounds{quads.front()[0].position, quads.front()[0].position};
+    for (const std::array<Vertex, 4>& quad : quads) {
+        for (const Vertex& corner : quad) {
+            bounds.min = {std::min(bounds.min.x, corner.position.x), std::min(bounds.min.y, corner.position.y)};
+            bounds.max = {std::max(bounds.max.x, corner.position.x), std::max(bounds.max.y, corner.position.y)};
+        }
+    }
+    return bounds;
+}
 
 bool MaskShape::operator==(const MaskShape& other) const {
     return region == other.region && fromCanvas.xAxis == other.fromCanvas.xAxis &&

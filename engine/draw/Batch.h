@@ -5,6 +5,7 @@
 
 #include <array>
 #include <optional>
+#include <span>
 
 namespace orvane {
 
@@ -20,6 +21,9 @@ struct Vertex {
 
     bool operator==(const Vertex&) const = default;
 };
+
+// The smallest upright rectangle around all of them.
+Rect BoundsOf(std::span<const std::array<Vertex, 4>> quads);
 
 // A mask as the device needs it.
 struct MaskShape {

@@ -133,6 +133,23 @@ void Device::Draw(const Batch& batch, const Rect& viewport, Color background) {
     glClearColor(background.r, background.g, background.b, background.a);
     glClear(GL_COLOR_BUFFER_BIT);
     if (const RenderTarget* backdrop = batch.Backdrop()) backdrop->CopyTo(viewport);
+    const Rect canvas{-canvasSize / 2, canvasSize / 2};
+    DrawQuads(batch, viewport, std::span(&canvas, 1));
+}
+
+void Device::DrawParts(const Batch& batch, const Rect& viewport, Color background, std::span<const Rect> parts) {
+    SetViewport(viewport);
+    glClearColor(background.r, background.g, background.b, background.a);
+    glEnable(GL_SCISSOR_TEST); // Copying heeds it too.
+    for (const Rect& part : parts) {
+        SetScissor(part, viewport);
+        glClear(GL_COLOR_BUFFER_BIT);
+        if (const RenderTarget* backdrop = batch.Backdrop()) backdrop->CopyTo(viewport);
+    }
+    DrawQuads(batch, viewport, parts);
+}
+
+void Device::DrawQuads(const Batch& batch, const Rect& viewport, std::span<const Rect> parts) {
     Upload(batch);
     // Before the first quad: writing to a texture that is in use would make the driver finish drawing first.
     for (const std::shared_ptr<Texture>& texture : batch.HiddenTextures()) texture->Bind();
@@ -145,11 +162,15 @@ void Device::Draw(const Batch& batch, const Rect& viewport, Color background) {
         glUseProgram(run.mask ? maskedProgram : quadProgram);
         if (run.mask) UseMask(*run.mask);
         run.texture->Bind();
-        for (const Rect& part : run.shown.empty() ? std::span(&run.clip, 1) : std::span(run.shown)) {
-            if (part.IsEmpty()) continue;
-            SetScissor(part, viewport);
-            glDrawElements(GL_TRIANGLES, run.quads * indicesPerQuad, GL_UNSIGNED_INT,
-                           reinterpret_cast<const void*>(first * indicesPerQuad * sizeof(GLuint)));
+        const Rect bounds = BoundsOf(std::span(batch.Quads()).subspan(first, run.quads));
+        for (const Rect& shown : run.shown.empty() ? std::span(&run.clip, 1) : std::span(run.shown)) {
+            for (const Rect& part : parts) {
+                const Rect clip = part.Intersection(shown);
+                if (clip.Intersection(bounds).IsEmpty()) continue;
+                SetScissor(clip, viewport);
+                glDrawElements(GL_TRIANGLES, run.quads * indicesPerQuad, GL_UNSIGNED_INT,
+                               reinterpret_cast<const void*>(first * indicesPerQuad * sizeof(GLuint)));
+            }
         }
         first += run.quads;
     }

@@ -4,6 +4,7 @@
 #include "engine/base/Geometry.h"
 
 #include <expected>
+#include <span>
 #include <string>
 
 struct SDL_Window;
@@ -30,6 +31,8 @@ public:
 
     // Clears the selected framebuffer and draws the canvas into `viewport`, which is in pixels.
     void Draw(const Batch& batch, const Rect& viewport, Color background);
+    // The same within these rectangles of the canvas; what lies outside stays as it is.
+    void DrawParts(const Batch& batch, const Rect& viewport, Color background, std::span<const Rect> parts);
     void DrawFiltered(Texture& picture, const FilterLook& look, const Rect& viewport);
     // Draws into the window and shows it.
     void Present(const Batch& batch, const Rect& viewport);
@@ -41,6 +44,7 @@ private:
     static std::expected<Device*, std::string> Open(const std::string& title, bool onDisplay);
 
     void Upload(const Batch& batch);
+    void DrawQuads(const Batch& batch, const Rect& viewport, std::span<const Rect> parts);
     void UseMask(const MaskShape& mask);
 
     static inline Device* current = nullptr;

@@ -33,6 +33,11 @@ void RenderTarget::DrawFiltered(const RenderTarget& source, const FilterLook& lo
     Device::Get().DrawFiltered(*source.texture, look, Select());
 }
 
+void RenderTarget::DrawParts(const Batch& batch, std::span<const Rect> parts, Color background) {
+    ++Texture::changeCount;
+    Device::Get().DrawParts(batch, Select(), background, parts);
+}
+
 void RenderTarget::CopyTo(const Rect& pixels) const {
     const GLint left = GLint(pixels.min.x);
     const GLint bottom = GLint(pixels.min.y);

@@ -2,6 +2,8 @@
 
 #include "engine/draw/Atlas.h"
 
+#include <span>
+
 namespace orvane {
 
 class Batch;
@@ -18,6 +20,8 @@ public:
     // Both replace its picture. The look's places and sizes are those of the canvas.
     void Draw(const Batch& batch, Color background = {0, 0, 0, 0});
     void DrawFiltered(const RenderTarget& source, const FilterLook& look);
+    // Replaces it only within these rectangles of the canvas.
+    void DrawParts(const Batch& batch, std::span<const Rect> parts, Color background);
 
     // To draw it somewhere else.
     TextureRegion Region() const { return {texture, {{0, 0}, {1, 1}}}; }

@@ -1,20 +1,15 @@
 #include "engine/platform/Window.h"
 
-#include "engine/draw/Batch.h"
 #include "engine/draw/Device.h"
-#include "engine/draw/Renderer.h"
 #include "engine/draw/Screen.h"
+#include "engine/draw/ScreenPicture.h"
 #include "engine/draw/SpritePixels.h"
-#include "engine/draw/Texture.h"
 #include "engine/input/InputFeed.h"
 
 #include <SDL.h>
 
 namespace orvane {
 namespace {
-
-// Then the picture is drawn all the same, so that what has come to rest is shown exactly.
-constexpr int mostPassedOver = 3;
 
 std::optional<Key> ToKey(SDL_Keycode code) {
     switch (code) {
@@ -99,12 +94,8 @@ void MeasureScreen(SDL_Window* window) {
 
 struct Window::State {
     Device& device;
-    Batch batch;
+    ScreenPicture picture{device.HasGraphicsCard()};
     std::optional<Rect> textEntryArea;
-
-    Batch shown;
-    std::optional<std::uint64_t> shownTextures; // None when the desktop wants the picture again.
-    int passedOver = 0;                         // Pictures that hardly differed, since the last one shown.
 };
 
 std::expected<std::unique_ptr<Window>, std::string> Window::Open(const std::string& title) {
@@ -119,8 +110,7 @@ std::expected<std::unique_ptr<Window>, std::string> Window::Open(const std::stri
     SDL_SetWindowMinimumSize((*device)->NativeWindow(), 320, 180);
     SDL_StopTextInput();
     SpritePixels::DecodeAhead();
-    return std::unique_ptr<Window>(
-        new Window(std::make_unique<State>(State{**device, Batch(), std::nullopt, Batch()})));
+    return std::unique_ptr<Window>(new Window(std::make_unique<State>(State{**device})));
 }
 
 Window::Window(std::unique_ptr<State> state) : state(std::move(state)) {}
@@ -138,7 +128,7 @@ bool Window::PollEvents() {
     for (SDL_Event event; SDL_PollEvent(&event);) {
         if (event.type == SDL_QUIT) return false;
         if (event.type == SDL_WINDOWEVENT && event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) InputFeed::CancelAll();
-        if (event.type == SDL_WINDOWEVENT) state->shownTextures.reset();
+        if (event.type == SDL_WINDOWEVENT) state->picture.Forget();
         FeedPointer(event, UnitsOf(window));
         FeedKeyboard(event);
     }
@@ -149,17 +139,8 @@ void Window::Draw() {
     SDL_Window* window = state->device.NativeWindow();
     if (SDL_GetWindowFlags(window) & (SDL_WINDOW_MINIMIZED | SDL_WINDOW_HIDDEN)) return;
     MeasureScreen(window);
-    state->batch.Reset(Screen::PixelsPerUnit());
-    Renderer::Paint(state->batch);
-    // Without a graphics card a picture takes a good part of a processor's time, too much for what drifts or breathes.
-    const bool isExact = state->shown == state->batch;
-    const bool isSeen = isExact || (!state->device.HasGraphicsCard() && state->batch.Resembles(state->shown));
-    if (state->shownTextures == Texture::changeCount && isSeen && (isExact || ++state->passedOver < mostPassedOver))
-        return;
-    state->passedOver = 0;
-    state->device.Present(state->batch, Screen::Viewport());
-    std::swap(state->shown, state->batch);
-    state->shownTextures = Texture::changeCount;
+    if (const Batch* picture = state->picture.Renew(Screen::PixelsPerUnit()))
+        state->device.Present(*picture, Screen::Viewport());
 }
 
 } // namespace orvane

@@ -187,6 +187,11 @@ TEST(Renderer, APictureResemblesOneThatHardlyDiffers) {
         EXPECT_EQ(now.Resembles(before), resembles) << parts;
         EXPECT_EQ(before.Resembles(now), resembles) << parts;
     }
+    const auto drifted = [&](float way) {
+        return paint(fmt::format("<Image sprite='flag' size='400 100' uv='{} 0 4 1'/>", 0.5f + way));
+    };
+    EXPECT_TRUE(drifted(0.01f).Resembles(drifted(0)));
+    EXPECT_FALSE(drifted(0.03f).Resembles(drifted(0)));
 }
 
 TEST(Renderer, PlainTintedAndAdditiveSpritesShareOneRun) {
