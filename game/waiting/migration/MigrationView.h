@@ -22,7 +22,7 @@ class MigrationView final : public Component {
 public:
     struct Parts {
         Part<Text> message{"Message"};
-        Part<Image> character{"BackGroundCharacter"};
+        Part<Image> character{"BackGroundCharacter", Presence::Optional}; // The dialogs have none.
 
         Part<Node> entryPage{"SetUp"};
         Part<Text> userId{"UserIdText"};
