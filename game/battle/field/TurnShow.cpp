@@ -1,8 +1,10 @@
 #include "game/battle/field/TurnShow.h"
 
 #include "engine/scene/Pace.h"
+#include "engine/scene/Part.h"
 #include "game/battle/field/EffectManager.h"
 #include "game/battle/field/SpecialCutInView.h"
+#include "game/battle/field/numbers/DamageManager.h"
 #include "game/battle/field/units/FieldUnits.h"
 #include "game/battle/field/units/UnitFigure.h"
 #include "game/battle/rules/BattleContainer.h"
@@ -28,6 +30,8 @@ std::string_view EntranceOf(int supportActionType) {
 void TurnShow::OnCreate() {
     const int heroCount = static_cast<int>(battle.units.GetPlayerUnits().size());
     cutIns = effects.LayerNode(EffectLayer::Canvas).Add<SpecialCutInView>(heroCount);
+
+    numbers = Part<DamageManager>(field, "Damage");
 
     BattleView& view = battle.view;
     view.ReceptionOpened.Connect(this, [this](UnitBase& hero) { OpenCircle(hero); });
@@ -64,6 +68,7 @@ void TurnShow::OpenCircle(const UnitBase& hero) {
     Handle<Node>& circle = circles[hero.MemberId()];
     effects.DestroyEffect(circle);
     circle = AddAt("StandbyReception", hero, true);
+    numbers->KeepBelow(circle);
 }
 
 // In Accel the whole party often goes for the last blow at once. One picture that stays beats three cut short.

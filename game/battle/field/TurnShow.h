@@ -6,6 +6,7 @@
 
 namespace orvane {
 
+class DamageManager;
 class SpecialCutInView;
 class SupportActionMember;
 class UnitBase;
@@ -27,6 +28,7 @@ private:
 
     std::map<int, Handle<Node>> circles; // By member id.
     Handle<SpecialCutInView> cutIns;
+    Handle<DamageManager> numbers;
 };
 
 } // namespace orvane

@@ -41,6 +41,7 @@ const auto damageManagerElement = ElementType::Behaviour<DamageManager>("DamageM
 
 constexpr int lowest = 50;
 constexpr int highest = 249;
+constexpr int highestBelowCall = 150;
 constexpr int tries = 8;
 constexpr Vec2 room{110, 76}; // Two numbers that are closer than this cannot both be read.
 
@@ -110,12 +111,30 @@ DamageNum& DamageManager::AddDamage(const DamageNum::Look& look, Vec2 position, 
     return number;
 }
 
+void DamageManager::KeepBelow(const Handle<Node>& call) {
+    std::erase_if(calls, [](const Handle<Node>& older) { return !older; });
+    if (!call) return;
+    calls.push_back(call);
+    for (const Handle<DamageNum>& number : readable) {
+        if (!number) continue;
+        const Vec2 apart = number->GetNode().LocalPosition() - call->WorldPosition();
+        if (std::abs(apart.x) < room.x && apart.y > highestBelowCall) number->GiveWay();
+    }
+}
+
+bool DamageManager::IsCalled(Vec2 position) const {
+    return std::ranges::any_of(calls, [position](const Handle<Node>& call) {
+        return call && std::abs(call->WorldPosition().x - position.x) < room.x / 2;
+    });
+}
+
 // Of a few random heights, the one that covers no number, or only the oldest.
 Vec2 DamageManager::FindRoom(Vec2 position) const {
     Vec2 best;
+    const int top = IsCalled(position) ? highestBelowCall : highest;
     std::size_t bestNewest = readable.size() + 1;
     for (int round = 0; round < tries && bestNewest > 0; ++round) {
-        const Vec2 place = position + Vec2{0, static_cast<float>(Random::Range(lowest, highest + 1))};
+        const Vec2 place = position + Vec2{0, static_cast<float>(Random::Range(lowest, top + 1))};
         std::size_t newest = readable.size(); // Counted from 1.
         while (newest > 0 && !Covers(place, *readable[newest - 1])) --newest;
         if (newest >= bestNewest) continue;

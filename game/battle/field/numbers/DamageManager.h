@@ -54,10 +54,14 @@ public:
     // Somewhere from 50 to 249 above `position`: where there is room, or else in the place of an older number. Blows
     // that do nothing to an invincible unit share one mark.
     DamageNum& AddDamage(const DamageNum::Look& look, Vec2 position, float timeScale = 1);
+    // While that call over a unit at its place lives, the unit's numbers keep below it, and those in its way fade.
+    void KeepBelow(const Handle<Node>& call);
 
 private:
     Vec2 FindRoom(Vec2 position) const;
+    bool IsCalled(Vec2 position) const;
 
+    std::vector<Handle<Node>> calls;
     std::vector<Handle<DamageNum>> readable; // The oldest first.
 };
 

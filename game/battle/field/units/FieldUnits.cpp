@@ -19,6 +19,8 @@ constexpr int slotsASide = 3;
 constexpr float heroHeight = 260; // What the effects on a unit are drawn for.
 constexpr Vec2 heroTapBox{170, 290};
 constexpr Vec2 smallestTapBox{150, 180};
+constexpr float leapDepth = -20;     // Before all who stand, and before their effects.
+constexpr float neighbourhood = 300; // Further apart, two do not overlap.
 
 } // namespace
 
@@ -150,7 +152,11 @@ void FieldUnits::PlayMotion(const UnitBase& unit) {
     const Handle<UnitFigure> target = TargetOf(unit);
     const auto others = std::ranges::count_if(
         shown, [&](const Shown& each) { return each.unit != &unit && each.figure->IsLeapingAt(target); });
-    FigureOf(unit).PlayMotion(target, static_cast<int>(others));
+    std::vector<float> taken;
+    for (const Shown& each : shown)
+        if (each.unit != &unit && each.figure != target && each.figure->IsShown())
+            taken.push_back(each.figure->Slot().WorldPosition().x);
+    FigureOf(unit).PlayMotion(target, static_cast<int>(others), taken);
 }
 
 // The first opponent at whom its action is aimed.
@@ -192,6 +198,27 @@ void FieldUnits::Follow() {
     for (const Shown& each : shown) {
         each.figure->Follow();
         if (each.marks) each.marks->Follow();
+    }
+    OrderByFeet();
+}
+
+// Whoever has left its slot is drawn over all others, but for those around it whose feet are nearer.
+void FieldUnits::OrderByFeet() {
+    const auto depthOf = [](const UnitFigure& figure) { return figure.Slot().Z() + figure.GetNode().Z(); };
+    std::vector<UnitFigure*> away;
+    for (const Shown& each : shown) {
+        each.figure->GetNode().SetZ(0);
+        if (each.figure->IsAway()) away.push_back(&*each.figure);
+    }
+    std::ranges::stable_sort(away, {}, [](const UnitFigure* figure) { return figure->Feet().y; });
+    for (UnitFigure* figure : away) {
+        float depth = leapDepth;
+        for (const Shown& each : shown) {
+            const Vec2 apart = each.figure->Feet() - figure->Feet();
+            if (each.figure->IsShown() && apart.y < 0 && std::abs(apart.x) < neighbourhood)
+                depth = std::max(depth, depthOf(*each.figure) + 0.01f);
+        }
+        figure->GetNode().SetZ(depth - figure->Slot().Z());
     }
 }
 

@@ -53,6 +53,7 @@ private:
     void PlayMotion(const UnitBase& unit);
     Handle<UnitFigure> TargetOf(const UnitBase& unit) const;
     void PlayLink(const UnitBase& unit, const MotionEvent& event);
+    void OrderByFeet();
 
     BattleContainer& battle;
     EffectManager& effects;

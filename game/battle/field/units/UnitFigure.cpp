@@ -39,7 +39,7 @@ constexpr float strayKept = 0.6f;
 constexpr float aimKept = 0.6f;
 constexpr float laneShare = 0.6f; // Of its distance in depth, which a leaper keeps, so that several have room.
 constexpr float rankGap = 140;
-constexpr float leapDepth = -20;
+constexpr float elbowRoom = 66;   // How far apart two must stand to be told from each other.
 constexpr float breathLag = 0.9f; // Seconds between the idle motions of neighbours.
 
 } // namespace
@@ -109,7 +109,7 @@ void UnitFigure::AddShadow() {
     });
 }
 
-void UnitFigure::PlayMotion(Handle<UnitFigure> target, int rank) {
+void UnitFigure::PlayMotion(Handle<UnitFigure> target, int rank, std::span<const float> taken) {
     const std::string_view name = unit.motion.Name();
     if (skeleton->HasAnimation(name)) skeleton->Play(name, unit.motion.Loops() || name == "wait");
     if (name == "wait" && !skeleton->HasStarted()) skeleton->SetTrackTime(breathLag * unit.MemberId());
@@ -119,17 +119,39 @@ void UnitFigure::PlayMotion(Handle<UnitFigure> target, int rank) {
     if (!target || links->reach <= 0 || !motion || motion->AttackCount() == 0) return;
     leap.emplace(*motion);
     leapTarget = target;
-    leapRank = rank;
+    leapGap =
+        links->reach * Slot().Scale().x + rankGap * rank + target->RestBounds().Width() * target->Slot().Scale().x / 4;
+    leapGap = FreeGap(taken);
     way = WayToTarget();
+}
+
+// The distance from the target at which nobody stands in the way: the wished one, or the nearest to it, rather closer.
+float UnitFigure::FreeGap(std::span<const float> taken) const {
+    const float goal = leapTarget->Slot().WorldPosition().x;
+    const auto gapOf = [&](float x) { return unit.IsEnemy() ? goal - x : x - goal; };
+    const auto isFree = [&](float gap) {
+        return gap >= elbowRoom &&
+               std::ranges::none_of(taken, [&](float x) { return std::abs(gapOf(x) - gap) < elbowRoom - 1; });
+    };
+    if (isFree(leapGap)) return leapGap;
+
+    float best = leapGap;
+    float least = std::numeric_limits<float>::max();
+    for (const float x : taken)
+        for (const float gap : {gapOf(x) - elbowRoom, gapOf(x) + elbowRoom}) {
+            const float detour = gap > leapGap ? gap - leapGap + elbowRoom : leapGap - gap;
+            if (detour >= least || !isFree(gap)) continue;
+            best = gap;
+            least = detour;
+        }
+    return best;
 }
 
 // A hero goes after an enemy that is on the move; an enemy aims at the hero's place, or the two would chase each other.
 Vec2 UnitFigure::WayToTarget() const {
     const Vec2 home = Slot().WorldPosition();
     const Vec2 goal = unit.IsEnemy() ? leapTarget->Slot().WorldPosition() : leapTarget->Feet();
-    const float gap = links->reach * Slot().Scale().x + rankGap * leapRank +
-                      leapTarget->RestBounds().Width() * leapTarget->Slot().Scale().x / 4;
-    const float x = unit.IsEnemy() ? std::max(goal.x - gap, home.x) : std::min(goal.x + gap, home.x);
+    const float x = unit.IsEnemy() ? std::max(goal.x - leapGap, home.x) : std::min(goal.x + leapGap, home.x);
     return Slot().WorldTransform().Inverse().Apply({x, Lerp(goal.y, home.y, laneShare)});
 }
 
@@ -176,7 +198,6 @@ void UnitFigure::Move() {
         away = away.Length() < 1 ? Vec2{} : away * strayKept;
 
     GetNode().SetLocalPosition(away + Vec2{flinch * (unit.IsEnemy() ? -knockBack : knockBack), 0});
-    GetNode().SetZ(away == Vec2{} ? 0 : leapDepth + Feet().y / 100 - Slot().Z());
     Model().SetLocalPosition({0, leap ? leap->HeightAt(time) : 0});
 }
 

@@ -4,6 +4,7 @@
 #include "game/battle/field/units/AttackFlash.h"
 
 #include <optional>
+#include <span>
 
 namespace orvane {
 
@@ -51,9 +52,10 @@ public:
     Rect RestBounds() const { return restBounds; }
 
     // The unit's motion has begun. A close fighter leaps at `target`, if it has one, and stops behind the `rank`
-    // others who are on their way there.
-    void PlayMotion(Handle<UnitFigure> target = nullptr, int rank = 0);
+    // others who are on their way there, beside whoever stands at one of the places that are `taken`.
+    void PlayMotion(Handle<UnitFigure> target = nullptr, int rank = 0, std::span<const float> taken = {});
     bool IsLeapingAt(const Handle<UnitFigure>& target) const { return leap && leapTarget == target; }
+    bool IsAway() const { return away != Vec2{}; }
     // It flashes and is knocked back, whatever it is doing. 1 is an ordinary blow.
     void Flinch(float strength);
     void SetUnitFlush(float seconds) { warning.Begin(seconds); }
@@ -76,6 +78,7 @@ private:
     void AddShadow();
     void FollowMotion();
     void Move();
+    float FreeGap(std::span<const float> taken) const;
     Vec2 WayToTarget() const;
 
     const UnitBase& unit;
@@ -86,9 +89,9 @@ private:
 
     std::optional<FigureLeap> leap;
     Handle<UnitFigure> leapTarget;
-    int leapRank = 0;
-    Vec2 way;  // Of the whole leap, in the slot's units.
-    Vec2 away; // How far from its slot it is.
+    float leapGap = 0; // How far from its target it lands.
+    Vec2 way;          // Of the whole leap, in the slot's units.
+    Vec2 away;         // How far from its slot it is.
     AttackFlash warning;
     float flinch = 0;
     float white = 0;

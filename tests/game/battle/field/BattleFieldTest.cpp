@@ -89,6 +89,29 @@ TEST(Field, MotionEffectNumberAndSoundOfAHitFallOnOneFrame) {
     EXPECT_EQ(numbers.ChildCount() + Count("HitNormalAttack"), 0);
 }
 
+TEST(Field, WhoeverLeapsLandsBesideTheOthersAndStandsAsDeepAsItsFeet) {
+    FieldBattle fight({.heroes = {tika, garo, lune}, .enemies = {snail, snail, mantis}});
+    const auto leap = [&](const UnitBase& leaper) {
+        fight.Act(leaper.MemberId());
+        StepToHit(fight);
+        const UnitFigure& figure = fight.FigureOf(leaper);
+        EXPECT_TRUE(figure.IsAway());
+        for (const auto& unit : fight.Battle().units.All()) {
+            const UnitFigure& other = fight.FigureOf(*unit);
+            if (&other == &figure) continue;
+            const Vec2 apart = other.Feet() - figure.Feet();
+            EXPECT_GT(std::abs(apart.x), 50);
+            if (std::abs(apart.x) < 200) EXPECT_EQ(apart.y >= 0, other.GetNode().WorldZ() > figure.GetNode().WorldZ());
+        }
+        StepSeconds(3);
+    };
+    for (int enemy = 0; enemy < 3; ++enemy) {
+        fight.Battle().units.TargetSet(fight.Enemy(enemy).MemberId());
+        leap(fight.Unit(0));
+        leap(fight.Enemy(enemy));
+    }
+}
+
 TEST(Field, HealingStrengtheningWeakeningAndLateHitsAreHeard) {
     FieldBattle fight({});
     const Enhance attackUp{.type = CommonConstant::BUFF_TYPE::UP_PERCENT_ATK};

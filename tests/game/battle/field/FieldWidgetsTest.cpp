@@ -97,6 +97,24 @@ TEST_F(FieldWidgets, BlowsOnAnInvincibleUnitShareOneMark) {
     EXPECT_NE(&numbers.AddDamage({30, Invincible}, {300, 0}), &mark) << "it has faded";
 }
 
+TEST_F(FieldWidgets, NumbersLeaveTheCallForATapReadable) {
+    const auto heightOfNext = [&](float x) { return numbers.AddDamage({12}, {x, 0}).GetNode().LocalPosition().y; };
+    std::vector<Handle<DamageNum>> before;
+    for (int hit = 0; hit < 6; ++hit) before.push_back(numbers.AddDamage({12}, {300, 0}));
+    Node& call = numbers.GetNode().AddChild("Call");
+    call.SetLocalPosition({300, 0});
+    numbers.KeepBelow(call);
+    for (const auto& number : before) EXPECT_TRUE(number->IsFading() || number->GetNode().LocalPosition().y <= 150);
+
+    float highest = 0;
+    for (int hit = 0; hit < 20; ++hit) highest = std::max(highest, heightOfNext(300));
+    EXPECT_LE(highest, 150);
+    call.Destroy();
+    Step();
+    for (int hit = 0; hit < 20; ++hit) highest = std::max(highest, heightOfNext(300));
+    EXPECT_GT(highest, 150);
+}
+
 TEST_F(FieldWidgets, TheBulletTotalCountsBreaksAndBeginsAgain) {
     auto& total = Make<BulletTotalDamage>("BulletTotalDamage");
     const auto shown = [&] { return Sprites(total.GetNode(), "battle_num_bullet_"); };
