@@ -5,7 +5,6 @@
 #include "engine/net/HttpClient.h"
 #include "engine/net/Url.h"
 #include "engine/scene/ElementType.h"
-#include "engine/ui/Image.h"
 #include "engine/ui/ScrollArea.h"
 #include "engine/ui/ScrollBar.h"
 #include "engine/ui/page/PagePicture.h"
@@ -22,15 +21,6 @@ constexpr std::string_view messageScheme = "app:";
 // However many files a page and its style sheets ask for, it is shown after this many.
 constexpr int mostFiles = 64;
 constexpr std::int64_t largestFile = 2 << 20; // Bytes.
-constexpr float barWidth = 8;
-constexpr Color barColor = Color::FromHex(0xAFC0DC);
-
-ScrollBar& AddBar(Node& parent) {
-    Node& node = parent.AddChild("Bar");
-    node.SetPlacement({.anchorMin = {1, 0}, .anchorMax = {1, 1}, .pivot = {1, 0.5f}, .sizeDelta = {barWidth, 0}});
-    node.AddChild("Handle").Add<Image>().SetColor(barColor);
-    return node.Add<ScrollBar>();
-}
 
 } // namespace
 
@@ -138,7 +128,8 @@ void PageView::OnCreate() {
     // On a node of its own, so that a drag there cancels the tap on a link.
     scroll = viewport.Add<ScrollArea>();
     scroll->SetContent(content);
-    scroll->SetBar(AddBar(viewport));
+    viewport.MoveToBack();
+    if (const auto bar = GetNode().GetBelow<ScrollBar>()) scroll->SetBar(*bar);
 }
 
 void PageView::OnEnable() {

@@ -13,8 +13,9 @@ class Page;
 class PagePicture;
 class ScrollArea;
 
-// Shows a web page in its rectangle: HTML with style sheets and PNG pictures, no scripts. The page scrolls, and a tap
-// follows a link. A page that cannot be fetched is replaced by a notice with a link that tries again.
+// Shows a web page in its rectangle: HTML with style sheets and PNG pictures, no scripts. The page scrolls, with the
+// scroll bar that lies below this part if there is one, and a tap follows a link. A page that cannot be fetched is
+// replaced by a notice with a link that tries again.
 class PageView : public Drawable, public PressReceiver {
 public:
     PageView();

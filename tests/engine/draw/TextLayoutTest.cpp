@@ -26,6 +26,7 @@ TEST_F(TextLayoutTest, BreaksLinesByTheJapaneseRules) {
         {"あいうえ「お」", {"あいうえ", "「お」"}},
         {"あいう28,450円", {"あいう", "28,450円"}},
         {"Clock Break now", {"Clock ", "Break ", "now"}},
+        {"次のクエストへ", {"次の", "クエストへ"}},
         {"ぁぁぁぁぁぁぁ", {"ぁぁぁぁぁ", "ぁぁ"}},
         {"あ\n\n　い\n", {"あ", "", "　い", ""}},
         {"あい<color=red>うえ</color>おか", {"あいうえお", "か"}},
