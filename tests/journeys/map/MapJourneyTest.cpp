@@ -56,7 +56,8 @@ std::vector<int> WinAutomatically(int battles) {
 
 TEST(MapJourney, AFirstVisitShowsTheQuestPansToTheStartAndAsksForAParty) {
     Journey journey(OnMap(102, {}, [](api::Map& map) {
-        map.town = {.size_w = 4, .size_h = 3, .town_ab_key = map.town.town_ab_key}; // Larger than the screen.
+        map.town = {
+            .position_y = 1, .size_w = 4, .size_h = 2, .town_ab_key = map.town.town_ab_key}; // Larger than the screen.
     }));
     RunUntil(Shown("QuestTitle"));
     StepSeconds(1);

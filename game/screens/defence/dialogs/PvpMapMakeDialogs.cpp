@@ -66,8 +66,10 @@ void PvpMapMakeDetailDialog::SetContent(const Content& content) {
     const auto parts = BindParts<DetailParts>(Front());
     SetText(Localization::GetText(TitleOf(content.type)));
     parts.description->SetText(content.description);
-    ShowSprite(parts.bg, content.type == Bg ? content.picture : nullptr);
-    ShowSprite(parts.vignette, content.type == Vignette ? content.picture : nullptr);
+    parts.bg->SetSprite(content.picture);
+    parts.bg.SetActive(content.type == Bg && content.picture);
+    parts.vignette->SetSprite(content.picture);
+    parts.vignette.SetActive(content.type == Vignette && content.picture);
     parts.attributes.SetActive(content.type == Attr);
     parts.items.SetActive(content.type == Item);
     parts.bonus.SetActive(content.type == Bonus);

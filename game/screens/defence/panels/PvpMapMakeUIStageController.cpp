@@ -206,7 +206,8 @@ class PvpMapMakeUIStageStatusController : public Component {
 public:
     void SetStageInfo(const api::Stage& stage) {
         const auto [attribute, attributes] = stage.buff_attribute_list.front();
-        ShowSprite(attributeRow.icon, SpriteConstant::GetAttrBaseSpriteName(attribute));
+        const std::string_view mark = SpriteConstant::GetAttrBaseSpriteName(attribute);
+        ShowSprite(attributeRow.icon, mark.empty() ? "cmnicn_wep_none" : mark);
         ShowSprite(attributeRow.picture, SpriteConstant::GetAttrPictSpriteName(attribute));
         attributeRow.ShowValue(Model::GetBuffAttrEffectValue(attribute), attributes);
 

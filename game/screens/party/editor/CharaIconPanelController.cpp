@@ -64,7 +64,6 @@ const auto smallCheck = PartsCheck::Of<SmallParts>(Archives::party, "PartySuppor
 const auto guardianCheck = PartsCheck::Of<GuardianInfoController::Parts>(Archives::party, "PartyGuardianCard");
 
 constexpr int mainSlots = CommonConstant::PARTY_MAIN_CHARACTER_MAX;
-constexpr float barredOpacity = 0.45f;
 
 } // namespace
 
@@ -90,7 +89,7 @@ void CharacterInfoController::InitializeSmall(const Shared<CharacterData>& membe
     const auto parts = BindParts<SmallParts>(GetNode());
     parts.filled.SetActive(member != nullptr);
     parts.empty.SetActive(!member);
-    parts.empty->SetOpacity(hasLeader ? 1 : barredOpacity);
+    parts.empty->SetOpacity(hasLeader ? 1 : barredSlotOpacity);
     button->SetInteractable(member || hasLeader);
     if (!member) return;
 

@@ -5,13 +5,6 @@
 
 namespace orvane {
 
-namespace {
-
-constexpr Color emptyLabelColor = Color::FromHex(0xC3D1DC);
-constexpr Color barredLabelColor = Color::FromHex(0x787878);
-
-} // namespace
-
 void GuardianInfoController::Initialize(std::int64_t userGuardianId, const std::string& archive, std::string_view level,
                                         std::string_view shield, bool hasNoLeader) {
     const bool isFilled = userGuardianId != 0;
@@ -21,8 +14,7 @@ void GuardianInfoController::Initialize(std::int64_t userGuardianId, const std::
 
     if (!isFilled) {
         parts.empty->SetInteractable(!hasNoLeader);
-        if (const Handle<Text> label = parts.empty.GetNode().GetBelow<Text>())
-            label->SetColor(hasNoLeader ? barredLabelColor : emptyLabelColor);
+        parts.empty.GetNode().SetOpacity(hasNoLeader ? barredSlotOpacity : 1);
         return;
     }
     parts.filled->SetInteractable(true);

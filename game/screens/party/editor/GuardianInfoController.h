@@ -7,6 +7,9 @@
 
 namespace orvane {
 
+// Of an empty slot that takes nobody while the party has no leader.
+inline constexpr float barredSlotOpacity = 0.45f;
+
 // A party's guardian slot: the wide picture with the level and the shield, or an empty button.
 class GuardianInfoController : public Component {
 public:

@@ -37,7 +37,8 @@ DialogNotice NoticeOfLostSettings(const std::filesystem::path& keptAs) {
             .text = Format(Markup("保存された設定を読み込めなかったため、\n初期設定ではじめます。\n"
                                   "元のファイルは「{0}」として\n残してあります。"),
                            keptAs.filename().string()),
-            .closeButton = false};
+            .closeButton = false,
+            .isError = true};
 }
 
 DialogNotice NoticeOfFullDisk() {
@@ -98,7 +99,8 @@ Routine TitleVersionUpState::Notify() {
                                               .text = Localization::GetText(Labels::KEY_TITLE_WARNING_002),
                                               .yes = TitleTexts::GoToStore(),
                                               .no = TitleTexts::News(),
-                                              .closeButton = false});
+                                              .closeButton = false,
+                                              .isError = true});
     dialog.ChangeYesButtonInteractable(false); // The closed test is not handed out through a store.
 
     const bool toStore = co_await dialog.Answer() == DialogAnswer::Yes;

@@ -14,6 +14,7 @@ namespace {
 const auto novelViewerCheck = PartsCheck::Of<NovelViewerController::Parts>(Archives::novel, "Novel");
 
 constexpr float halfPictureX = 456; // From the middle of the screen.
+constexpr float pictureFrame = 12;
 
 } // namespace
 
@@ -81,8 +82,8 @@ void NovelViewerController::DisplayIllust(const StoryPage& page) {
     if (place == SecondHalf) {
         // At some font sizes the last column reaches into the picture's place. The picture gives way.
         const float freeUpTo = parts.text.GetNode().LocalPosition().x + grid.ColumnX(page.usedColumns);
-        const float overlap = std::max(0.f, x + size.x / 2 - freeUpTo);
-        size.x -= overlap;
+        const float overlap = std::max(0.f, x + size.x / 2 + pictureFrame - freeUpTo);
+        size = size * (1 - overlap / size.x);
         x -= overlap / 2;
     }
     ShowSprite(parts.illustration, "illust_" + illustration.id);
