@@ -135,6 +135,7 @@ TEST(GachaTop, EachOfTwoLimitedGroupsSellsItsOwnOfferAtThePriceThatIsCharged) {
     TapLabel("キャンセル");
 
     Tap("Content/1");
+    EXPECT_TRUE(Gone("MultiGachaButton")); // The group has no such offer, and the other's is not its to sell.
     Tap("GachaButton");
     EXPECT_EQ(LabelOf(Active("QuartzButton/QuartzCharge")), "6");
 }

@@ -9,6 +9,8 @@ namespace orvane {
 
 namespace {
 
+using CommonConstant::GACHA_TYPE;
+
 constexpr int playsForBonus = 5;
 
 } // namespace
@@ -31,7 +33,7 @@ MasterGachaContainer::Offer LotteryGachaControllerBase::FindOffer(int type, int 
     const Offer own = MasterGachaContainer::GetGachaAll().First([&](const api::MasterGacha& gacha) {
         return gacha.gacha_group == gachaGroup && gacha.gacha_type == type && gacha.number == number;
     });
-    return own ? own : MasterGachaContainer::GetGachaGachaTypeAndNumber(type, number);
+    return own || type != GACHA_TYPE::DAILY ? own : MasterGachaContainer::GetGachaGachaTypeAndNumber(type, number);
 }
 
 UserGachaContainer::State LotteryGachaControllerBase::StateOf(const Offer& offer) {
@@ -39,6 +41,7 @@ UserGachaContainer::State LotteryGachaControllerBase::StateOf(const Offer& offer
 }
 
 void LotteryGachaControllerBase::Sell(Button& button, const Offer& offer, void (LotteryDialogs::*open)() const) {
+    button.GetNode().SetActive(bool(offer));
     button.SetInteractable(bool(offer));
     button.SetOnClickEvent(this,
                            [dialogs = LotteryDialogs(Top().SceneController(), offer), open] { (dialogs.*open)(); });
@@ -59,8 +62,6 @@ std::string LotteryGachaControllerBase::BonusBalloon(const Offer& offer) {
 }
 
 namespace {
-
-using CommonConstant::GACHA_TYPE;
 
 struct NormalParts {
     Part<Button> one{"OneButton"};
@@ -94,7 +95,6 @@ void LotteryNormalGachaController::SetUp() {
     ShowPrice(parts.dailyQuartz, QuartzPrice(daily));
     Sell(*parts.daily, daily, &LotteryDialogs::OpenQuartzPayment);
     parts.daily->SetInteractable(UserGachaContainer::DailyGachaFlag(StateOf(daily)));
-    parts.daily.SetActive(bool(daily));
 
     const Offer one = FindOffer(GACHA_TYPE::NORMAL, single);
     ShowPrice(parts.oneQuartz, QuartzPrice(one));

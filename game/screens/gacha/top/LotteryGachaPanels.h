@@ -33,10 +33,11 @@ protected:
     virtual void SetUp() = 0;
 
     LotteryBaseController& Top() const;
-    // The first of that type with that many draws a play: in the panel's own group, else in any. May be absent.
+    // The group's first of that type with that many draws a play. May be absent. The daily offer also shows beside the
+    // standing ones, so that one is taken from any group.
     Offer FindOffer(int type, int number) const;
     static UserGachaContainer::State StateOf(const Offer& offer);
-    // The button opens that dialog. It is off for an absent offer.
+    // The button opens that dialog. Without an offer it is hidden.
     void Sell(Button& button, const Offer& offer, void (LotteryDialogs::*open)() const);
 
     // Both are 0 for an absent offer.
