@@ -15,6 +15,7 @@ using CommonConstant::QUEST_TYPE;
 using Ticket = QuestProgress::Ticket;
 
 constexpr seconds zoneOffset{japanOffset};
+constexpr std::int64_t inSight = 365 * 24 * 60 * 60; // Seconds.
 
 sys_days DayOf(std::int64_t time) {
     return floor<days>(sys_seconds(seconds(time)) + zoneOffset);
@@ -83,7 +84,8 @@ bool QuestBook::IsInSeason(const CacheMasterQuest& master) const {
 
 int QuestBook::SecondsLeft(const CacheMasterQuest& master) const {
     std::int64_t until = 0;
-    if (master.quest_type == QUEST_TYPE::EVENT) until = EndOfMonth(call.now); // A longer one comes back each month.
+    if (master.quest_type == QUEST_TYPE::EVENT) // One without an end in sight comes back each month.
+        until = master.end < call.now + inSight ? master.end + 1 : EndOfMonth(call.now);
     if (master.quest_type == QUEST_TYPE::WEEK) until = StartOf(DayOf(call.now) + days(1));
     if (const Ticket* ticket = FindRow(call.player.Area<QuestProgress>().tickets, &Ticket::questId, master.quest_id))
         until = ticket->validUntil;
