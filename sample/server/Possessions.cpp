@@ -79,16 +79,25 @@ void Possessions::OpenDueQuests() {
     for (const CacheMasterQuest& master : tables.master.master_quest) {
         if (master.quest_type == CommonConstant::QUEST_TYPE::TUTORIAL && !player.Area<Schooling>().isPupil) continue;
         const UserQuest* previous = FindRow(player.quests, &UserQuest::quest_id, master.pre_quest_id);
-        const bool isDue = master.pre_quest_id == 0 || (previous && previous->clear_flag);
-        if (!isDue || FindRow(player.quests, &UserQuest::quest_id, master.quest_id)) continue;
+        UserQuest* quest = FindRow(player.quests, &UserQuest::quest_id, master.quest_id);
+        if (!quest) {
+            if (master.pre_quest_id != 0 && !(previous && previous->clear_flag)) continue;
+            quest = &player.quests.emplace_back(player.NewId(), player.id, master.quest_id, master.sort_order,
+                                                master.map_id);
+            quest->rarity = master.treasure_flag;
+        }
+        AddMissions(*quest);
+    }
+}
 
-        UserQuest& quest =
-            player.quests.emplace_back(player.NewId(), player.id, master.quest_id, master.sort_order, master.map_id);
-        quest.rarity = master.treasure_flag;
-        for (const auto& mission :
-             RowsWith(tables.master.master_quest_mission, &CacheMasterQuestMission::quest_id, master.quest_id))
-            quest.user_quest_mission.push_back(
-                {player.NewId(), player.id, master.quest_id, mission.quest_mission_id, mission.mission_branch});
+// Those that the quest does not have yet: the tables may have grown since it opened.
+void Possessions::AddMissions(UserQuest& quest) {
+    for (const CacheMasterQuestMission& mission : tables.master.master_quest_mission) {
+        if (mission.quest_id != quest.quest_id) continue;
+        auto& missions = quest.user_quest_mission;
+        if (!FindRow(missions, &UserQuestMission::quest_mission_id, mission.quest_mission_id))
+            missions.push_back(
+                {player.NewId(), player.id, quest.quest_id, mission.quest_mission_id, mission.mission_branch});
     }
 }
 

@@ -48,6 +48,7 @@ public:
     const api::UserPartyQuest& FormParty(int type, int number, const api::PartyMember& members);
 
 private:
+    void AddMissions(api::UserQuest& quest);
     void ReceiveCharacter(int characterId);
     void ReceiveGuardian(int guardianId);
     void ReceiveWeapon(int weaponId);

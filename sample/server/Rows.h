@@ -6,6 +6,7 @@
 
 #include <algorithm>
 #include <cstdint>
+#include <typeinfo>
 #include <vector>
 
 namespace orvane::sample {
@@ -16,10 +17,13 @@ template <class Rows, class Member> auto* FindRow(Rows& rows, Member key, std::i
     return found == rows.end() ? nullptr : &*found;
 }
 
+// Rejects the call, and tells the log what was sought.
+[[noreturn]] void RejectForWantOf(const std::type_info& row, std::int64_t id);
+
 // Rejects the call when there is none.
 template <class Rows, class Member> auto& RowWith(Rows& rows, Member key, std::int64_t value) {
     auto* row = FindRow(rows, key, value);
-    Require(row, ERROR_CODE::VALIDATION_REQUEST_NOT_DATA_MATCH, "指定されたデータが見つかりません。");
+    if (!row) RejectForWantOf(typeid(std::remove_pointer_t<decltype(row)>), value);
     return *row;
 }
 

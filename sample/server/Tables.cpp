@@ -1,8 +1,10 @@
 #include "sample/server/Tables.h"
 
+#include "engine/base/Log.h"
 #include "engine/base/Parsing.h"
 #include "engine/data/Files.h"
 #include "engine/data/Record.h"
+#include "sample/server/Rows.h"
 
 #include <fmt/format.h>
 
@@ -31,13 +33,15 @@ bool ReadCell(std::string_view cell, void* value, const Shape& shape) {
     return true;
 }
 
-Outcome ReadHead(std::string_view line, std::span<const Field> fields, std::vector<Field>& columns) {
+// A column that the table does not have is passed over.
+std::vector<Field> ReadHead(std::string_view line, std::span<const Field> fields, const std::string& place) {
+    std::vector<Field> columns;
     for (const std::string_view name : SplitAt(line, '\t')) {
         const auto field = std::ranges::find(fields, name, &Field::name);
-        if (field == fields.end()) return std::unexpected(fmt::format("there is no column '{}'", name));
-        columns.push_back(*field);
+        if (field == fields.end()) Log::Error("{}: there is no column '{}'", place, name);
+        columns.push_back(field == fields.end() ? Field{} : *field);
     }
-    return {};
+    return columns;
 }
 
 Outcome ReadRow(std::string_view line, std::span<const Field> columns, std::byte* row) {
@@ -45,27 +49,38 @@ Outcome ReadRow(std::string_view line, std::span<const Field> columns, std::byte
     if (cells.size() > columns.size()) return std::unexpected("more cells than columns");
     for (std::size_t index = 0; index < cells.size(); ++index) {
         const Field& column = columns[index];
-        if (!ReadCell(cells[index], row + column.offset, *column.shape))
+        if (column.shape && !ReadCell(cells[index], row + column.offset, *column.shape))
             return std::unexpected(fmt::format("'{}' does not fit {}", cells[index], column.name));
     }
     return {};
+}
+
+// Gives the place of the first row that cannot be read, and why.
+std::optional<std::pair<std::size_t, std::string>>
+ReadRows(std::span<const std::string_view> rows, std::span<const Field> columns, void* list, const Shape& shape) {
+    std::byte* next = shape.reset(list, rows.size()).data();
+    for (std::size_t index = 0; index < rows.size(); ++index, next += shape.element->size)
+        if (const Outcome read = ReadRow(rows[index], columns, next); !read) return std::pair(index, read.error());
+    return std::nullopt;
 }
 
 Outcome ReadTable(const std::filesystem::path& file, void* list, const Shape& shape) {
     const auto text = Files::Read(file);
     if (!text) return std::unexpected(text.error());
     const auto lines = SplitAt(*text, '\n');
-    const auto counts = [](std::string_view line) { return !line.empty() && !line.starts_with('#'); };
-    const auto rowCount = std::max<std::ptrdiff_t>(std::ranges::count_if(lines, counts) - 1, 0);
+    const auto placeOf = [&](std::string_view line) {
+        return fmt::format("{}:{}", file.filename().string(), std::count(text->data(), line.data(), '\n') + 1);
+    };
 
-    std::byte* next = shape.reset(list, rowCount).data();
-    std::vector<Field> columns;
-    for (std::size_t index = 0; index < lines.size(); ++index) {
-        if (!counts(lines[index])) continue;
-        const Outcome read = columns.empty()
-                                 ? ReadHead(lines[index], shape.element->fields(), columns)
-                                 : ReadRow(lines[index], columns, std::exchange(next, next + shape.element->size));
-        if (!read) return std::unexpected(fmt::format("{}:{}: {}", file.string(), index + 1, read.error()));
+    std::vector<std::string_view> rows;
+    std::ranges::copy_if(lines, std::back_inserter(rows),
+                         [](std::string_view line) { return !line.empty() && !line.starts_with('#'); });
+    if (rows.empty()) return {};
+    const std::vector<Field> columns = ReadHead(rows[0], shape.element->fields(), placeOf(rows[0]));
+    rows.erase(rows.begin());
+    while (const auto fault = ReadRows(rows, columns, list, shape)) {
+        Log::Error("{}: the row is left out: {}", placeOf(rows[fault->first]), fault->second);
+        rows.erase(rows.begin() + static_cast<std::ptrdiff_t>(fault->first));
     }
     return {};
 }
@@ -89,10 +104,27 @@ std::map<std::string, const TableBase*, std::less<>>& ServerTables() {
 
 } // namespace
 
-TableBase::TableBase(std::string_view name, const Shape& shape, std::shared_ptr<void> (*makeList)())
-    : shape(shape), makeList(makeList) {
+TableBase::TableBase(std::string_view name, const Shape& shape, MakeList makeList, DropLostRows dropLostRows)
+    : shape(shape), makeList(makeList), dropLostRows(dropLostRows) {
     if (!ServerTables().emplace(name, this).second)
         throw std::logic_error(fmt::format("Two tables are named {}", name));
+}
+
+bool IsKnown(const api::MasterPack& master, int resourceType, std::int64_t id) {
+    const auto isIn = [id](const auto& rows, auto key) { return FindRow(rows, key, id) != nullptr; };
+    switch (resourceType) {
+    case RESOURCE_TYPE::ITEM: return isIn(master.master_item, &api::CacheMasterItem::item_id);
+    case RESOURCE_TYPE::MATERIAL: return isIn(master.master_material, &api::CacheMasterMaterial::material_id);
+    case RESOURCE_TYPE::GOODS: return isIn(master.master_goods, &api::CacheMasterGoods::goods_id);
+    case RESOURCE_TYPE::MEDAL: return isIn(master.master_medal, &api::CacheMasterMedal::medal_id);
+    case RESOURCE_TYPE::CHARACTER: return isIn(master.master_character, &api::CacheMasterCharacter::character_id);
+    case RESOURCE_TYPE::GUARDIAN: return isIn(master.master_guardian, &api::CacheMasterGuardian::guardian_id);
+    case RESOURCE_TYPE::WEAPON: return isIn(master.master_weapon, &api::CacheMasterWeapon::weapon_id);
+    case RESOURCE_TYPE::MONEY:
+    case RESOURCE_TYPE::CURRENCY:
+    case RESOURCE_TYPE::CHARACTER_VOICE: return true;
+    default: return false;
+    }
 }
 
 std::expected<Tables, std::string> Tables::Load(const std::filesystem::path& folder) {
@@ -109,9 +141,12 @@ std::expected<Tables, std::string> Tables::Load(const std::filesystem::path& fol
     if (names.empty()) return std::unexpected(fmt::format("{}: no tables", folder.string()));
     for (const std::string& name : names) {
         const auto read = readFile(folder / name);
-        if (!read) return std::unexpected(fmt::format("{}: there is no table of that name", (folder / name).string()));
-        if (!*read) return std::unexpected(read->error());
+        if (!read) Log::Error("{}: there is no table of that name", name);
+        if (read && !*read) return std::unexpected(read->error());
     }
+    for (const auto& [name, table] : ServerTables())
+        for (const std::string& problem : table->dropLostRows(tables.lists[table].get(), tables.master))
+            Log::Error("{}: a row is left out: {}", name, problem);
     return tables;
 }
 

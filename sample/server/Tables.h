@@ -1,7 +1,10 @@
 #pragma once
 
 #include "engine/data/Shape.h"
+#include "game/server/CommonConstant.h"
 #include "game/server/records/MasterTables.h"
+
+#include <fmt/format.h>
 
 #include <expected>
 #include <filesystem>
@@ -20,18 +23,26 @@ struct Gift {
     int number = 0;
 };
 
+// Whether the game has what a reward names.
+bool IsKnown(const api::MasterPack& master, int resourceType, std::int64_t id);
+
 class TableBase {
 public:
     TableBase(const TableBase&) = delete;
 
 protected:
-    TableBase(std::string_view name, const Shape& shape, std::shared_ptr<void> (*makeList)());
+    using MakeList = std::shared_ptr<void> (*)();
+    // Leaves out the rows that nobody could be given. The result names them.
+    using DropLostRows = std::vector<std::string> (*)(void* list, const api::MasterPack& master);
+
+    TableBase(std::string_view name, const Shape& shape, MakeList makeList, DropLostRows dropLostRows);
 
 private:
     friend struct Tables;
 
     const Shape& shape;
-    std::shared_ptr<void> (*makeList)();
+    MakeList makeList;
+    DropLostRows dropLostRows;
 };
 
 // A table that only the server knows. It stands beside the rules that read it, in a file that includes Record.h (or, if
@@ -42,13 +53,36 @@ private:
 template <class Row> class Table : public TableBase {
 public:
     explicit Table(std::string_view name)
-        : TableBase(name, shapeOf<std::vector<Row>>,
-                    []() -> std::shared_ptr<void> { return std::make_shared<std::vector<Row>>(); }) {}
+        : TableBase(
+              name, shapeOf<std::vector<Row>>,
+              []() -> std::shared_ptr<void> { return std::make_shared<std::vector<Row>>(); }, DropLostRows) {}
+
+private:
+    // The kind and the id of what a row would give a player; nothing if its table gives none.
+    static std::optional<std::pair<int, int>> ThingIn(const Row& row) {
+        if constexpr (requires { row.type, row.id; })
+            return std::pair(row.type, row.id);
+        else if constexpr (requires { row.pool, row.character_id; })
+            return std::pair(int(CommonConstant::RESOURCE_TYPE::CHARACTER), row.character_id);
+        else
+            return std::nullopt;
+    }
+
+    static std::vector<std::string> DropLostRows(void* list, const api::MasterPack& master) {
+        std::vector<std::string> lost;
+        std::erase_if(*static_cast<std::vector<Row>*>(list), [&](const Row& row) {
+            const auto thing = ThingIn(row);
+            if (!thing || IsKnown(master, thing->first, thing->second)) return false;
+            lost.push_back(fmt::format("type {} has no id {}", thing->first, thing->second));
+            return true;
+        });
+        return lost;
+    }
 };
 
 // The game's tables. Each is the file of its name in sample/content/tables; docs/content/tables.md gives the format.
 struct Tables {
-    // An error names file and line.
+    // A faulty row costs itself: it is left out, and the log names its table.
     static std::expected<Tables, std::string> Load(const std::filesystem::path& folder);
 
     template <class Row> const std::vector<Row>& operator[](const Table<Row>& table) const {

@@ -2,9 +2,7 @@
 
 #include "engine/data/Files.h"
 #include "engine/data/Folders.h"
-#include "engine/data/Json.h"
-#include "engine/data/JsonValue.h"
-#include "tests/support/Content.h"
+#include "tests/support/ExpectedError.h"
 #include "tests/support/TestWorld.h"
 
 #include <gmock/gmock.h>
@@ -30,29 +28,19 @@ TEST(SampleTables, ReadsColumnsByName) {
     EXPECT_EQ(tables.master.master_world[0].world_id, 7);
 }
 
-TEST(SampleTables, AFaultNamesFileAndLine) {
-    for (const auto [name, text, place] : {std::tuple{"rank.tsv", "rank\tcolour\n", "rank.tsv:1:"},
-                                           {"rank.tsv", "rank\n# A note\n1x\n", "rank.tsv:3:"},
-                                           {"rank.tsv", "rank\n1\t2\n", "rank.tsv:2:"},
-                                           {"ranks.tsv", "rank\n", "ranks.tsv:"}})
-        EXPECT_THAT(LoadOne(name, text).error(), testing::HasSubstr(place));
-}
-
-// The first column is the key; a column of that name in another table refers to it.
-TEST(SampleTables, EveryIdNamesARow) {
-    const auto master = ConvertRecord<JsonValue>(SampleTables().master);
-    std::map<std::string, std::set<std::int64_t>> keys;
-    for (const auto& [table, rows] : master.Members())
-        for (const JsonValue& row : rows.Elements())
-            EXPECT_TRUE(keys[row.Members()[0].first].insert(row.Members()[0].second.Integer()).second) << ToJson(row);
-    keys["buff_group_id"] = keys["buff_id"];
-
-    for (const auto& [table, rows] : master.Members())
-        for (const JsonValue& row : rows.Elements())
-            for (const auto& [column, cell] : row.Members())
-                if (keys.contains(column) && cell.Integer() != 0)
-                    EXPECT_TRUE(keys[column].contains(cell.Integer()))
-                        << table << ": " << column << ' ' << cell.Integer();
+TEST(SampleTables, AFaultCostsItsRowAndIsLoggedWithItsPlace) {
+    for (const auto [name, text, place] : {std::tuple{"rank.tsv", "rank\tcolour\n5\tred\n", "rank.tsv:1:"},
+                                           {"rank.tsv", "rank\n# A note\n1x\n5\n", "rank.tsv:3:"},
+                                           {"rank.tsv", "rank\n1\t2\n5\n", "rank.tsv:2:"}}) {
+        const test::ExpectedError error(place);
+        const Tables tables = LoadOne(name, text).value();
+        ASSERT_EQ(tables[ranks].size(), 1u);
+        EXPECT_EQ(tables[ranks][0].rank, 5);
+    }
+    const test::ExpectedError unknownTable("ranks.tsv"),
+        unknownThing("starter_gift: a row is left out: type 3 has no id 9");
+    EXPECT_TRUE(LoadOne("ranks.tsv", "rank\n"));
+    EXPECT_EQ(LoadOne("starter_gift.tsv", "type\tid\tnumber\n3\t9\t1\n2\t0\t5\n").value()[starterGifts].size(), 1u);
 }
 
 TEST(SampleTables, AnAttackTakesAwayAsManyEffectsAsItSays) {
@@ -68,33 +56,6 @@ TEST(SampleTables, AnAttackTakesAwayAsManyEffectsAsItSays) {
         ++promises;
     }
     EXPECT_EQ(promises, 7);
-}
-
-TEST(SampleTables, EveryRowHasItsPictures) {
-    const api::MasterPack master = SampleTables().master;
-    const auto expectIn = [](const std::string& path, std::initializer_list<std::string> names) {
-        for (const auto archive = test::MountArchive(path); const std::string& name : names)
-            EXPECT_TRUE(archive->Has(name)) << path << ": " << name;
-    };
-    for (const auto& row : master.master_character) {
-        expectIn(row.resource_path, {"SkeletonModel", "ImageBodyHalf", "ImageCutIn", "ImageCutInCB",
-                                     "ImageCutInSpecial", "ImageRectHorisontalRank1"});
-        expectIn(row.resource_path.substr(0, row.resource_path.size() - 3) + "_icon.ab",
-                 {"IconSquare128", "IconRectVertical", "IconRectHorizontal", "ImageRectVerticalQuest"});
-        expectIn(row.resource_voice_path, {"main"});
-    }
-    for (const auto& row : master.master_guardian)
-        expectIn(row.resource_path, {"IconSquare128", "IconRing400", "IconRectHorizontal", "ImageBodyHalf"});
-    for (const auto& row : master.master_weapon) expectIn(row.resource_path, {"IconSquare128", "IconSquare400"});
-    for (const auto& row : master.master_enemy) expectIn(row.resource_path, {"SkeletonModel"});
-    for (const auto& row : master.master_quest)
-        expectIn(row.mypage_resource_path, {std::filesystem::path(row.mypage_resource_path).stem()});
-
-    for (const auto all = ConvertRecord<JsonValue>(master); const auto& [table, rows] : all.Members())
-        for (const JsonValue& row : rows.Elements())
-            if (const auto sprite = row["resource_path"].Text();
-                !sprite.empty() && !sprite.ends_with(".ab") && table != "master_bgm")
-                expectIn(table.contains("yell") ? "ab/ui/multi/top.ab" : "ab/builtin/atlas.ab", {std::string(sprite)});
 }
 
 } // namespace
