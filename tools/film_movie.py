@@ -14,7 +14,8 @@ import sys
 import tempfile
 from pathlib import Path
 
-import pack_content
+from packing.files import write_file
+from packing.sources import Archive, by_name
 
 ROOT = Path(__file__).resolve().parent.parent
 CONTENT = ROOT / "sample/content"
@@ -78,11 +79,11 @@ def main(names):
     with tempfile.TemporaryDirectory() as name:
         folder = Path(name)
         sources = folder / "source.ab"
-        sources.write_bytes(pack_content.Archive(pack_content.by_name(CONTENT, CONTENT / "art/movie/source.ab")).read())
+        sources.write_bytes(Archive(by_name(CONTENT, CONTENT / "art/movie/source.ab")).read())
         for film in map(known.get, names):
             shoot(program, sources, film, folder / "master.mkv")
             target = CONTENT / f"movie/movie_{film['archive']}.ab/{film['name']}.webm"
-            pack_content.write_file(target, encode(film, folder / "master.mkv", folder))
+            write_file(target, encode(film, folder / "master.mkv", folder))
             print(target.relative_to(ROOT))
 
 

@@ -76,6 +76,12 @@ TEST_F(Packing, AFaultNamesItsFile) {
     Write("ab/a.ab/borrowed.txt", "");
     Write("ab/a.ab/torn.svg", R"(<svg width="8" height="8"><rect</svg>)");
     EXPECT_THAT(Pack(), testing::HasSubstr("a.ab/torn.svg"));
+    Write("ab/a.ab/torn.svg", "<svg>\n<image href=\"art/missing.svg\"/></svg>");
+    EXPECT_THAT(Pack(), testing::HasSubstr("a.ab/torn.svg:2: there is no drawing art/missing.svg"));
+    Files::Remove(folder / "content/ab/a.ab/torn.svg");
+    Write("ab/a.ab/slices.json", "{\n]");
+    Write("ab/a.ab/whole.svg", "<svg></svg>");
+    EXPECT_THAT(Pack(), testing::HasSubstr("a.ab/slices.json:2: is no JSON"));
 }
 
 TEST_F(Packing, TwoDifferentAssetsOfOneNameAreRefusedOutsideTheArchivesOfRecords) {
@@ -86,6 +92,107 @@ TEST_F(Packing, TwoDifferentAssetsOfOneNameAreRefusedOutsideTheArchivesOfRecords
     EXPECT_EQ(Pack(), "");
     Write("ab/two.ab/note.txt", "other");
     EXPECT_THAT(Pack(), testing::AllOf(testing::HasSubstr("one.ab/note.txt"), testing::HasSubstr("two.ab/note.txt")));
+}
+
+TEST_F(Packing, ARowThatDoesNotFitIsRefusedWithItsFileAndLine) {
+    Write("columns.txt", R"(
+Codes
+  reward    1 coins, 3 an item: item
+
+item
+  item_id   key
+  icon      asset of ab/icons.ab: {icon}
+  kind      1 food, 2 tool
+  users     list of hero
+  Given     kind: hero.likes
+
+hero
+  hero_id   key
+  likes     whole
+  Needs     level hero_id at=1
+
+level
+  hero_id   hero
+  at        count
+  Once      hero_id at
+
+gift
+  type      reward
+  id        as type says
+  after     gift.type or 0
+)");
+    Write("ab/icons.ab/apple.txt", "");
+    Write("web/pages/news.html", "<img src=\"../banner.png\">");
+    Write("web/banner.png", "");
+    const std::map<std::string, std::string> good{
+        {"item", "item_id\ticon\tkind\tusers\n1\tapple\t1\t[7]\n2\tapple\t2\t\n"},
+        {"hero", "hero_id\tlikes\n7\t1\n"},
+        {"level", "hero_id\tat\n7\t1\n7\t2\n"},
+        {"gift", "# A note\ntype\tid\tafter\n3\t1\t0\n1\t\t3\n"}};
+    const auto writeTables = [&] {
+        for (const auto& [name, text] : good) Write(fmt::format("tables/{}.tsv", name).c_str(), text);
+    };
+    writeTables();
+    ASSERT_EQ(Pack(), "");
+
+    for (const auto& [table, text, complaint] : std::initializer_list<std::array<const char*, 3>>{
+             {"gift", "type\tid\n3\t9\n", "gift.tsv:2: id '9' is in no row of item"},
+             {"gift", "type\tid\n1\t\n3\t2\n", "gift.tsv:3: id '2' is of no use"},
+             {"gift", "type\tid\n4\t1\n", "gift.tsv:2: type '4' is none of 1 coins"},
+             {"gift", "type\tafter\n1\t2\n", "gift.tsv:2: after '2'"},
+             {"gift", "typ\n1\n", "gift.tsv:1: there is no column 'typ'"},
+             {"gift", "type\n1\t2\n", "gift.tsv:2: has more cells"},
+             {"gift", "type\tid\n1\t\x82\xa0\n", "gift.tsv:2: is not UTF-8"},
+             {"item", "item_id\ticon\tkind\tusers\n1\tpear\t1\t[7,8]\n",
+              "item.tsv:2: users '[7,8]' is in no row of hero"},
+             {"item", "item_id\ticon\tkind\n1\tpear\t1\n", "item.tsv:2: icon 'pear' needs pear in ab/icons.ab"},
+             {"item", "item_id\ticon\tkind\n1\tapple\t1\n1\tapple\t1\n",
+              "item.tsv:3: has the same item_id 1 as line 2"},
+             {"hero", "hero_id\tlikes\n7\t1\n8\tx\n", "hero.tsv:3: likes 'x' must be a whole number"},
+             {"hero", "hero_id\tlikes\n7\t1\n8\t1\n", "hero.tsv:3: needs a row in level with hero_id 8 and at 1"},
+             {"level", "hero_id\tat\n7\t1\n7\t1\n", "level.tsv:3: has the same hero_id 7 and at 1 as line 2"},
+             {"heroes", "hero_id\n", "heroes.tsv: there is no table"}}) {
+        Write(fmt::format("tables/{}.tsv", table).c_str(), text);
+        EXPECT_THAT(Pack(), testing::HasSubstr(complaint));
+        Files::Remove(folder / "content/tables/heroes.tsv");
+        writeTables();
+    }
+    Write("web/pages/news.html", "\n<img src=\"../baner.png\">");
+    EXPECT_THAT(Pack(), testing::HasSubstr("news.html:2: there is no file ../baner.png"));
+}
+
+TEST_F(Packing, WhatASpreadsheetAddsToATableIsTakenAway) {
+    Write("columns.txt", "note\n  id  key\n  text  text\n");
+    Write("tables/note.tsv", "\xef\xbb\xbfid\ttext\r\n\"# One, or two\"\t\r\n\t\r\n1\t\"He said \"\"No, no\"\"\"\r\n");
+    ASSERT_EQ(Pack(), "");
+    EXPECT_EQ(Files::Read(folder / "out/tables/note.tsv").value(),
+              "id\ttext\n# One, or two\n\n1\tHe said \"No, no\"\n");
+
+    Write("../out/tables/note.tsv", "edited by mistake");
+    ASSERT_EQ(Pack(), "");
+    EXPECT_THAT(Files::Read(folder / "out/tables/note.tsv").value(), testing::StartsWith("id"));
+}
+
+TEST_F(Packing, ATemplateMayUseOnlyWhatThereIs) {
+    Write("elements.txt",
+          "Part: name at\n    size=vector\nObject < Part:\nImage < Part: sprite=picture\nUse: template=template\n");
+    Write("ab/a.ab/panel.png", "");
+    Write("ab/a.ab/Plate.xml", R"(<Template name="Plate" as="Image" sprite="panel"/>)");
+    for (const auto& [element, complaint] : std::initializer_list<std::pair<const char*, const char*>>{
+             {R"(<Image sprite="panel" size="3 4"/><Use template="Plate" sprite="panel"/>)", ""},
+             {R"(<Image sprite="panl"/>)", R"(B.xml:2: <Image> sprite="panl" names no picture; did you mean panel?)"},
+             {R"(<Image att="top"/>)", "B.xml:2: <Image> has no use for att; did you mean at?"},
+             {R"(<Image size="3px"/>)", R"(B.xml:2: <Image> size="3px" must be one or two numbers)"},
+             {R"(<Use template="Plate" label="A"/>)", "B.xml:2: <Use> has no use for label"},
+             {R"(<Imag/>)", "B.xml:2: <Imag> is no known element; did you mean Image?"},
+             {R"(<Image>)", "B.xml:3: </Template> cannot end <Image> of line 2"}}) {
+        Write("ab/a.ab/B.xml", fmt::format("<Template name=\"B\">\n{}\n</Template>", element));
+        const std::string complaints = Pack();
+        if (*complaint)
+            EXPECT_THAT(complaints, testing::HasSubstr(complaint));
+        else
+            EXPECT_EQ(complaints, "");
+    }
 }
 
 } // namespace

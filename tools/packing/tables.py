@@ -1,0 +1,302 @@
+"""Checks the tables against sample/content/columns.txt, which says what each column takes."""
+
+import json
+import re
+from collections import defaultdict
+from functools import cached_property
+from pathlib import Path
+
+from packing.files import ContentError, read_text
+
+REFERENCE = re.compile(r"([a-z_]+\d*)(?:\.(\w+))?(?:, same (\w+))?( or 0)?")
+CODE = re.compile(r"(-?\d+) ([^:]+)(?:: (.+))?")
+
+
+def is_number(cell):
+    return re.fullmatch(r"-?\d+(\.\d+)?", cell) is not None
+
+
+def is_whole(cell):
+    return re.fullmatch(r"-?\d+", cell) is not None
+
+
+def is_json(cell):
+    try:
+        json.loads(cell)
+        return True
+    except ValueError:
+        return False
+
+
+PLAIN = {
+    "text": (lambda cell: True, ""),
+    "whole": (lambda cell: not cell or is_whole(cell), "must be a whole number"),
+    "number": (lambda cell: not cell or is_number(cell), "must be a number"),
+    "count": (lambda cell: is_whole(cell) and int(cell) > 0, "must be a whole number from 1 on"),
+    "flag": (lambda cell: cell in ("", "0", "1"), "must be 0 or 1"),
+    "json": (lambda cell: not cell or is_json(cell), "is no JSON"),
+}
+
+
+class Row(dict):
+    """The cells by column, as they are written. One that is left out is empty."""
+
+    def __init__(self, table, line, cells):
+        super().__init__(cells)
+        self.table = table
+        self.line = line
+
+    def __missing__(self, column):
+        return ""
+
+
+class Table:
+    def __init__(self, path):
+        self.path = path
+        self.name = path.stem
+        self.text = "\n".join(map(self.unquoted, read_text(path).split("\n")))
+        self.rows = []
+        self.columns = []
+        for number, line in enumerate(self.text.split("\n"), 1):
+            if not line or line.startswith("#"):
+                continue
+            cells = line.split("\t")
+            if not self.columns:
+                self.columns, self.head = cells, number
+            elif len(cells) > len(self.columns):
+                raise ContentError(f"{path}:{number}: has more cells than there are columns")
+            else:
+                self.rows.append(Row(self, number, zip(self.columns, cells)))
+
+    @staticmethod
+    def unquoted(line):
+        """A spreadsheet puts a cell with a comma or a quotation mark into quotation marks, and fills lines up with tabs."""
+        cells = line.rstrip("\t").split("\t")
+        return "\t".join(cell[1:-1].replace('""', '"') if re.fullmatch('".+"', cell) else cell for cell in cells)
+
+
+class Schema:
+    """What columns.txt says, as it is written there."""
+
+    def __init__(self, path):
+        self.codes = {}
+        self.tables = {}
+        columns = None
+        for number, line in enumerate(read_text(path).splitlines() if path.exists() else [], 1):
+            if not line.strip() or line.startswith("#"):
+                continue
+            if not line.startswith(" "):
+                columns = self.codes if line == "Codes" else self.tables.setdefault(line, [])
+                continue
+            names, _, rule = line.strip().partition("  ")
+            if not rule or columns is None:
+                raise ContentError(f"{path}:{number}: needs a name, two spaces and what it takes")
+            if columns is self.codes:
+                self.codes[names] = rule.strip()
+            else:
+                columns += [(name, rule.strip()) for name in names.split()]
+
+    def codes_in(self, rule):
+        """The meaning and the further rule of each code, or nothing if the rule is no list of codes."""
+        first, _, others = rule.partition(", ")
+        if first in self.codes:
+            rule = self.codes[first] + (", " + others if others else "")
+        if not re.match(r"-?\d", rule):
+            return None
+        codes = (CODE.fullmatch(code) for code in re.split(r", (?=-?\d+ )", rule))
+        return {code[1]: (code[2], code[3]) for code in codes}
+
+
+class Checker:
+    def __init__(self, schema, tables, assets, content):
+        self.schema = schema
+        self.tables = tables
+        self.assets = assets
+        self.content = content
+        self.problems = []
+        self.found = {}
+        self.cues = {}
+
+    def report(self, row, problem):
+        self.problems.append(f"{row.table.path}:{row.line}: {problem}")
+
+    def check(self):
+        sound = [table for table in self.tables.values() if self.knows_columns_of(table)]
+        for table in sound:
+            for column, rule in self.schema.tables[table.name]:
+                if column == "Once" or rule == "key":
+                    self.once(table, rule if column == "Once" else column)
+        for table in sound:
+            for column, rule in self.schema.tables[table.name]:
+                if column == "Needs":
+                    self.needs(table, rule)
+                elif column not in ("Once", "Given"):
+                    self.each(table, column, "count" if rule == "key" else rule)
+        return self.problems
+
+    def knows_columns_of(self, table):
+        rules = self.schema.tables.get(table.name)
+        if rules is None:
+            self.problems.append(f"{table.path}: there is no table of that name")
+            return False
+        unknown = [column for column in table.columns if column not in dict(rules)]
+        self.problems += [f"{table.path}:{table.head}: there is no column '{column}'" for column in unknown]
+        return not unknown
+
+    def each(self, table, column, rule):
+        for row in table.rows:
+            if problem := self.problem(row, row[column], rule):
+                self.report(row, f"{column} '{row[column]}' {problem}")
+
+    # One cell
+
+    def problem(self, row, cell, rule):
+        """What is wrong with the cell, or nothing."""
+        if rule in PLAIN:
+            fits, demand = PLAIN[rule]
+            return None if fits(cell) else demand
+        if rule.startswith("list of "):
+            return self.problem_in_list(row, cell, rule.removeprefix("list of "))
+        if match := re.fullmatch(r"as (\w+) says", rule):
+            return self.problem_by_code(row, cell, match[1])
+        if rule.startswith("like "):
+            pattern = self.filled(rule.removeprefix("like "), row)
+            return None if re.fullmatch(pattern.replace("#", r"\d"), cell) else f"must be like {pattern}"
+        if match := re.fullmatch(r"(archive|asset|cue|entry|file)( or none)? of ([^:]+)(?:: (.+))?", rule):
+            if match[2] and cell in ("", "0"):
+                return None
+            return getattr(self, match[1])(row, match[3], (match[4] or "").split())
+        if codes := self.schema.codes_in(rule):
+            meanings = ", ".join(f"{code} {meaning}" for code, (meaning, _) in codes.items())
+            return None if (cell or "0") in codes else f"is none of {meanings}"
+        if match := REFERENCE.fullmatch(rule):
+            return self.problem_in_reference(row, cell, match)
+        words = rule.split(", ")
+        return None if cell in words else f"is none of {rule}"
+
+    def problem_in_list(self, row, cell, rule):
+        if not cell:
+            return None
+        values = json.loads(cell) if is_json(cell) else None
+        if not isinstance(values, list):
+            return "must be a list such as [1,2]"
+        problems = (self.problem(row, str(value), rule) for value in values)
+        return next((problem for problem in problems if problem), None)
+
+    def problem_by_code(self, row, cell, column):
+        rule = next(rule for name, rule in self.schema.tables[row.table.name] if name == column)
+        _, further = (self.schema.codes_in(rule) or {}).get(row[column] or "0", ("", None))
+        if not further:
+            return None if not cell or is_whole(cell) else "must be a whole number"
+        return self.problem(row, cell, further) or self.problem_as_reward(cell, further)
+
+    def problem_as_reward(self, cell, name):
+        """Whoever gets the row must have a use for it."""
+        for column, rule in self.schema.tables.get(name, []):
+            if column == "Given":
+                column, _, rule = rule.partition(": ")
+                given = self.rows_with(name, self.key_of(name), cell)[0]
+                if self.problem(given, given[column], rule):
+                    table, _, other = rule.partition(".")
+                    return f"is of no use to anybody: no row of {table} has the {other} {given[column]}"
+        return None
+
+    def problem_in_reference(self, row, cell, match):
+        table, column, same, or_none = match.groups()
+        if or_none and cell in ("", "0"):
+            return None
+        column = column or self.key_of(table)
+        if any(not same or other[same] == row[same] for other in self.rows_with(table, column, cell or "0")):
+            return None
+        return f"is in no row of {table}" + (f" with the {same} {row[same]}" if same else "")
+
+    # Files
+
+    def archive(self, row, path, names):
+        path = self.filled(path, row)
+        names = [self.filled(name, row, path) for name in names]
+        if path not in self.assets:
+            return f"needs the archive {path}, which is not there"
+        missing = [name for name in names if name not in self.names_in(path)]
+        return f"needs {', '.join(missing)} in {path}" if missing else None
+
+    asset = archive
+
+    def cue(self, row, path, _):
+        path = self.filled(path, row)
+        if path not in self.cues:
+            entries = self.assets[path].entries if path in self.assets else {}
+            sheets = [file.read().decode() for name, file in entries.items() if name.endswith(".txt")]
+            self.cues[path] = {line.split()[0] for sheet in sheets for line in sheet.splitlines() if line.strip()}
+        return None if row["voice_name"] in self.cues[path] else f"is no cue of {path}"
+
+    def entry(self, row, path, names):
+        sheet, column = names
+        entries = json.loads(self.assets[path].entries[f"{sheet}.json"].read())["content"]
+        return None if row[column] in {str(entry["no"]) for entry in entries} else f"is no `no` of {sheet} in {path}"
+
+    def file(self, row, path, _):
+        path = Path(self.filled(path, row))
+        exists = any((self.content / path.with_suffix(suffix)).is_file() for suffix in (path.suffix, ".svg"))
+        return None if exists else "names no file below web/"
+
+    def filled(self, text, row, archive=""):
+        def value(match):
+            name, other, cut = match.groups()
+            if name == "stem":
+                return Path(archive).stem
+            if not other:
+                return row[name].removesuffix(cut or "")
+            table = next(rule for column, rule in self.schema.tables[row.table.name] if column == name)
+            return next((found[other] for found in self.rows_with(table, self.key_of(table), row[name])), "")
+
+        return re.sub(r"\{(\w+)(?:\.(\w+))?(?:-([^}]+))?\}", value, text)
+
+    def names_in(self, path):
+        return {Path(name).stem for name in self.assets[path].entries}
+
+    # Whole rows
+
+    def key_of(self, table):
+        return self.schema.tables[table][0][0]
+
+    def rows_with(self, table, column, cell):
+        if (table, column) not in self.found:
+            rows = self.found[table, column] = defaultdict(list)
+            for row in self.tables[table].rows if table in self.tables else []:
+                rows[row[column]].append(row)
+        return self.found[table, column].get(cell, [])
+
+    def once(self, table, rule):
+        seen = {}
+        for row in table.rows:
+            first = seen.setdefault(tuple(row[column] for column in rule.split()), row)
+            if first is not row:
+                same = " and ".join(f"{column} {row[column]}" for column in rule.split())
+                self.report(row, f"has the same {same} as line {first.line}")
+
+    def needs(self, table, rule):
+        """Such as: map_stage map_id stage_type=2, unless map_type=1"""
+        rule, _, exception = rule.partition(", unless ")
+        other, *terms = rule.split()
+        pairs = [(term.partition("=")[0], term.partition("=")[2] or term) for term in terms]
+        column, _, value = exception.partition("=")
+        for row in table.rows:
+            if exception and row[column] == value:
+                continue
+            wanted = [(column, value if is_whole(value) else row[value]) for column, value in pairs]
+            if not any(all(found[column] == cell for column, cell in wanted) for found in self.rows_with(other, *wanted[0])):
+                self.report(row, f"needs a row in {other} with " + " and ".join(map(" ".join, wanted)))
+
+
+def read_tables(folder):
+    tables = {}
+    for path in sorted(folder.glob("[!.]*")):
+        if path.suffix != ".tsv":
+            raise ContentError(f"{path}: is no table; save it as text with tabs between the cells, and the ending .tsv")
+        tables[path.stem] = Table(path)
+    return tables
+
+
+def check_tables(tables, assets, content):
+    return Checker(Schema(content / "columns.txt"), tables, assets, content).check()

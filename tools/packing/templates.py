@@ -1,0 +1,143 @@
+"""Checks the templates against sample/content/elements.txt, which says what each element takes."""
+
+import re
+from collections import defaultdict
+from difflib import get_close_matches
+from pathlib import Path
+
+from packing.files import ContentError, read_text
+
+NUMBER = r"-?(\d+\.?\d*|\.\d+)"
+# Attributes may hold markup, so "<" is allowed in them.
+TOKEN = re.compile(
+    r'\s+|<!--.*?-->|<\?.*?\?>|<(?P<tag>\w+)(?P<attributes>(?:\s+\w+\s*=\s*"[^"]*")*)\s*(?P<empty>/?)>|</(?P<end>\w+)\s*>', re.S
+)
+ATTRIBUTE = re.compile(r'(\w+)\s*=\s*"([^"]*)"')
+VALUES = {
+    "whole": (r"-?\d+", "must be a whole number"),
+    "number": (NUMBER, "must be a number"),
+    "vector": (rf"{NUMBER}(\s+{NUMBER})?", "must be one or two numbers"),
+    "numbers": (rf"\s*({NUMBER}\s*)+", "must be numbers"),
+    "flag": (r"true|false", "must be true or false"),
+    "colour": (r"#([0-9A-Fa-f]{6}|[0-9A-Fa-f]{8})", "must be #RRGGBB or #RRGGBBAA"),
+    "ease": (r"Linear|Spring|Ease(In|Out|InOut)(Sine|Quad|Cubic|Quart|Quint|Expo|Circ|Back|Elastic|Bounce)", "is no ease"),
+}
+ASSETS = {"picture": ".png", "template": ".xml", "skeleton": ".skeleton", "cue": "cue"}
+
+
+def read_elements(path):
+    """Each element's attributes, with what they take."""
+    text = re.sub(r"\n +", " ", re.sub(r"#.*\n", "", read_text(path)))
+    written = {}
+    for names, bases, own in re.findall(r"^([\w ]+?)(?: < ([\w ]+))?:(.*)$", text, re.M):
+        written |= dict.fromkeys(names.split(), (bases.split(), own.split()))
+
+    def attributes_of(name):
+        bases, own = written[name]
+        inherited = [pair for base in bases for pair in attributes_of(base).items()]
+        return dict(inherited + [each.partition("=")[::2] for each in own])
+
+    return {name: attributes_of(name) for name in written}
+
+
+class Template:
+    def __init__(self, path):
+        self.path = path
+        self.elements = []  # Line, tag and attributes of each.
+        text = read_text(path)
+        line, place, around = 1, 0, []
+        while place < len(text):
+            token = TOKEN.match(text, place)
+            if not token:
+                raise ContentError(f"{path}:{line}: cannot be read: {text[place:].splitlines()[0][:60]}")
+            if token["tag"]:
+                attributes = ATTRIBUTE.findall(token["attributes"])
+                self.elements.append((line, token["tag"], attributes))
+                if not token["empty"]:
+                    around.append((line, token["tag"]))
+            elif token["end"]:
+                start, tag = around.pop() if around else (line, "nothing")
+                if tag != token["end"]:
+                    raise ContentError(f"{path}:{line}: </{token['end']}> cannot end <{tag}> of line {start}")
+            line += token[0].count("\n")
+            place = token.end()
+        if around:
+            raise ContentError(f"{path}:{around[-1][0]}: <{around[-1][1]}> has no end")
+        root = dict(self.elements[0][2]) if self.elements and self.elements[0][1] == "Template" else {}
+        if root.get("name") != path.stem:
+            raise ContentError(f'{path}:1: must begin with <Template name="{path.stem}"')
+        self.kind = root.get("as", "Object")
+
+
+class Checker:
+    def __init__(self, elements, archives, is_shared):
+        self.elements = elements
+        self.problems = []
+        self.names = defaultdict(dict)  # By kind of file: each name with its source, in the archives that all may use,
+        self.own = defaultdict(lambda: defaultdict(dict))  # and in the one that is being checked.
+        self.templates = {}
+        for path, archive in archives.items():
+            for name, file in archive.entries.items():
+                place = Path(name)
+                for known in (self.own[path], self.names) if is_shared(path) else (self.own[path],):
+                    known[place.suffix] |= {place.stem: file, str(place.with_suffix("")): file}
+                if place.suffix == ".txt" and path.startswith(("ab/sound/", "ab/builtin/")):
+                    cues = (line.split()[0] for line in file.read().decode().splitlines() if line.strip())
+                    self.names["cue"] |= dict.fromkeys(cues, file)
+
+    def check(self, archives):
+        for path, archive in archives.items():
+            for name, file in archive.entries.items():
+                if name.endswith(".xml"):
+                    template = self.read(file)
+                    for line, tag, attributes in template.elements:
+                        for problem in self.problems_with(self.own[path], template, tag, attributes):
+                            self.problems.append(f"{template.path}:{line}: <{tag}> {problem}")
+        return self.problems
+
+    def read(self, file):
+        if file.path not in self.templates:
+            self.templates[file.path] = Template(file.path)
+        return self.templates[file.path]
+
+    def problems_with(self, own, template, tag, attributes):
+        known = self.elements.get(template.kind if tag == "Template" else tag)
+        if known is None:
+            yield "is no known element" + self.like(tag, self.elements)
+            return
+        if tag == "Template":
+            known = known | {"as": ""}
+        if tag == "Use":
+            known = known | self.attributes_of_used(own, dict(attributes).get("template", ""))
+        for name, value in attributes:
+            if name not in known:
+                yield f"has no use for {name}" + self.like(name, known)
+            elif problem := self.problem(own, value, known[name]):
+                yield f'{name}="{value}" {problem}'
+
+    def attributes_of_used(self, own, name):
+        file = own[".xml"].get(name) or self.names[".xml"].get(name)
+        return self.elements.get(self.read(file).kind, {}) if file else {}
+
+    def problem(self, own, value, rule):
+        if not rule:
+            return None
+        if rule in VALUES:
+            pattern, demand = VALUES[rule]
+            return None if re.fullmatch(pattern, value) else demand
+        if rule in ASSETS:
+            kind = ASSETS[rule]
+            if not value or value in own[kind] or value in self.names[kind]:
+                return None
+            return f"names no {rule}" + self.like(value, self.names[kind])
+        return None if value in rule.split("|") else f"is none of {rule.replace('|', ', ')}"
+
+    @staticmethod
+    def like(word, known):
+        near = get_close_matches(word, known, 1)
+        return f"; did you mean {near[0]}?" if near else ""
+
+
+def check_templates(archives, content, is_shared):
+    path = content / "elements.txt"
+    return Checker(read_elements(path), archives, is_shared).check(archives) if path.exists() else []
