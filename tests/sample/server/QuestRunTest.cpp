@@ -1,5 +1,7 @@
 #include "sample/server/quests/QuestRun.h"
 #include "game/server/requests/QuestRequests.h"
+#include "sample/server/battle/StageBattle.h"
+#include "sample/server/quests/QuestBook.h"
 #include "tests/sample/server/SampleCallTest.h"
 #include "tests/sample/server/ServerClient.h"
 
@@ -85,6 +87,19 @@ TEST_F(SampleQuestRun, TheWayThereTellsTheStoryAfterABreakAndAdviceAfterADefeat)
     Finish(0);
     call.now += 4 * 60 * 60;
     EXPECT_EQ(Begin(103).synopsisId, 3);
+}
+
+TEST_F(SampleQuestRun, TheTablesMayChangeUnderAnOpenQuest) {
+    auto& event = sample::RowWith(tables.master.master_quest, &CacheMasterQuest::quest_id, 901);
+    event.end = call.now + 40 * 24 * 60 * 60; // Beyond the end of the month.
+    Quest(901).user_quest_mission.clear();
+    const std::vector<UserQuest> listed = sample::QuestBook(call).List(QUEST_CATEGORY::EVENT);
+    const UserQuest& quest = sample::RowWith(listed, &UserQuest::quest_id, 901);
+    EXPECT_EQ(quest.expiration_limit_sec, 40 * 24 * 60 * 60 + 1);
+    EXPECT_EQ(quest.user_quest_mission.size(), 3u);
+
+    const sample::StageBattle half{.enemy_ids = {1, 15}}; // There is no 15.
+    EXPECT_EQ(sample::MusterEnemies(tables.master, half, false).enemy_list.size(), 1u);
 }
 
 TEST_F(SampleQuestRun, FirstClearAndMissionsPayOnce) {

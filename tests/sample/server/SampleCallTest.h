@@ -18,7 +18,7 @@ protected:
         call.Owned().SetUpNewPlayer();
     }
 
-    const sample::Tables tables = sample::Tables::Load(Folders::Content() / "tables").value();
+    sample::Tables tables = sample::Tables::Load(Folders::Content() / "tables").value();
     sample::Database database{{}};
     sample::Accounts accounts{database};
     sample::Operation operation;
