@@ -1,4 +1,4 @@
-"""Looks for what pages, passages, cue sheets and the loading screens name."""
+"""Looks for what pages, passages, cue sheets, figures and the loading screens name."""
 
 import csv
 import json
@@ -53,6 +53,18 @@ def problems_in_sounds(archives):
                     yield f"{file.path}:{number}: is no cue, its clip and options as in docs/content/sound.md"
 
 
+def problems_in_figures(archives):
+    pictures = {Path(name).stem for archive in archives.values() for name in archive.entries if name.endswith(".png")}
+    for archive in archives.values():
+        for name, file in archive.entries.items():
+            if name.endswith(".skeleton"):
+                figure = json.loads(file.read())
+                for skin in [figure.get("pictures", {}), *figure.get("skins", {}).values()]:
+                    for part, (picture, *_) in skin.items():
+                        if picture not in pictures:
+                            yield f"{file.path}: {part} needs the picture {picture}"
+
+
 def problems_in_loading_screens(archives):
     for name, file in archives["ab/loading/loading.ab"].entries.items() if "ab/loading/loading.ab" in archives else ():
         for row in json.loads(file.read()).get("content", []) if name.endswith(".json") else ():
@@ -75,6 +87,7 @@ def check_mentions(archives, pages, content):
         *problems_in_pages(pages),
         *problems_in_passages(archives),
         *problems_in_sounds(archives),
+        *problems_in_figures(archives),
         *problems_in_loading_screens(archives),
         *problems_in_films(content),
     ]

@@ -14,7 +14,7 @@ from packing.pictures import SLICE_LIST, draw, placed_pictures, slices_in, with_
 
 BORROW_LIST = "borrowed.txt"
 STORED_AS_THEY_ARE = (".png", ".ogg", ".otf", ".ttf", ".webm")  # Deflating gains little and costs time at every load.
-TEXTS = (".txt", ".xml", ".json", ".html", ".css", ".lua", ".tsv")
+TEXTS = (".txt", ".xml", ".json", ".skeleton", ".html", ".css", ".lua", ".tsv")
 
 @dataclass(frozen=True)
 class Source:
@@ -41,7 +41,7 @@ class Source:
         if self.path.suffix == ".svg":
             png = draw(self.path, self.content, self.crop, self.size)
             return with_slices(png, self.margins()) if self.margins() else png
-        if self.path.suffix == ".json":
+        if self.path.suffix in (".json", ".skeleton"):
             read_json(self.path)
         return read_text(self.path).encode() if self.path.suffix in TEXTS else self.path.read_bytes()
 

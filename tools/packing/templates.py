@@ -122,6 +122,9 @@ class Checker:
     def problem(self, own, value, rule):
         if not rule:
             return None
+        if "/" in rule:
+            problems = [self.problem(own, value, each) for each in rule.split("/")]
+            return problems[0] if all(problems) else None
         if rule in VALUES:
             pattern, demand = VALUES[rule]
             return None if re.fullmatch(pattern, value) else demand
