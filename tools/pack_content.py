@@ -103,7 +103,8 @@ def update(target, file, record):
         return record
     data = file.read()
     write_file(target, data)
-    return {"stamp": stamp, "size": len(data), "md5": hashlib.md5(data).hexdigest(), "time": os.stat(target).st_mtime_ns}
+    digest = hashlib.md5(data).hexdigest()
+    return {"stamp": stamp, "size": len(data), "md5": digest, "time": os.stat(target).st_mtime_ns}
 
 
 def pack(content, output):

@@ -3,7 +3,6 @@
 import json
 import re
 from collections import defaultdict
-from functools import cached_property
 from pathlib import Path
 
 from packing.files import ContentError, read_text
@@ -16,8 +15,8 @@ def is_number(cell):
     return re.fullmatch(r"-?\d+(\.\d+)?", cell) is not None
 
 
-def is_whole(cell):
-    return re.fullmatch(r"-?\d+", cell) is not None
+def is_whole(cell, bits=32):
+    return re.fullmatch(r"0|-?[1-9]\d*", cell) is not None and abs(int(cell)) < 1 << (bits - 1)
 
 
 def is_json(cell):
@@ -31,6 +30,7 @@ def is_json(cell):
 PLAIN = {
     "text": (lambda cell: True, ""),
     "whole": (lambda cell: not cell or is_whole(cell), "must be a whole number"),
+    "time": (lambda cell: not cell or is_whole(cell, 64), "must be in seconds since 1970"),
     "number": (lambda cell: not cell or is_number(cell), "must be a number"),
     "count": (lambda cell: is_whole(cell) and int(cell) > 0, "must be a whole number from 1 on"),
     "flag": (lambda cell: cell in ("", "0", "1"), "must be 0 or 1"),
@@ -70,7 +70,7 @@ class Table:
 
     @staticmethod
     def unquoted(line):
-        """A spreadsheet puts a cell with a comma or a quotation mark into quotation marks, and fills lines up with tabs."""
+        """A spreadsheet puts cells with commas or quotation marks into quotation marks, and fills lines up with tabs."""
         cells = line.rstrip("\t").split("\t")
         return "\t".join(cell[1:-1].replace('""', '"') if re.fullmatch('".+"', cell) else cell for cell in cells)
 
@@ -165,7 +165,7 @@ class Checker:
         if match := re.fullmatch(r"(archive|asset|cue|entry|file)( or none)? of ([^:]+)(?:: (.+))?", rule):
             if match[2] and cell in ("", "0"):
                 return None
-            return getattr(self, match[1])(row, match[3], (match[4] or "").split())
+            return getattr(self, match[1])(row, cell, self.filled(match[3], row), (match[4] or "").split())
         if codes := self.schema.codes_in(rule):
             meanings = ", ".join(f"{code} {meaning}" for code, (meaning, _) in codes.items())
             return None if (cell or "0") in codes else f"is none of {meanings}"
@@ -212,32 +212,31 @@ class Checker:
 
     # Files
 
-    def archive(self, row, path, names):
-        path = self.filled(path, row)
-        names = [self.filled(name, row, path) for name in names]
+    def archive(self, row, _, path, names):
         if path not in self.assets:
             return f"needs the archive {path}, which is not there"
-        missing = [name for name in names if name not in self.names_in(path)]
+        held = {Path(name).stem for name in self.assets[path].entries}
+        missing = [name for name in (self.filled(name, row, path) for name in names) if name not in held]
         return f"needs {', '.join(missing)} in {path}" if missing else None
 
     asset = archive
 
-    def cue(self, row, path, _):
-        path = self.filled(path, row)
+    def cue(self, row, cell, path, names):
         if path not in self.cues:
             entries = self.assets[path].entries if path in self.assets else {}
             sheets = [file.read().decode() for name, file in entries.items() if name.endswith(".txt")]
             self.cues[path] = {line.split()[0] for sheet in sheets for line in sheet.splitlines() if line.strip()}
-        return None if row["voice_name"] in self.cues[path] else f"is no cue of {path}"
+        return None if cell in self.cues[path] else f"is no cue of {path}"
 
-    def entry(self, row, path, names):
-        sheet, column = names
-        entries = json.loads(self.assets[path].entries[f"{sheet}.json"].read())["content"]
-        return None if row[column] in {str(entry["no"]) for entry in entries} else f"is no `no` of {sheet} in {path}"
+    def entry(self, row, cell, path, names):
+        if problem := self.archive(row, cell, path, names):
+            return problem
+        entries = json.loads(self.assets[path].entries[f"{names[0]}.json"].read())["content"]
+        return None if any(str(entry["no"]) == cell for entry in entries) else f"is no `no` of {names[0]} in {path}"
 
-    def file(self, row, path, _):
-        path = Path(self.filled(path, row))
-        exists = any((self.content / path.with_suffix(suffix)).is_file() for suffix in (path.suffix, ".svg"))
+    def file(self, row, cell, path, names):
+        path = self.content / path
+        exists = path.is_file() or path.with_suffix(".svg").is_file()
         return None if exists else "names no file below web/"
 
     def filled(self, text, row, archive=""):
@@ -251,9 +250,6 @@ class Checker:
             return next((found[other] for found in self.rows_with(table, self.key_of(table), row[name])), "")
 
         return re.sub(r"\{(\w+)(?:\.(\w+))?(?:-([^}]+))?\}", value, text)
-
-    def names_in(self, path):
-        return {Path(name).stem for name in self.assets[path].entries}
 
     # Whole rows
 
@@ -285,7 +281,8 @@ class Checker:
             if exception and row[column] == value:
                 continue
             wanted = [(column, value if is_whole(value) else row[value]) for column, value in pairs]
-            if not any(all(found[column] == cell for column, cell in wanted) for found in self.rows_with(other, *wanted[0])):
+            candidates = self.rows_with(other, *wanted[0])
+            if not any(all(found[column] == cell for column, cell in wanted) for found in candidates):
                 self.report(row, f"needs a row in {other} with " + " and ".join(map(" ".join, wanted)))
 
 

@@ -10,7 +10,9 @@ from packing.files import ContentError, read_text
 NUMBER = r"-?(\d+\.?\d*|\.\d+)"
 # Attributes may hold markup, so "<" is allowed in them.
 TOKEN = re.compile(
-    r'\s+|<!--.*?-->|<\?.*?\?>|<(?P<tag>\w+)(?P<attributes>(?:\s+\w+\s*=\s*"[^"]*")*)\s*(?P<empty>/?)>|</(?P<end>\w+)\s*>', re.S
+    r"\s+|<!--.*?-->|<\?.*?\?>|</(?P<end>\w+)\s*>"
+    r'|<(?P<tag>\w+)(?P<attributes>(?:\s+\w+\s*=\s*"[^"]*")*)\s*(?P<empty>/?)>',
+    re.S,
 )
 ATTRIBUTE = re.compile(r'(\w+)\s*=\s*"([^"]*)"')
 VALUES = {
@@ -20,7 +22,10 @@ VALUES = {
     "numbers": (rf"\s*({NUMBER}\s*)+", "must be numbers"),
     "flag": (r"true|false", "must be true or false"),
     "colour": (r"#([0-9A-Fa-f]{6}|[0-9A-Fa-f]{8})", "must be #RRGGBB or #RRGGBBAA"),
-    "ease": (r"Linear|Spring|Ease(In|Out|InOut)(Sine|Quad|Cubic|Quart|Quint|Expo|Circ|Back|Elastic|Bounce)", "is no ease"),
+    "ease": (
+        r"Linear|Spring|Ease(In|Out|InOut)(Sine|Quad|Cubic|Quart|Quint|Expo|Circ|Back|Elastic|Bounce)",
+        "must be as in docs/content/motion.md",
+    ),
 }
 ASSETS = {"picture": ".png", "template": ".xml", "skeleton": ".skeleton", "cue": "cue"}
 
