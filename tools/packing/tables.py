@@ -70,7 +70,7 @@ class Table:
 
     @staticmethod
     def unquoted(line):
-        """A spreadsheet puts cells with commas or quotation marks into quotation marks, and fills lines up with tabs."""
+        """A spreadsheet quotes cells that hold a comma or a quotation mark, and fills lines up with tabs."""
         cells = line.rstrip("\t").split("\t")
         return "\t".join(cell[1:-1].replace('""', '"') if re.fullmatch('".+"', cell) else cell for cell in cells)
 
