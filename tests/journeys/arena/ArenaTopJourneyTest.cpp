@@ -266,6 +266,11 @@ TEST(ArenaTop, NeighboursAttackWhileThePlayerIsAway) {
     EXPECT_EQ(TextOf("RankPoint"), std::to_string(held * 10));
     EXPECT_EQ(TextOf("Ale1/Badge"), fmt::format("×{}", 4 - held));
     EXPECT_EQ(TextOf("Ale2/Badge"), fmt::format("×{}", held));
+
+    journey.Restart();
+    WalkHome();
+    JumpTo("PvpScene");
+    EXPECT_FALSE(Shown("DefenseResultDialog")) << "it has been told";
 }
 
 TEST(ArenaTop, TheBattleResultFrameOpensAtTheTopOfItsList) {

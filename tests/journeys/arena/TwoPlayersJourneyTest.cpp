@@ -1,3 +1,4 @@
+#include "engine/ui/Slider.h"
 #include "game/battle/rules/BattleContainer.h"
 #include "game/data/character/CharacterData.h"
 #include "game/data/equipment/GuardianData.h"
@@ -92,6 +93,7 @@ Seen WalkTheRecord(HistoryTab tab, std::string_view outcome) {
     Tap("CloseButton");
 
     OpenPartyLog();
+    if (outcome == "Lose") EXPECT_EQ(World::Current().FindActive("PartyArea/Slider")->Get<Slider>()->Value(), 0);
     Tap("RivalTeamTab");
     seen.opponent = TextOf("PlayerNameText");
     Tap("CloseButton");
