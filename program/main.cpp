@@ -101,6 +101,7 @@ void Play(const CommandLine& options) {
         throw std::runtime_error(fmt::format("another game is running with {}", folders.persistent.string()));
     }
 
+    const bool opensAScene = !options.firstScene.empty();
     const auto window = Window::Open("Orvane");
     if (!window) throw std::runtime_error(window.error());
     Platform::UseDesktop();
@@ -112,12 +113,11 @@ void Play(const CommandLine& options) {
         std::filesystem::create_directories(folders.persistent);
         server.emplace(
             sample::SampleServer::Options{.database = folders.persistent / "sample_server.db", .isLive = true});
-        server->TeachNewcomers();
+        if (!opensAScene) server->TeachNewcomers(); // They would find most scenes closed until they are taught.
         launch = {.apiAddress = server->ApiAddress(),
                   .assetAddress = server->AssetAddress(),
                   .roomAddress = server->RoomAddress()};
     }
-    const bool opensAScene = !options.firstScene.empty();
     if (opensAScene) launch.firstScene = InitLoadEditor::scene;
     if (!Client::Launch(launch)) throw std::runtime_error("its content is unusable");
     if (opensAScene && !InitLoadEditor::Initialize(options.firstScene)) throw std::runtime_error("--scene names none");
