@@ -21,7 +21,9 @@ constexpr float flightTime = 0.27f;
 constexpr float landsBefore = 0.05f; // Seconds before the first strike.
 constexpr float staysAfter = 0.26f;  // And after the last.
 constexpr float outHeight = 26;
-constexpr float backHeight = 64;
+constexpr float backHeight = 44;
+constexpr float detour = 50;    // Towards the player, so that it passes before those who stand on its way,
+constexpr float nearest = -250; // but not below the HUD.
 
 float Progress(Vec2 span, float time) {
     return span.y > span.x ? std::clamp((time - span.x) / (span.y - span.x), 0.f, 1.f) : time >= span.y;
@@ -192,9 +194,12 @@ void UnitFigure::Move() {
     const float time = unit.motion.Time();
     if (leap && leapTarget) way = Lerp(WayToTarget(), way, aimKept);
     // One whose action was cut short slides home; one that has fallen stays where it fell.
-    if (leap)
-        away = way * leap->ShareAt(time);
-    else if (IsShown())
+    if (leap) {
+        const float share = leap->ShareAt(time);
+        away = way * share;
+        const float room = Slot().LocalPosition().y + away.y - nearest;
+        away.y -= std::clamp(room, 0.f, detour * Arc(share));
+    } else if (IsShown())
         away = away.Length() < 1 ? Vec2{} : away * strayKept;
 
     GetNode().SetLocalPosition(away + Vec2{flinch * (unit.IsEnemy() ? -knockBack : knockBack), 0});
