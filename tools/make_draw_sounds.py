@@ -18,7 +18,7 @@ RATE = 44100
 PEAK = 10 ** (-2.5 / 20)
 SHEET_GAIN = 5  # The presentation turns the effects down to a fifth.
 TICK_LOOP = (7.6, 9.6)
-CHORD_RISE, CHORD_PERIOD, CHORD_LOUDNESS = 1.5, 4, -30  # Held behind a card until the player taps.
+CHORD_RISE, CHORD_PERIOD, CHORD_LOUDNESS = 1.5, 4, -23  # Held behind a card until the player taps.
 TAU = 2 * np.pi
 
 

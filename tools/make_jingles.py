@@ -12,8 +12,8 @@ from pathlib import Path
 
 import numpy as np
 
-from make_draw_sounds import (RATE, Mix, bell, brass, chime, cymbal, ffmpeg, frames, levelled, shaped, strings, thud,
-                              tick, whoosh)
+from make_draw_sounds import (RATE, Mix, band, bell, brass, chime, cymbal, ffmpeg, frames, levelled, noise, shaped,
+                              strings, thud, tick, times, whoosh)
 
 LAMENT_START, LAMENT_LOOP = 6.3, (8, 20)
 
@@ -74,8 +74,24 @@ def defeat(jingle):
     """What it has before the lament, and then that."""
     fall = np.array([shaped(side, 0.001, 0.5) for side in jingle[:, : frames(LAMENT_START)]])
     at = np.arange(frames(LAMENT_LOOP[1]) - frames(LAMENT_START))
-    quiet = np.take(levelled(lament(), -27), at, axis=1, mode="wrap") * np.minimum(at / RATE / 1.5, 1)
+    quiet = np.take(levelled(lament(), -20), at, axis=1, mode="wrap") * np.minimum(at / RATE / 1.5, 1)
     return np.concatenate([fall, quiet], axis=1)
+
+
+def ringing(sound, end, length):
+    """What it has before its end, and then its last chord, which dies away while the next scene comes."""
+    body = np.array([shaped(side, 0.001, 0.4) for side in sound[:, : frames(end)]])
+    t, start = times(length), frames(end) - frames(1)
+    echo = np.zeros((2, len(t)))
+    for side in (0, 1):
+        hall = band(noise(length, 6 + side), 900, 2) * np.exp(-t * 1.4)
+        size = 2 * len(t)
+        rung = np.fft.irfft(np.fft.rfft(body[side, start:], size) * np.fft.rfft(hall, size))
+        echo[side, start:] = rung[: len(t) - start]
+    echo *= 0.3 * abs(body[:, -frames(0.6) :]).max() / abs(echo).max()
+    echo *= np.clip((t - end + 0.8) / 0.3, 0, 1) * np.clip((length - t) / 0.5, 0, 1)
+    echo[:, : frames(end)] += body
+    return echo
 
 
 def count():
@@ -107,4 +123,6 @@ if __name__ == "__main__":
     write(sounds / "music/jingle_overkill.ogg", overkill(), -16.5, 5)
     write(sounds / "music/jingle_levelup.ogg", level_up(), -16.5, 5)
     write(sounds / "music/jingle_lose.ogg", defeat(read(sounds / "music/jingle_lose.ogg")), None, 3)
+    write(sounds / "music/jingle_bosswin.ogg", ringing(read(sounds / "music/jingle_bosswin.ogg"), 5.2, 7.8), None, 4)
+    write(sounds / "effects/map_defeat.ogg", ringing(read(sounds / "effects/map_defeat.ogg"), 1.1, 3.6), None, 4)
     write(sounds / "effects/ui_count.ogg", count(), -26, 1)
