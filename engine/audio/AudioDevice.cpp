@@ -1,5 +1,6 @@
 #include "engine/audio/AudioDevice.h"
 
+#include "engine/audio/Limiter.h"
 #include "engine/base/Log.h"
 #include "engine/base/Services.h"
 
@@ -7,6 +8,9 @@
 #include <AL/al.h>
 #include <AL/alc.h>
 #include <AL/alext.h>
+#include <SDL.h>
+
+#include <optional>
 
 namespace orvane {
 namespace {
@@ -17,36 +21,86 @@ struct OpenDevice {
 
 } // namespace
 
+// OpenAL mixes into memory and SDL plays that, so that the limiter has the last word.
 struct AudioDevice::Output {
-    Output(ALCdevice* device, std::vector<ALCint> attributes) : device(device) {
-        // The music is mixed already: a simulated head would only colour it. A fight's blows add up to more than the
-        // loudest sample there is, and without the limiter they would crackle.
-        attributes.insert(attributes.end(), {ALC_HRTF_SOFT, ALC_FALSE, ALC_OUTPUT_LIMITER_SOFT, ALC_TRUE, 0});
-        if (device) context = alcCreateContext(device, attributes.data());
-    }
+    Output() = default;
+    Output(const Output&) = delete;
     ~Output() {
+        if (speakers != 0) SDL_CloseAudioDevice(speakers); // Waits for a mix under way.
+        if (hasSdl) SDL_QuitSubSystem(SDL_INIT_AUDIO);
         if (context && context == alcGetCurrentContext()) alcMakeContextCurrent(nullptr);
         if (context) alcDestroyContext(context);
-        if (device) alcCloseDevice(device);
+        if (mixer) alcCloseDevice(mixer);
     }
 
-    ALCdevice* device;
+    // They stay silent until the mixer is there.
+    bool FindSpeakers() {
+        hasSdl = SDL_InitSubSystem(SDL_INIT_AUDIO) == 0;
+        if (!hasSdl) return false;
+        SDL_AudioSpec wanted{};
+        wanted.freq = framesPerSecond;
+        wanted.format = AUDIO_F32SYS;
+        wanted.channels = 2;
+        wanted.samples = 1024;
+        wanted.userdata = this;
+        wanted.callback = [](void* output, Uint8* room, int bytes) {
+            static_cast<Output*>(output)->Mix({reinterpret_cast<float*>(room), bytes / sizeof(float)});
+        };
+        SDL_AudioSpec found{};
+        speakers = SDL_OpenAudioDevice(nullptr, 0, &wanted, &found, SDL_AUDIO_ALLOW_FREQUENCY_CHANGE);
+        framesPerSecond = found.freq;
+        return speakers != 0;
+    }
+
+    bool Start() {
+        limiter.emplace(framesPerSecond);
+        // The music is mixed already: a simulated head would only colour it.
+        const ALCint attributes[] = {ALC_FORMAT_CHANNELS_SOFT,
+                                     ALC_STEREO_SOFT,
+                                     ALC_FORMAT_TYPE_SOFT,
+                                     ALC_FLOAT_SOFT,
+                                     ALC_FREQUENCY,
+                                     framesPerSecond,
+                                     ALC_HRTF_SOFT,
+                                     ALC_FALSE,
+                                     ALC_OUTPUT_LIMITER_SOFT,
+                                     ALC_FALSE,
+                                     0};
+        mixer = alcLoopbackOpenDeviceSOFT(nullptr);
+        if (mixer) context = alcCreateContext(mixer, attributes);
+        if (!context || !alcMakeContextCurrent(context)) return false;
+        if (speakers != 0) SDL_PauseAudioDevice(speakers, 0);
+        return true;
+    }
+
+    void Mix(std::span<float> samples) {
+        alcRenderSamplesSOFT(mixer, samples.data(), static_cast<ALCsizei>(samples.size() / 2));
+        limiter->Apply(samples);
+    }
+
+    int framesPerSecond = loopbackFramesPerSecond;
+    bool hasSdl = false;
+    SDL_AudioDeviceID speakers = 0;
+    ALCdevice* mixer = nullptr;
     ALCcontext* context = nullptr;
+    std::optional<Limiter> limiter;
 };
 
 bool AudioDevice::Open() {
-    return Current() || Adopt(std::make_unique<Output>(alcOpenDevice(nullptr), std::vector<ALCint>{}));
+    if (Current()) return true;
+    auto output = std::make_unique<Output>();
+    if (output->FindSpeakers()) return Adopt(std::move(output));
+    Log::Warn("There is no sound device ({}); the game stays silent.", SDL_GetError());
+    return false;
 }
 
 bool AudioDevice::OpenLoopback() {
-    const std::vector<ALCint> format{ALC_FORMAT_CHANNELS_SOFT, ALC_STEREO_SOFT, ALC_FORMAT_TYPE_SOFT,
-                                     ALC_FLOAT_SOFT,           ALC_FREQUENCY,   loopbackFramesPerSecond};
-    return !Current() && Adopt(std::make_unique<Output>(alcLoopbackOpenDeviceSOFT(nullptr), format));
+    return !Current() && Adopt(std::make_unique<Output>());
 }
 
 bool AudioDevice::Adopt(std::unique_ptr<Output> output) {
-    if (!output->context || !alcMakeContextCurrent(output->context)) {
-        Log::Warn("There is no sound device; the game stays silent.");
+    if (!output->Start()) {
+        Log::Warn("The sound cannot be mixed; the game stays silent.");
         return false;
     }
     alListenerf(AL_GAIN, headroom);
@@ -64,7 +118,7 @@ AudioDevice::~AudioDevice() = default;
 
 std::vector<float> AudioDevice::Record(int frames) {
     std::vector<float> samples(2 * frames);
-    alcRenderSamplesSOFT(output->device, samples.data(), frames);
+    output->Mix(samples);
     return samples;
 }
 

@@ -17,8 +17,8 @@ public:
 
     ~AudioDevice();
 
-    // All that sounds is turned down to this, so that a fight's blows and cries find room above the music.
-    static constexpr float headroom = 0.56f;
+    // All that sounds is turned down to this. Only a fight's loudest blows and cries need the `Limiter` then.
+    static constexpr float headroom = 0.8f;
 
     // Of the loopback device: the next frames of the mix, left and right in turn.
     static constexpr int loopbackFramesPerSecond = 44'100;

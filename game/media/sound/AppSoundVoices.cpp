@@ -76,7 +76,7 @@ AppSound::Playing AppSound::PlayVoiceUserCharacter(std::int64_t userCharacterId,
 
 AppSound::Playing AppSound::PlayVoiceOverlap(int characterId, VoiceTarget target, Situation situation,
                                              std::string_view group, bool isInitialFlag, float volume) {
-    return Service<BattleVoices>().Say({characterId, target, situation, volume}, [&] {
+    return Service<BattleVoices>().Say({characterId, target, situation}, [&] {
         return PlayVoice(characterId, target, situation, group, isInitialFlag, volume);
     });
 }
@@ -86,7 +86,7 @@ AppSound::Playing AppSound::PlayVoiceOverlapUserCharacter(std::int64_t userChara
                                                           float volume) {
     const Shared<CharacterData> character = UserContainer::GetCharacter(userCharacterId);
     if (!character) return nullptr;
-    return Service<BattleVoices>().Say({character->CharacterId(), target, situation, volume}, [&] {
+    return Service<BattleVoices>().Say({character->CharacterId(), target, situation}, [&] {
         return PlayVoiceUserCharacter(userCharacterId, target, situation, group, volume);
     });
 }

@@ -58,9 +58,8 @@ constexpr Rank ranks[] = {
 };
 
 // From -1, the left, to 1: the enemies stand on the left. A speaker of the device stands at 0.33.
-constexpr float enemysPlace = -0.12f;
-constexpr float partysPlaces[] = {0, 0.12f};
-constexpr float volumeAmongOthers = 0.85f; // Three may speak at once.
+constexpr float enemysPlace = -0.3f;
+constexpr float partysPlaces[] = {0, 0.3f};
 
 const Rank& RankOf(Situation situation) {
     const Rank* const found = std::ranges::find(ranks, situation, &Rank::situation);
@@ -82,7 +81,6 @@ AppSound::Playing BattleVoices::Say(const Line& line, const std::function<AppSou
     if (handle) {
         const bool isFirstTaken = std::ranges::count(voices, partysPlaces[0], &Voice::place) > 0;
         const float place = side.group == AppSound::VoiceGroup::enemy ? enemysPlace : partysPlaces[isFirstTaken];
-        handle->SetVolume(line.volume * volumeAmongOthers);
         handle->SetPan(0, place);
         handle->Update(); // It has begun: the next frame would be too late.
         voices.push_back({line, handle, place});

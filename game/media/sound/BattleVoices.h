@@ -16,7 +16,6 @@ public:
         int characterId;
         AppSound::VoiceTarget target;
         AppSound::Situation situation;
-        float volume = 1;
     };
 
     // Makes room for the line and calls `play`, or refuses it.

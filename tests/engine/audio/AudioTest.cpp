@@ -3,6 +3,7 @@
 #include "engine/audio/AudioSource.h"
 #include "engine/audio/ClipDecoder.h"
 #include "engine/audio/CueSheet.h"
+#include "engine/audio/Limiter.h"
 #include "engine/data/AssetLibrary.h"
 #include "tests/support/Content.h"
 #include "tests/support/ExpectedError.h"
@@ -108,8 +109,7 @@ TEST_F(Audio, WhatIsHeardIsTheClipFromItsStartTimeWithoutAGap) {
     test::MountArchive("ab/builtin/bgm_builtin.ab");
     source.Play(CueOf("a title"), {}, false, 10);
     std::vector<float> heard = Record(90); // Longer than a whole queue.
-    constexpr int limiterDelay = 44;       // Frames: it looks a thousandth of a second ahead.
-    heard.erase(heard.begin(), heard.begin() + 2 * limiterDelay);
+    heard.erase(heard.begin(), heard.begin() + 2 * Limiter(AudioDevice::loopbackFramesPerSecond).Delay());
     const Samples clip = Decode({AssetLibrary::Find<AudioClip>("title"), 441'000, std::nullopt}, heard.size());
 
     const auto dot = [](const auto& a, const auto& b) {
@@ -167,7 +167,7 @@ TEST_F(Audio, StoppedMusicFadesAndItsSourceIsFreeAtOnce) {
 
     ListenTo("a title", {});
     source.Stop();
-    Record(1);
+    Record(2);
     EXPECT_LT(Listen(10).left, 1e-4) << "no music";
 }
 
@@ -191,15 +191,26 @@ TEST_F(Audio, AControlBlendsLayersThatRunInStep) {
         EXPECT_NEAR(ListenTo(layered, {.controls = {{3, control}}}).left / alone, factor, 0.02) << control;
 }
 
-TEST_F(Audio, ManyBlowsAtOnceStayWithinTheScale) {
+TEST_F(Audio, ManyBlowsAtOnceStayBelowTheCeilingAndTheVolumeGlides) {
     ASSERT_TRUE(AudioDevice::OpenLoopback());
     std::array<AudioSource, 8> others;
     for (AudioSource& other : others) other.Play(CueOf("a hit"), {});
     const auto height = [](float sample) { return std::abs(sample); };
     const float loudest = height(std::ranges::max(Record(10), {}, height));
-    EXPECT_GT(loudest, 0.7f);
-    constexpr float finestStep = 1.0f / 32768; // Of what a device plays. The limiter rounds more finely.
-    EXPECT_LT(loudest, 1 + finestStep);
+    EXPECT_GT(loudest, 0.9f * Limiter::ceiling);
+    EXPECT_LE(loudest, 1.0001f * Limiter::ceiling);
+
+    // A steady sound with a burst in its midst.
+    Limiter limiter(AudioDevice::loopbackFramesPerSecond);
+    constexpr std::size_t frames = 30'000, burst = 5'000;
+    std::vector<float> sound(2 * frames, 0.5f);
+    std::fill_n(sound.begin() + 2 * burst, 200, -3.0f);
+    limiter.Apply(sound);
+    EXPECT_LE(std::ranges::max(sound, {}, height), 1.0001f * Limiter::ceiling);
+    EXPECT_EQ(sound[2 * burst - 1], 0.5f) << "turned down too early";
+    EXPECT_EQ(sound.back(), 0.5f) << "still turned down";
+    for (std::size_t index = 2 * limiter.Delay() + 2; index < sound.size(); index += 2)
+        if (sound[index] > 0 && sound[index - 2] > 0) ASSERT_NEAR(sound[index], sound[index - 2], 0.01f) << index;
 }
 
 TEST_F(Audio, SoundGoesOnAfterAFrameSoLongThatItsQueueRanDry) {
