@@ -19,15 +19,6 @@ TARGET = ROOT / "docs/pictures"
 FILM_RATE = 20  # Pictures a second, as tests/guide/BattleFilm.cpp takes them.
 
 
-def install_encoders():
-    packages = {"ffmpeg": "ffmpeg", "img2webp": "webp"}
-    missing = [package for program, package in packages.items() if not shutil.which(program)]
-    if missing:
-        as_root = [] if os.geteuid() == 0 else ["sudo"]
-        subprocess.run([*as_root, "apt-get", "update", "-qq"], check=True)
-        subprocess.run([*as_root, "apt-get", "install", "-y", "-qq", "--no-install-recommends", *missing], check=True)
-
-
 def play(subjects):
     subprocess.run([ROOT / "tools/build", "release", "orvane_guide"], check=True)
     shutil.rmtree(SHOTS, ignore_errors=True)
@@ -50,7 +41,7 @@ def develop_film(target):
 
 
 def main(subjects):
-    install_encoders()
+    subprocess.run([ROOT / "tools/setup", "ffmpeg", "webp"], check=True)
     play(subjects)
     if not subjects:
         shutil.rmtree(TARGET, ignore_errors=True)
