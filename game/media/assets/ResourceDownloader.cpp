@@ -17,6 +17,11 @@ constexpr std::size_t loadsInFirstFrame = 12;
 constexpr std::size_t loadsInLaterFrames = 11;
 constexpr std::size_t longestList = 4 << 20; // Bytes. The sample's has 50,000.
 
+std::expected<ResourceVersionList, std::string> ListIn(std::string_view body) {
+    if (body.size() > longestList) return std::unexpected(fmt::format("it has more than {} bytes", longestList));
+    return FromJson<ResourceVersionList>(body);
+}
+
 Task<ResourceCatalog> Renewed(ResourceCatalog catalog);
 
 ResourceCatalog CatalogOf(const ResourceVersionData& entry) {
@@ -31,10 +36,7 @@ ResourceCatalog CatalogOf(const ResourceVersionData& entry) {
 
 Task<ResourceCatalog> Renewed(ResourceCatalog catalog) {
     const auto list = co_await ResourceVersionList::Fetch();
-    if (!list) {
-        Log::Warn("resource_version.json: {}", list.error());
-        co_return catalog;
-    }
+    if (!list) co_return catalog;
     const auto entry = std::ranges::find(list->files, catalog.archiveFilePath, &ResourceVersionData::file);
     co_return entry == list->files.end() ? catalog : CatalogOf(*entry);
 }
@@ -46,9 +48,10 @@ Task<std::expected<ResourceVersionList, std::string>> ResourceVersionList::Fetch
     const auto body = co_await HttpClient::Get(
         fmt::format("{}{}resource_version.json?t={}", ConnectConfig::GetCurrentServerInfo().cdn,
                     ResourceLoader::GetPlatformPath(), AppTime::FromDateTime(DateTime::UtcNow())));
-    if (!body) co_return std::unexpected(body.error());
-    if (body->size() > longestList) co_return std::unexpected(fmt::format("it has more than {} bytes", longestList));
-    co_return FromJson<ResourceVersionList>(*body);
+    auto list = body ? ListIn(*body) : std::unexpected(body.error());
+    if (list) co_return std::move(*list);
+    Log::Warn("resource_version.json: {}", list.error());
+    co_return std::unexpected("データを確認できませんでした。\n通信環境の良い場所で、もう一度お試しください。");
 }
 
 void ResourceDownloader::SetResourceVersionList(const ResourceVersionList& list) {

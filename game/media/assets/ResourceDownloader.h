@@ -22,7 +22,7 @@ struct ResourceVersionData {
 
 // The asset server's "resource_version.json".
 struct ResourceVersionList {
-    // From the asset server, or why it cannot be had.
+    // From the asset server, or what to tell the player when it cannot be had.
     static Task<std::expected<ResourceVersionList, std::string>> Fetch();
 
     std::vector<ResourceVersionData> files;

@@ -13,7 +13,7 @@ constexpr auto pagePattern = R"(<!DOCTYPE html>
 <head><meta charset="utf-8"><title>提供割合</title><link rel="stylesheet" href="style.css"></head>
 <body>
 <div class="card"><h2>{name}の提供割合</h2><p>{description}</p>
-<p class="note">11連召喚でも、1回ごとの割合は変わりません。同じキャラクターがまた出たときはアイテムに変わり、プレゼントBOXに届きます。</p></div>
+<p class="note">11連召喚でも、1回ごとの割合は変わりません。同じキャラクターはアイテムに変わり、プレゼントBOXに届きます。</p></div>
 {rarities}</body>
 </html>
 )";

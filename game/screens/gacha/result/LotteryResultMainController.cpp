@@ -124,7 +124,7 @@ std::string NewsOf(const api::GachaResult& result) {
     std::vector<std::string> items;
     for (const api::RewardArray& item : result.overlap_item_list)
         items.push_back(fmt::format("{} ×{}", item.name, item.number));
-    return fmt::format("すでに仲間のため\n{} を獲得！", fmt::join(items, "、"));
+    return fmt::format("もう仲間なので\n{} に変わりました。", fmt::join(items, "、"));
 }
 
 void ShowSingle(Node& stage, const api::GachaResult& result) {

@@ -189,6 +189,9 @@ TEST_F(InitLoadTest, OnTheTitleEveryTroubleWithTheLoginIsReported) {
 TEST_F(InitLoadTest, AnUnreadableVersionListLeadsBackToTheTitle) {
     server.FailNext("android/resource_version.json", Failure::BrokenJson);
     Launch("InitLoadScene");
+    RunUntil(Reads("データを確認できませんでした"));
+    StepSeconds(0.5);
+    Picture("first-load-no-list");
     Answer("エラー", "タイトルへ");
     EXPECT_FALSE(InitLoadSceneController::IsLoadComplete());
     LoadFromTitle();
