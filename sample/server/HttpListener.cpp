@@ -1,43 +1,23 @@
 #include "sample/server/HttpListener.h"
 
+#include "engine/base/Log.h"
+#include "engine/base/Parsing.h"
+
 #include <fmt/format.h>
 
-#include <condition_variable>
-#include <mutex>
 #include <utility>
 
 namespace orvane::sample {
 namespace {
 
-constexpr std::size_t largestCall = 1 << 20; // Bytes.
-constexpr int mostConnections = 256;         // At once. Further ones wait to be accepted.
-constexpr int longestSilence = 30; // Seconds. A client on a busy machine may stop for more than the usual five.
+thread_local std::function<void(bool wasRead)> deliveryReport;
 
-// A thread for each connection, so that clients who send or read slowly keep nobody else waiting.
-class ThreadForEach final : public httplib::TaskQueue {
-public:
-    void enqueue(std::function<void()> exchange) override {
-        std::unique_lock lock(mutex);
-        isOver.wait(lock, [this] { return running < mostConnections; });
-        ++running;
-        std::thread([this, exchange = std::move(exchange)]() mutable {
-            std::exchange(exchange, nullptr)();
-            const std::lock_guard lock(mutex);
-            --running;
-            isOver.notify_all();
-        }).detach();
-    }
-
-    void shutdown() override {
-        std::unique_lock lock(mutex);
-        isOver.wait(lock, [this] { return running == 0; });
-    }
-
-private:
-    std::mutex mutex;
-    std::condition_variable isOver;
-    int running = 0;
-};
+// The library sets no limit to what it unpacks, nor to a body that no function reads.
+std::optional<int> StatusOfRefusal(const httplib::Request& request) {
+    if (request.has_header("Content-Encoding")) return 415;
+    const bool isCall = request.method == "POST" && request.path.starts_with("/api/");
+    return isCall || request.method == "GET" || request.method == "HEAD" ? std::nullopt : std::optional(405);
+}
 
 } // namespace
 
@@ -47,14 +27,15 @@ HttpListener::~HttpListener() {
 }
 
 int HttpListener::Start(int port) {
-    new_task_queue = [] { return new ThreadForEach; };
-    set_keep_alive_max_count(1); // Stopping would wait for idle connections.
-    set_keep_alive_timeout(10);  // Until a call begins. Stopping waits for that, too.
-    set_read_timeout(longestSilence);
-    set_write_timeout(longestSilence);
+    new_task_queue = [this] { return connections = new Connections; };
     set_tcp_nodelay(true);
     set_payload_max_length(largestCall);
     set_default_headers({{"Cache-Control", "no-cache"}});
+    set_pre_routing_handler([](const httplib::Request& request, httplib::Response& response) {
+        const auto status = StatusOfRefusal(request);
+        if (status) response.status = *status;
+        return status ? HandlerResponse::Handled : HandlerResponse::Unhandled;
+    });
     // The library's own options would let two servers share one port.
     set_socket_options([](int socket) {
         const int on = 1;
@@ -69,27 +50,39 @@ int HttpListener::Start(int port) {
     return bound;
 }
 
+// One request a connection: stopping would wait for idle ones.
+bool HttpListener::process_and_close_socket(socket_t socket) {
+    Connections::Line line(socket, *connections);
+    bool wasRead = false;
+    try {
+        bool clientCloses = false;
+        // Nobody needs parts of a file, and the library would keep all that are asked for at once.
+        const auto askForAll = [](httplib::Request& request) { request.ranges.clear(); };
+        wasRead = line.ReceiveHead() && process_request(line, true, clientCloses, askForAll) && line.SeeOff();
+    } catch (const std::exception& error) {
+        Log::Warn("The sample server could not answer a request: {}", error.what());
+    }
+    if (const auto report = std::exchange(deliveryReport, nullptr)) report(wasRead);
+    return wasRead;
+}
+
 api::CommonRequest HttpListener::ReadForm(const httplib::Request& request, const httplib::ContentReader& reader) {
     std::string body;
     if (!request.is_multipart_form_data()) // The library's own reading of forms ends at 8 KB.
         reader([&](const char* bytes, std::size_t size) { return body.append(bytes, size).size() <= largestCall; });
-    httplib::Params form;
-    httplib::detail::parse_query_text(body, form);
-    const auto field = [&](const char* name) { return form.contains(name) ? form.find(name)->second : std::string(); };
-    return {
-        .client_version = field("client_version"), .access_token = field("access_token"), .content = field("content")};
+
+    const std::vector<std::string_view> pairs = SplitAt(body, '&');
+    const auto field = [&](std::string_view name) {
+        const auto pair = std::ranges::find_if(pairs, [&](std::string_view text) { return text.starts_with(name); });
+        return pair == pairs.end() ? "" : httplib::detail::decode_url(std::string(pair->substr(name.size())), true);
+    };
+    return {.client_version = field("client_version="),
+            .access_token = field("access_token="),
+            .content = field("content=")};
 }
 
-void HttpListener::SendAndReport(httplib::Response& response, std::string body, const char* type,
-                                 std::function<void(bool wasSent)> report) {
-    const std::size_t size = body.size();
-    response.set_content_provider(
-        size, type,
-        [body = std::move(body)](std::size_t offset, std::size_t, httplib::DataSink& sink) {
-            const std::string_view rest = std::string_view(body).substr(std::min(offset, body.size()));
-            return !rest.empty() && sink.is_writable() && sink.write(rest.data(), rest.size());
-        },
-        std::move(report));
+void HttpListener::ReportDelivery(std::function<void(bool wasRead)> report) {
+    deliveryReport = std::move(report);
 }
 
 } // namespace orvane::sample

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/server/records/Envelope.h"
+#include "sample/server/Connections.h"
 
 #include <httplib.h>
 
@@ -9,10 +10,11 @@
 
 namespace orvane::sample {
 
-// The HTTP library's server, set up to start and stop within a millisecond.
+// The HTTP library's server, within limits that hold against any client.
 class HttpListener : public httplib::Server {
 public:
     static constexpr const char* host = "127.0.0.1";
+    static constexpr std::size_t largestCall = 64 << 10; // Bytes. The longest lists of the game take some thousands.
 
     ~HttpListener() override;
 
@@ -21,11 +23,14 @@ public:
 
     // The form in which every call of the game comes.
     static api::CommonRequest ReadForm(const httplib::Request& request, const httplib::ContentReader& reader);
-    // `report` is called once, when the exchange is over: false when the client had hung up, or did not read on.
-    static void SendAndReport(httplib::Response& response, std::string body, const char* type,
-                              std::function<void(bool wasSent)> report);
+    // `report` is called once, when the exchange that this thread is answering is over: true when the client has read
+    // the whole answer.
+    static void ReportDelivery(std::function<void(bool wasRead)> report);
 
 private:
+    bool process_and_close_socket(socket_t socket) override;
+
+    Connections* connections = nullptr; // While it listens.
     std::thread thread;
 };
 

@@ -3,11 +3,13 @@
 #include "engine/data/Files.h"
 #include "engine/data/Folders.h"
 #include "engine/data/JsonValue.h"
+#include "engine/data/SharedBytes.h"
 #include "sample/server/Distortion.h"
 #include "sample/server/GameApi.h"
 #include "sample/server/HttpListener.h"
 #include "sample/server/News.h"
 #include "sample/server/Secrets.h"
+#include "sample/server/Turns.h"
 #include "sample/server/coop/CoopHall.h"
 #include "sample/server/gacha/GachaRatesPage.h"
 #include "sample/server/maps/MapRun.h"
@@ -15,9 +17,7 @@
 #include <fmt/format.h>
 
 #include <chrono>
-#include <condition_variable>
 #include <mutex>
-#include <set>
 
 namespace orvane::sample {
 namespace {
@@ -38,12 +38,23 @@ const char* TypeOf(const std::filesystem::path& file) {
     return file.extension() == ".json" ? jsonType : "application/octet-stream";
 }
 
-void SendBody(httplib::Response& response, std::string body, const char* type, std::optional<Failure> failure) {
+void SendAnswer(httplib::Response& response, std::string json, std::optional<Failure> failure) {
     if (failure == Failure::ClosedConnection)
-        return response.set_content_provider(body.size() + 1, type, [](auto, auto, auto&) { return false; });
-    if (failure == Failure::BrokenJson) body.resize(body.size() / 2);
-    response.set_header("Content-Type", type);
-    response.body = std::move(body);
+        return response.set_content_provider(json.size() + 1, jsonType, [](auto, auto, auto&) { return false; });
+    if (failure == Failure::BrokenJson) json.resize(json.size() / 2);
+    response.set_header("Content-Type", jsonType);
+    response.body = std::move(json);
+}
+
+// However many read slowly, a file takes no memory.
+void SendFile(httplib::Response& response, const SharedBytes& bytes, const char* type, std::optional<Failure> failure) {
+    const std::size_t size = failure == Failure::BrokenJson ? bytes.view.size() / 2 : bytes.view.size();
+    const bool breaksOff = failure == Failure::ClosedConnection;
+    if (size + breaksOff == 0) return response.set_header("Content-Type", type);
+    response.set_content_provider(size + breaksOff, type,
+                                  [bytes, breaksOff](std::size_t offset, std::size_t length, httplib::DataSink& sink) {
+                                      return !breaksOff && sink.write(bytes.view.data() + offset, length);
+                                  });
 }
 
 JsonValue WithMembers(const JsonValue& object, const JsonValue::Object& changes) {
@@ -70,7 +81,7 @@ struct SampleServer::Parts {
         listener.Get("/(.*)", [this](const auto& request, auto& response) {
             const std::string path = request.matches[1];
             ServeFile(path, response);
-            if (path == newsPath && !response.body.empty()) NoteReader(request.get_param_value("reader"));
+            if (path == newsPath && response.status == -1) NoteReader(request.get_param_value("reader"));
         });
 
         const std::lock_guard lock(mutex);
@@ -105,32 +116,30 @@ struct SampleServer::Parts {
     }
 
     void AnswerCall(const std::string& path, const api::CommonRequest& request, httplib::Response& response) {
-        std::unique_lock lock(mutex);
-        // A call that comes before the delivery of the last answer is noted would pass for a retry.
-        deliveryIsOver.wait(lock, [&] { return !deliveries.contains(request.access_token); });
+        const Turns::Turn turn = turns.Take(request.access_token);
+        if (!turn) {
+            response.status = 503;
+            return;
+        }
+        const std::lock_guard lock(mutex);
         const auto failure = Admit(path);
         if (failure == Failure::Refused || failure == Failure::Fatal) {
             const auto status = failure == Failure::Refused ? CommonConstant::RESPONSE_STATUS_NG
                                                             : CommonConstant::RESPONSE_STATUS_FATAL;
             const Rejection reason{ERROR_CODE::FAILED, "処理に失敗しました。\nもう一度お試しください。"};
-            return SendBody(response, api.Decline(status, reason, request, Now()), jsonType, std::nullopt);
+            return SendAnswer(response, api.Decline(status, reason, request, Now()), std::nullopt);
         }
 
         GameApi::Outcome outcome = api.Answer(path, request, Now());
         if (!failure) outcome.json = Amend(path, std::move(outcome.json));
-        if (failure || !outcome.kept) return SendBody(response, std::move(outcome.json), jsonType, failure);
-        deliveries.insert(request.access_token);
-        HttpListener::SendAndReport(response, std::move(outcome.json), jsonType,
-                                    [this, token = request.access_token, place = *outcome.kept](bool wasSent) {
-                                        NoteDelivery(token, place, wasSent);
-                                    });
-    }
-
-    void NoteDelivery(const std::string& token, const KeptAnswers::Place& place, bool wasSent) {
-        const std::lock_guard lock(mutex);
-        deliveries.erase(token);
-        if (wasSent) api.Delivered(place, token);
-        deliveryIsOver.notify_all();
+        SendAnswer(response, std::move(outcome.json), failure);
+        // A call that came before the delivery of this answer is noted would pass for a retry, so the turn lasts.
+        if (outcome.kept && !failure)
+            HttpListener::ReportDelivery(
+                [this, turn, token = request.access_token, place = *outcome.kept](bool wasRead) {
+                    const std::lock_guard lock(mutex);
+                    if (wasRead) api.Delivered(place, token);
+                });
     }
 
     void ServeFile(const std::string& path, httplib::Response& response) {
@@ -139,14 +148,14 @@ struct SampleServer::Parts {
         lock.unlock();
 
         const auto file = Files::Below(served, path);
-        auto bytes = file ? Files::Read(*file) : std::unexpected("");
-        if (auto page = GachaRatesPage(api.GetTables(), path)) bytes = std::move(*page);
+        auto bytes = file ? SharedBytes::MapFile(*file) : std::unexpected("");
+        if (auto page = GachaRatesPage(api.GetTables(), path)) bytes = SharedBytes::Of(std::move(*page));
         if (failure == Failure::Fatal)
             response.status = 500;
         else if (failure == Failure::Refused || !bytes)
             response.status = file ? 404 : 400;
         else
-            SendBody(response, std::move(*bytes), TypeOf(*file), failure);
+            SendFile(response, *bytes, TypeOf(*file), failure);
     }
 
     void NoteReader(const std::string& reader) {
@@ -158,10 +167,8 @@ struct SampleServer::Parts {
     const bool remembersCalls; // A server that runs for months must not.
     int port = 0;
 
-    std::condition_variable deliveryIsOver;
-    std::mutex mutex; // Guards the seven below.
-    // The tokens of those to whom an answer is being sent that is kept until then. Nobody else waits for them.
-    std::set<std::string> deliveries;
+    Turns turns;
+    std::mutex mutex; // Guards the six below.
     std::optional<std::int64_t> fixedTime;
     std::multimap<std::string, Failure> failures;
     std::map<std::string, JsonValue> amendments;

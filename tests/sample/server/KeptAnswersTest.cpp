@@ -1,5 +1,6 @@
 #include "game/server/requests/ItemRequests.h"
 #include "sample/server/Database.h"
+#include "tests/sample/server/BareConnection.h"
 #include "tests/sample/server/ServerClient.h"
 #include "tests/support/TestWorld.h"
 
@@ -85,6 +86,17 @@ TEST_F(SampleRetry, TheServerNoticesThatTheClientHasStoppedWaiting) {
 
     EXPECT_EQ(Potions().number, 99);
     EXPECT_EQ(Drink(), 99);
+}
+
+TEST_F(SampleRetry, AnAnswerThatHasArrivedButWasNeverReadIsKept) {
+    {
+        const std::string form = fmt::format("access_token={}&content={}", client.token, ToJson(drink.param));
+        const BareConnection lost(client.port);
+        lost.Send(fmt::format("POST /api/item/use HTTP/1.1\r\nContent-Length: {}\r\n\r\n{}", form.size(), form));
+        lost.AwaitAnswer();
+    }
+    EXPECT_EQ(Drink(), 99);
+    EXPECT_EQ(Drink(), 98);
 }
 
 } // namespace

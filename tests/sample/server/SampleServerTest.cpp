@@ -8,12 +8,14 @@
 #include "game/server/requests/MapRequests.h"
 #include "game/server/requests/RewardRequests.h"
 #include "sample/server/Database.h"
+#include "tests/sample/server/BareConnection.h"
 #include "tests/sample/server/ServerClient.h"
 #include "tests/support/TestWorld.h"
 
 #include <httplib.h>
 
 #include <csignal>
+#include <deque>
 #include <thread>
 
 namespace orvane::test {
@@ -121,14 +123,9 @@ TEST_F(SlowClients, AnAnswerThatNobodyReadsKeepsOnlyItsPlayerWaiting) {
 }
 
 TEST_F(SlowClients, ConnectionsThatSayNothingDoNotFillTheServer) {
-    sockaddr_in address{.sin_family = AF_INET, .sin_port = htons(server.Port()), .sin_addr = {htonl(INADDR_LOOPBACK)}};
-    std::vector<int> silent(20);
-    for (int& connection : silent) {
-        connection = socket(AF_INET, SOCK_STREAM, 0);
-        ASSERT_EQ(connect(connection, reinterpret_cast<sockaddr*>(&address), sizeof address), 0);
-    }
+    std::deque<BareConnection> silent;
+    for (int count = 0; count < 400; ++count) silent.emplace_back(server.Port());
     ExpectOthersToBeServed();
-    for (const int connection : silent) close(connection);
 }
 
 TEST_F(SampleServerTest, BadInputIsRefusedAndChangesNothing) {
@@ -156,6 +153,28 @@ TEST_F(SampleServerTest, ServesNothingOutsideItsFolder) {
          {"../tables/rank.tsv", "android/../../tables/rank.tsv", "%2e%2e/tables/rank.tsv", "/etc/passwd"})
         EXPECT_EQ(client.Get(path).status, 400) << path;
     EXPECT_EQ(client.Get("android").status, 404);
+}
+
+TEST_F(SampleServerTest, NoRequestTakesAsMuchMemoryAsItLikes) {
+    const std::string file = "/android/resource_version.json", call = "/api/title/get";
+    const std::string whole = client.Get(file.substr(1)).body;
+    struct Case {
+        std::string method, path, header, value;
+        int status;
+        std::string body;
+    };
+    for (const Case& hostile :
+         {Case{"GET", file, "Range", "bytes=0-,0-,0-", 200, whole},
+          Case{"GET", file, "X-Long", std::string(16 << 10, 'x'), 0}, Case{"PUT", file, "Accept", "*/*", 405},
+          Case{"POST", file, "Accept", "*/*", 405}, Case{"POST", call, "Content-Encoding", "gzip", 415}}) {
+        httplib::Request request;
+        request.method = hostile.method;
+        request.path = hostile.path;
+        request.set_header(hostile.header, hostile.value);
+        const auto answer = httplib::Client("127.0.0.1", server.Port()).send(request);
+        EXPECT_EQ(answer ? answer->status : 0, hostile.status) << hostile.method << ' ' << hostile.header;
+        EXPECT_EQ(answer ? answer->body : "", hostile.body);
+    }
 }
 
 TEST_F(SampleServerTest, AnOrderedFailureStrikesOnce) {
@@ -329,8 +348,11 @@ TEST(SampleServerAccounts, AHandOverMovesTheAccountOnceAndStoresNoSecret) {
     EXPECT_EQ(tryOther("Secret456"), ERROR_CODE::INPUT_MIGRATION) << "a password can be guessed in time";
 
     std::string stored;
-    for (const std::string& file : Files::List(TestFolder() / "server"))
-        stored += Files::Read(TestFolder() / "server" / file).value();
+    for (const std::string& name : Files::List(TestFolder() / "server")) {
+        const auto file = TestFolder() / "server" / name;
+        stored += Files::Read(file).value();
+        EXPECT_EQ(std::filesystem::status(file).permissions(), std::filesystem::perms(0600)) << name;
+    }
     ASSERT_TRUE(stored.contains("旅人"));
     for (const std::string& secret : {std::string("Secret123"), code, newPhone.token, newPhone.device})
         EXPECT_FALSE(stored.contains(secret)) << secret;
