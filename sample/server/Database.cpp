@@ -1,13 +1,30 @@
 #include "sample/server/Database.h"
 
+#include <fcntl.h>
 #include <sqlite3.h>
+#include <unistd.h>
 
 #include <stdexcept>
 
 namespace orvane::sample {
 
+namespace {
+
+// Nobody but the server's own user may read it, nor its log. SQLite gives the files that it adds the first one's mode.
+void KeepPrivate(const std::filesystem::path& file) {
+    if (const int made = open(file.c_str(), O_CREAT | O_EXCL | O_RDWR | O_CLOEXEC, 0600); made >= 0) close(made);
+    using std::filesystem::perms;
+    for (const char* part : {"", "-wal", "-shm"}) {
+        std::error_code missing;
+        std::filesystem::permissions(file.string() + part, perms::owner_read | perms::owner_write, missing);
+    }
+}
+
+} // namespace
+
 Database::Database(const std::filesystem::path& file) : connection(nullptr, sqlite3_close) {
     if (file.has_parent_path()) std::filesystem::create_directories(file.parent_path());
+    if (!file.empty()) KeepPrivate(file);
     sqlite3* opened = nullptr;
     const int status = sqlite3_open(file.empty() ? ":memory:" : file.c_str(), &opened);
     connection.reset(opened);
