@@ -6,8 +6,10 @@
 #include <fmt/format.h>
 
 #include <future>
+#include <span>
 #include <thread>
 #include <unordered_map>
+#include <unordered_set>
 
 namespace orvane {
 namespace {
@@ -17,6 +19,8 @@ using Socket = std::unique_ptr<ENetHost, decltype(&enet_host_destroy)>;
 
 constexpr std::size_t largestFromHost = 1 << 20; // Bytes.
 constexpr std::size_t messagesWaiting = 16;      // Of the largest size, from one peer.
+// Bytes, with what each message needs besides. All peers of a host share them, and who is further behind is given up.
+constexpr std::size_t mostUnread = 128 << 20, besides = 200;
 // Milliseconds without an answer, after which a peer may be and must be given up.
 constexpr enet_uint32 shortestSilence = 5000;
 constexpr enet_uint32 longestSilence = 10000;
@@ -34,9 +38,18 @@ Socket OpenSocket(const ENetAddress* address, std::size_t peers, std::size_t lar
     return socket;
 }
 
-void SendTo(ENetPeer& peer, std::string_view bytes) {
+// Counts its bytes as `unread` until the peer has them, or is gone.
+void SendTo(ENetPeer& peer, std::string_view bytes, std::size_t* unread = nullptr) {
     ENetPacket* packet = enet_packet_create(bytes.data(), bytes.size(), ENET_PACKET_FLAG_RELIABLE);
-    if (packet && enet_peer_send(&peer, 0, packet) != 0) enet_packet_destroy(packet);
+    if (!packet) return;
+    if (unread) {
+        *unread += bytes.size() + besides;
+        packet->userData = unread;
+        packet->freeCallback = [](ENetPacket* sent) {
+            *static_cast<std::size_t*>(sent->userData) -= sent->dataLength + besides;
+        };
+    }
+    if (enet_peer_send(&peer, 0, packet) != 0) enet_packet_destroy(packet);
 }
 
 // Reads the socket only when nothing is left of the last reading.
@@ -118,26 +131,34 @@ public:
     explicit UdpHost(Socket socket) : socket(std::move(socket)) {}
 
     ~UdpHost() override {
-        for (const auto& [number, peer] : peers) enet_peer_disconnect_now(peer, 0);
+        for (const auto& [number, peer] : peers) enet_peer_disconnect_now(peer.link, 0);
     }
 
     std::string Address() const override { return fmt::format("127.0.0.1:{}", socket->address.port); }
 
     void Send(std::uint32_t number, std::string_view bytes) override {
-        if (const auto peer = peers.find(number); peer != peers.end()) SendTo(*peer->second, bytes);
+        const auto found = peers.find(number);
+        if (found == peers.end()) return;
+        Peer& peer = found->second;
+        if (peer.unread + bytes.size() > mostUnread / peers.size())
+            return enet_peer_disconnect(peer.link, 0); // Shows as `Closed`.
+        SendTo(*peer.link, bytes, &peer.unread);
     }
 
     void Close(std::uint32_t number) override {
         const auto peer = peers.extract(number);
         if (!peer) return;
-        numbers.erase(peer.mapped());
-        enet_peer_disconnect_now(peer.mapped(), 0);
+        numbers.erase(peer.mapped().link);
+        enet_peer_disconnect_now(peer.mapped().link, 0);
     }
 
     std::optional<LinkEvent> Poll() override {
         const auto event = NextEvent(*socket);
-        if (!event) return std::nullopt;
-        if (event->type == ENET_EVENT_TYPE_CONNECT) peers[numbers[event->peer] = ++opened] = event->peer;
+        if (!event) {
+            DropKnockers();
+            return std::nullopt;
+        }
+        if (event->type == ENET_EVENT_TYPE_CONNECT) peers[numbers[event->peer] = ++opened].link = event->peer;
         const auto known = numbers.find(event->peer);
         const std::uint32_t number = known == numbers.end() ? 0 : known->second;
         LinkEvent happened = Translate(*event, number);
@@ -147,8 +168,32 @@ public:
     }
 
 private:
+    struct Peer {
+        ENetPeer* link = nullptr;
+        std::size_t unread = 0; // Bytes that it has not confirmed.
+    };
+
+    // Whoever knocks and says no more keeps a place for half a minute. When many do, a moment has to be enough.
+    void DropKnockers() {
+        constexpr std::chrono::milliseconds moment{200};
+        const auto now = std::chrono::steady_clock::now();
+        if (now - lastLook < moment) return;
+        lastLook = now;
+        std::unordered_set<ENetPeer*> knocking;
+        for (ENetPeer& peer : std::span(socket->peers, socket->peerCount))
+            if (peer.state == ENET_PEER_STATE_ACKNOWLEDGING_CONNECT) knocking.insert(&peer);
+        if (knocking.size() > socket->peerCount / 4)
+            std::erase_if(knocking, [this](ENetPeer* peer) {
+                if (knockers.contains(peer)) enet_peer_reset(peer);
+                return peer->state == ENET_PEER_STATE_DISCONNECTED;
+            });
+        knockers = std::move(knocking);
+    }
+
     Socket socket;
-    std::unordered_map<std::uint32_t, ENetPeer*> peers;
+    std::chrono::steady_clock::time_point lastLook;
+    std::unordered_set<ENetPeer*> knockers; // At the last look.
+    std::unordered_map<std::uint32_t, Peer> peers;
     std::unordered_map<ENetPeer*, std::uint32_t> numbers;
     std::uint32_t opened = 0;
 };

@@ -12,9 +12,17 @@ using namespace relay;
 
 constexpr std::size_t mostRooms = 256;
 constexpr int mostRoomsOfACreator = 4;
-constexpr int mostRequestsASecond = 600; // A master sends about 30, and what a stalled line held comes all at once.
+// A master sends about 30 a second, of some hundred bytes, and what a stalled line held comes all at once. Each goes
+// out to all others in the room.
+constexpr int mostRequestsASecond = 600;
+constexpr std::size_t mostBytesASecond = 256 << 10;
 constexpr int mostEventsInAnUpdate = 20'000;
 constexpr double secondsToSayHello = 10;
+constexpr std::size_t mostStrangers = 256; // Who have not said hello.
+constexpr std::size_t mostUsers = 512;
+// Everybody in a room has something to do for each who comes.
+constexpr double secondsAnEntry = 1, entriesInAdvance = 3;
+constexpr int mostTellingsASecond = 20; // Each tells everybody in a lobby of all rooms.
 
 } // namespace
 
@@ -31,7 +39,7 @@ void RoomService::Update(double secondsPassed) {
         }
     }
     if (now - lastSweep >= 1) Sweep();
-    if (isListStale) TellLobbies();
+    if (isListStale && tellingsThisSecond < mostTellingsASecond) TellLobbies();
 }
 
 std::vector<std::int64_t> RoomService::Users() const {
@@ -53,6 +61,8 @@ void RoomService::Wipe() {
 
 void RoomService::Handle(ClientId id, const LinkEvent& event) {
     if (event.kind == LinkEvent::Kind::Opened) {
+        if (clients.size() - clientOfUser.size() >= mostStrangers)
+            Remove(std::ranges::find_if(clients, [](const auto& entry) { return entry.second.userId == 0; })->first);
         clients[id] = {.id = id, .openedAt = now};
         return;
     }
@@ -61,7 +71,8 @@ void RoomService::Handle(ClientId id, const LinkEvent& event) {
     Client& client = found->second;
     const auto request = event.kind == LinkEvent::Kind::Received ? DecodeRequest(event.bytes) : std::nullopt;
     const bool isInOrder = request && std::holds_alternative<Hello>(*request) == (client.userId == 0) &&
-                           ++client.requestsThisSecond <= mostRequestsASecond;
+                           ++client.requestsThisSecond <= mostRequestsASecond &&
+                           (client.bytesThisSecond += event.bytes.size()) <= mostBytesASecond;
     if (!isInOrder || !std::visit([&](const auto& asked) { return Serve(client, asked); }, *request)) Remove(id);
 }
 
@@ -70,6 +81,7 @@ bool RoomService::Serve(Client& client, const Hello& hello) {
     const auto userId = hooks.authenticate(hello.accessToken);
     if (!userId) return false;
     Drop(*userId); // An earlier connection, whose end has not been noticed yet.
+    if (clientOfUser.size() >= mostUsers && !DropIdler()) return false;
     client.userId = *userId;
     clientOfUser[*userId] = client.id;
     Send(client, Encode(Welcome{}));
@@ -85,14 +97,14 @@ bool RoomService::Serve(Client& client, const JoinLobby& request) {
 
 bool RoomService::Serve(Client& client, const CreateRoom& request) {
     if (client.room || !client.lobby || !ServedRoom::IsReasonable(request)) return false;
-    const bool mayCreate = !FindRoom(request.name) && MakeSpaceFor(client.userId);
+    const bool mayCreate = !FindRoom(request.name) && IsInPace(client.userId) && MakeSpaceFor(client.userId);
     Enter(client, mayCreate ? &rooms.emplace_back(request, *client.lobby, client.userId) : nullptr, false);
     return true;
 }
 
 bool RoomService::Serve(Client& client, const JoinRoom& request) {
     if (client.room) return false;
-    Enter(client, FindRoom(request.name), request.isReturn);
+    Enter(client, IsInPace(client.userId) ? FindRoom(request.name) : nullptr, request.isReturn);
     return true;
 }
 
@@ -133,12 +145,17 @@ ServedRoom* RoomService::FindRoom(std::string_view name) {
     return found == rooms.end() ? nullptr : &*found;
 }
 
-// Somebody who makes room after room gives up the oldest empty one, and so cannot fill the service.
+// Where there are too many, an empty one is given up: of whoever has most, and there the oldest.
 bool RoomService::MakeSpaceFor(std::int64_t creator) {
-    if (std::ranges::count(rooms, creator, &ServedRoom::creator) < mostRoomsOfACreator) return rooms.size() < mostRooms;
-    const auto spare = std::ranges::find_if(
-        rooms, [creator](const ServedRoom& room) { return room.creator == creator && room.Actors().empty(); });
-    if (spare == rooms.end()) return false;
+    const auto roomsOf = [this](std::int64_t user) { return std::ranges::count(rooms, user, &ServedRoom::creator); };
+    const bool hasMany = roomsOf(creator) >= mostRoomsOfACreator;
+    if (!hasMany && rooms.size() < mostRooms) return true;
+    const auto weight = [&](const ServedRoom& room) {
+        const bool isSpare = room.Actors().empty() && (!hasMany || room.creator == creator);
+        return isSpare ? roomsOf(room.creator) : 0;
+    };
+    const auto spare = std::ranges::max_element(rooms, {}, weight);
+    if (spare == rooms.end() || weight(*spare) == 0) return false;
     EndRoom(spare);
     return true;
 }
@@ -148,6 +165,22 @@ void RoomService::EndRoom(std::list<ServedRoom>::iterator room) {
     ended.splice(ended.end(), rooms, room);
     isListStale = true;
     if (hooks.roomEnded) hooks.roomEnded(ended.front());
+}
+
+// Whoever has been connected longest without being in a room. False when all are in one.
+bool RoomService::DropIdler() {
+    const auto idler =
+        std::ranges::find_if(clients, [](const auto& entry) { return entry.second.userId != 0 && !entry.second.room; });
+    if (idler == clients.end()) return false;
+    Remove(idler->first);
+    return true;
+}
+
+bool RoomService::IsInPace(std::int64_t userId) {
+    double& due = nextEntries[userId];
+    if (due > now + entriesInAdvance * secondsAnEntry) return false;
+    due = std::max(due, now) + secondsAnEntry;
+    return true;
 }
 
 void RoomService::Enter(Client& client, ServedRoom* room, bool isReturn) {
@@ -181,12 +214,15 @@ void RoomService::Remove(ClientId id) {
 
 void RoomService::Sweep() {
     lastSweep = now;
+    tellingsThisSecond = 0;
     std::vector<ClientId> silent;
     for (auto& [id, client] : clients) {
         client.requestsThisSecond = 0;
+        client.bytesThisSecond = 0;
         if (client.userId == 0 && now - client.openedAt > secondsToSayHello) silent.push_back(id);
     }
     for (const ClientId& id : silent) Remove(id);
+    std::erase_if(nextEntries, [this](const auto& entry) { return entry.second <= now; });
     for (auto room = rooms.begin(); room != rooms.end();)
         if (const auto each = room++; each->HasExpired(now)) EndRoom(each);
     isListStale |= std::exchange(isListingStale, false);
@@ -194,6 +230,7 @@ void RoomService::Sweep() {
 
 void RoomService::TellLobbies() {
     isListStale = false;
+    ++tellingsThisSecond;
     std::map<std::string, std::string> lists;
     for (const auto& [id, client] : clients) {
         if (!client.lobby) continue;

@@ -42,6 +42,7 @@ private:
         ClientId id;
         double openedAt = 0;
         int requestsThisSecond = 0;
+        std::size_t bytesThisSecond = 0;
         std::int64_t userId = 0; // 0 before its hello.
         std::optional<std::string> lobby;
         ServedRoom* room = nullptr; // No room ends while somebody is in it.
@@ -62,6 +63,8 @@ private:
     ServedRoom* FindRoom(std::string_view name);
     void EndRoom(std::list<ServedRoom>::iterator room);
     bool MakeSpaceFor(std::int64_t creator);
+    bool DropIdler();
+    bool IsInPace(std::int64_t userId);
     void Enter(Client& client, ServedRoom* room, bool isReturn);
     void Leave(Client& client);
     void Remove(ClientId id);
@@ -75,9 +78,11 @@ private:
     std::vector<LinkHost*> hosts;
     std::map<ClientId, Client> clients;
     std::map<std::int64_t, ClientId> clientOfUser;
-    std::list<ServedRoom> rooms; // Oldest first.
+    std::list<ServedRoom> rooms;                // Oldest first.
+    std::map<std::int64_t, double> nextEntries; // When each user may enter a room again, if they wait for it.
     double now = 0;
     double lastSweep = 0;
+    int tellingsThisSecond = 0;
     bool isListStale = false;    // A room has come, gone or changed its players: the lobbies are told at once.
     bool isListingStale = false; // A listed value has changed: they are told at the next sweep.
 };

@@ -24,8 +24,10 @@ bool IsSmall(const Value& value) {
 bool ServedRoom::IsReasonable(const CreateRoom& request) {
     return request.name.size() <= longestName && request.maxPlayers >= 1 && request.maxPlayers <= mostPlayers &&
            request.secondsKeptEmpty <= longestKeptEmpty && request.listedKeys.size() <= mostListedKeys &&
-           std::ranges::all_of(request.properties, [](const Property& property) {
-               return !property.key.empty() && property.key.size() <= longestName && IsSmall(property.value);
+           std::ranges::all_of(request.properties, [&request](const Property& property) {
+               const bool isText = std::holds_alternative<std::string>(property.value);
+               return !property.key.empty() && property.key.size() <= longestName && IsSmall(property.value) &&
+                      !(isText && std::ranges::count(request.listedKeys, property.key) > 0);
            });
 }
 

@@ -1,4 +1,5 @@
 #include "sample/server/rooms/RoomService.h"
+#include "engine/base/Parsing.h"
 #include "engine/net/LocalHost.h"
 #include "engine/net/UdpLink.h"
 #include "game/server/room/CoopRoom.h"
@@ -17,10 +18,7 @@ using Phase = CoopRoom::Phase;
 
 // The token of user 7 is "7".
 RoomService::Hooks NumbersAreTokens() {
-    return {[](std::string_view token) -> std::optional<std::int64_t> {
-        if (token.size() != 1 || token[0] < '1' || token[0] > '9') return std::nullopt;
-        return token[0] - '0';
-    }};
+    return {[](std::string_view token) -> std::optional<std::int64_t> { return ParseNumber<std::int64_t>(token); }};
 }
 
 struct Peer {
@@ -68,10 +66,16 @@ protected:
         }
     }
 
-    // A link of user 3, in the room, that sends what it likes.
-    std::unique_ptr<Link> Intruder() {
+    // A link that sends what it likes.
+    std::unique_ptr<Link> LinkOf(int user) {
         auto link = Link::Open(lines.Address());
-        link->Send(Encode(relay::Hello{std::string(RoomService::appId), std::string(CoopRoom::GameVersion), "3"}));
+        link->Send(Encode(
+            relay::Hello{std::string(RoomService::appId), std::string(CoopRoom::GameVersion), std::to_string(user)}));
+        return link;
+    }
+    // User 3's, in the room.
+    std::unique_ptr<Link> Intruder() {
+        auto link = LinkOf(3);
         link->Send(Encode(relay::JoinRoom{"r"}));
         return link;
     }
@@ -218,6 +222,44 @@ TEST_F(RoomServiceTest, ASilentServiceAndAFloodEndTheConnection) {
     EXPECT_TRUE(waiting.IsBusy());
     Pass(10);
     EXPECT_EQ(waiting.GetPhase(), Phase::Offline);
+}
+
+TEST_F(RoomServiceTest, NobodyWearsOutARoomByComingAndGoing) {
+    const auto link = Intruder();
+    Pass();
+    for (int time = 0; time < 250; ++time) {
+        link->Send(Encode(relay::LeaveRoom{}));
+        link->Send(Encode(relay::JoinRoom{"r"}));
+    }
+    Pass();
+    EXPECT_EQ(host.PlayerCount(), 2);
+    Pass(2);
+    link->Send(Encode(relay::JoinRoom{"r"}));
+    Pass();
+    ASSERT_EQ(host.PlayerCount(), 3);
+    EXPECT_EQ(host.Actors().back().number, 7) << "four entries at once, and one later";
+}
+
+TEST_F(RoomServiceTest, AccountsAndConnectionsWithoutEndKeepNobodyOut) {
+    for (int user = 100; user < 180; ++user) {
+        const auto link = LinkOf(user);
+        for (int room = 0; room < 4; ++room) {
+            link->Send(Encode(relay::JoinLobby{std::string(CoopRoom::LobbyName)}));
+            link->Send(Encode(relay::CreateRoom{fmt::format("{}/{}", user, room), 8, 300}));
+            link->Send(Encode(relay::LeaveRoom{}));
+        }
+        service.Update(0);
+    }
+    std::vector<std::unique_ptr<Link>> silent(1000);
+    for (auto& link : silent) link = Link::Open(lines.Address());
+    service.Update(0);
+    EXPECT_LE(std::ranges::count_if(silent, [](auto& link) { return link->Poll() && !link->Poll(); }), 256);
+
+    CoopRoom& newcomer = Connect("4");
+    newcomer.CreateRoom("mine", 1, 8, 4, 5, 0);
+    Pass();
+    EXPECT_TRUE(newcomer.InRoom());
+    EXPECT_TRUE(host.InRoom());
 }
 
 // ORVANE_FUZZ_ROUNDS asks for more.
