@@ -276,6 +276,34 @@ TEST(CoopLobby, ARoomWhoseHostHasVanishedIsBrokenUpByWhoeverFindsIt) {
     RunUntil(Shown("EmptyText"));
 }
 
+TEST(CoopLobby, ACrowdAtTheDoorIsReportedByItsLatestStateAlone) {
+    Journey journey(AtCoopTop());
+    Recruit();
+    Step(5);
+    ServerClient stranger(journey.Server().Port(), "stranger");
+    stranger.Login();
+    CoopRoom guest{[](const CoopRoom::Event&) {}};
+    const auto pass = [&] {
+        for (int step = 0; step < 4; ++step) {
+            journey.Server().Hall().Step(0.01);
+            guest.Poll(0.01);
+        }
+    };
+    guest.Connect({journey.Server().RoomAddress(), stranger.Ask(api::MultiTopRequest{}).app_id, stranger.token});
+    pass();
+    const auto reports = [&] { return CountCalls(journey.Server(), "multi/update_room_info"); };
+    const int before = reports();
+    for (int visit = 0; visit < 4; ++visit) {
+        ASSERT_TRUE(guest.JoinRoom(RelayManager::Room().Name()));
+        pass();
+        guest.Send(rpc::ReceivePlayerInfo{stranger.userId, 1011, "よそ者", 1, 1, 1011, true});
+        guest.LeaveRoom();
+        pass();
+    }
+    Step(10);
+    EXPECT_EQ(reports() - before, 2) << "the first of eight changes, and the last";
+}
+
 TEST(CoopLobby, WithoutTheServiceThePlayerIsSentHome) {
     Journey journey(AtCoopTop());
     journey.Server().Hall().Lines().SetReachable(false);

@@ -9,7 +9,6 @@
 #include "game/data/coop/RelayManager.h"
 #include "game/data/master/MasterContainer.h"
 #include "game/data/user/PlayerInfo.h"
-#include "game/screens/coop/RoomReport.h"
 #include "game/screens/coop/battle/MultiBattleSceneController.h"
 #include "game/screens/coop/battle/MultiBattleSocial.h"
 #include "game/screens/coop/battle/MultiEnemyParty.h"
@@ -90,7 +89,7 @@ void MultiReceiver::OnUpdate() {
 
 void MultiReceiver::Hear(const rpc::Call& call, int sender) {
     const RelayRoomData& data = fighter.room.Data();
-    if (master.Hear(call, sender)) ReportRoom(data.GetRoomId(), data.GetRoomCondition(), data.GetJoinMemberNum());
+    if (master.Hear(call, sender)) reports.Report(data.GetRoomId(), data.GetRoomCondition(), data.GetJoinMemberNum());
 
     if (const auto* line = std::get_if<rpc::SendLog>(&call)) log->AddLog(line->msg, line->type);
     if (const auto* yells = std::get_if<rpc::AddYellBuff>(&call)) AddYellBuff(*yells); // During the opening too.

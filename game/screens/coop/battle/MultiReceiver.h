@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/scene/Component.h"
+#include "game/screens/coop/RoomReport.h"
 #include "game/server/room/BattleMaster.h"
 
 #include <map>
@@ -43,6 +44,7 @@ private:
     MultiEnemyParty& enemies;
     RoomFighter fighter;
     BattleMaster master;
+    RoomReporter reports;
     Handle<MultiLog> log;
     Handle<MultiBattleInfo> info;
     std::map<std::pair<std::size_t, int>, double> lastStamps; // By the kind of call and the sender.

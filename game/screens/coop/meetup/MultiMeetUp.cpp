@@ -8,7 +8,6 @@
 #include "game/screens/coop/MultiStampSelect.h"
 #include "game/screens/coop/MultiTopReceiver.h"
 #include "game/screens/coop/RoomLook.h"
-#include "game/screens/coop/RoomReport.h"
 #include "game/screens/coop/meetup/MultiPlayerInfoContent.h"
 #include "game/server/AppTime.h"
 #include "game/shell/menu/CommonHeader.h"
@@ -151,7 +150,7 @@ void MultiMeetUp::ShowMembers() {
             panels[index + 1]->InitializeEmpty();
     }
     if (setup.isHost && phase == Phase::Waiting)
-        ReportRoom(room.Data().GetRoomId(), room.Data().GetRoomCondition(), int(others.size()) + 1);
+        reports.Report(room.Data().GetRoomId(), room.Data().GetRoomCondition(), int(others.size()) + 1);
 }
 
 Handle<MultiPlayerInfoContent> MultiMeetUp::PanelOf(std::int64_t userId) const {

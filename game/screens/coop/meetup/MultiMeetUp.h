@@ -5,6 +5,7 @@
 #include "engine/scene/Component.h"
 #include "engine/scene/Part.h"
 #include "engine/ui/Text.h"
+#include "game/screens/coop/RoomReport.h"
 #include "game/server/records/MultiRecords.h"
 #include "game/ui/Button.h"
 
@@ -74,6 +75,7 @@ private:
     Handle<MultiTopReceiver> receiver;
     Parts parts;
     std::vector<Handle<MultiPlayerInfoContent>> panels; // The player's own is the first.
+    RoomReporter reports;
     Phase phase = Phase::Waiting;
     bool isReady = false;
     int secondsShown = -1;
