@@ -147,6 +147,7 @@ Reply<CurrencyBuyRequest> Book(Call& call, const CurrencyBuyRequest& request) {
         const bool isPaidTwice = transaction->bookedTime != 0;
         if (isPaidTwice) { // What the limits forbid stays unconsumed, for the store to refund.
             RequireBelowItsLimits(call, product);
+            RequireWithinAgeLimit(call, product);
             transaction = transactions.insert(transactions.end(), Transaction(*transaction));
         }
         transaction->bookedTime = call.now;

@@ -107,6 +107,7 @@ TEST_F(CurrencyCalls, AChildsLimitCountsWhatIsBeingPaidAndNeverKeepsMoney) {
     client.Ask(Paid(Issue(medium), medium));
     EXPECT_EQ(client.Ask(Paid(open, large)).month_total_payment.amount, 5400);
     EXPECT_EQ(client.Refusal(Wish(first)), ERROR_CODE::OVER_MONTH_AMOUNT_LIMIT);
+    EXPECT_EQ(client.Refusal(Paid(open, large)), ERROR_CODE::OVER_MONTH_AMOUNT_LIMIT) << "paid a second time";
 
     server.AdvanceTime(30 * 24 * hour);
     EXPECT_EQ(client.Ask(Paid(Issue(large), large)).month_total_payment.month, 5);
