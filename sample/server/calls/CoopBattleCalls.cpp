@@ -57,7 +57,7 @@ Reply<MultiGetYellRequest> GetYells(Call& call, const MultiGetYellRequest&) {
 
 // The master grants them in the room's table, which the server does not see: this counts all that it may have granted.
 int RightsOf(Call& call, const CoopBattle& battle, const CoopMember& member) {
-    int granted = battle.joinNumber / membersARetry;
+    int granted = int(battle.members.size()) / membersARetry;
     for (const MultiYell& yell : YellBoard(call).YellsFor(battle.resultId))
         for (const CacheMasterMultiBattleYellBenefit& tier : call.master.master_multi_battle_yell_benefit)
             granted += yell.yell_type == MULTI_YELL_TYPE::ANNIHILATION && tier.benefit_type == yell.yell_type &&

@@ -217,6 +217,14 @@ TEST_F(CoopCallsTest, WhoGivesUpIsFreeAndGetsTheirShareAtTheEnd) {
     EXPECT_EQ(Coins(host), before + coinsOfAWin + coinsOfALoss);
 }
 
+TEST_F(CoopCallsTest, ALoneHostHasNoFreeRetryWhateverItReports) {
+    Create();
+    OpenRoom();
+    host.Ask(Start());
+    host.Ask(MultiUpdateRoomInfoRequest{{0, {{}, 8}}});
+    EXPECT_NE(host.Refusal(MultiContinueRequest{{CommonConstant::MULTI_CONTINUE_TYPE::RETRY_RIGHT}}), -1);
+}
+
 TEST_F(CoopCallsTest, NobodyDealsMoreThanTheirPartyCan) {
     Create();
     OpenRoom();
