@@ -1,6 +1,6 @@
 #include "sample/server/Possessions.h"
 
-#include "engine/data/Json.h"
+#include "engine/data/Record.h"
 #include "sample/server/Friendships.h"
 #include "sample/server/PartyForming.h"
 #include "sample/server/Rows.h"
@@ -10,6 +10,14 @@
 #include "sample/server/rewards/MissionBook.h"
 
 namespace orvane::sample {
+
+// Voices that wait for their character.
+struct EarlyVoices {
+    static constexpr std::string_view area = "earlyVoices";
+
+    std::vector<int> ids;
+};
+
 namespace {
 
 using namespace api;
@@ -152,6 +160,7 @@ void Possessions::ReceiveCharacter(int characterId) {
         if (voice.character_id == characterId && voice.initial_flag)
             character.voice_list.push_back({voice.character_voice_id});
     player.characters.push_back(std::move(character));
+    for (const int voiceId : std::exchange(player.Area<EarlyVoices>().ids, {})) ReceiveVoice(voiceId);
 }
 
 void Possessions::ReceiveGuardian(int guardianId) {
@@ -207,13 +216,15 @@ void Possessions::ReceiveWeapon(int weaponId) {
     player.weapons.push_back(std::move(weapon));
 }
 
-// That of a character whom the player does not have is lost.
 void Possessions::ReceiveVoice(int voiceId) {
     const auto& master =
         RowWith(tables.master.master_character_voice, &CacheMasterCharacterVoice::character_voice_id, voiceId);
     UserCharacter* speaker = FindRow(player.characters, &UserCharacter::character_id, master.character_id);
+    std::vector<int>& early = player.Area<EarlyVoices>().ids;
     if (speaker && !FindRow(speaker->voice_list, &UserCharacterVoice::character_voice_id, voiceId))
         speaker->voice_list.push_back({voiceId});
+    else if (!speaker && std::ranges::count(early, voiceId) == 0)
+        early.push_back(voiceId);
 }
 
 int Possessions::ObstacleTo(const Gift& gift) const {

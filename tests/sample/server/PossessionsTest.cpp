@@ -37,6 +37,14 @@ TEST_F(SamplePossessions, ExperienceRaisesACharacterUpToItsHighestLevel) {
     EXPECT_GT(client.Refusal(CharacterAddExpRequest{{tika.user_character_id, {{1003, 1}}}}), 0);
 }
 
+TEST_F(SamplePossessions, AVoiceWaitsForItsCharacter) {
+    constexpr int lune = 1052, voice = 105203;
+    server.Give(client.userId, RESOURCE_TYPE::CHARACTER_VOICE, voice);
+    server.Give(client.userId, RESOURCE_TYPE::CHARACTER, lune);
+    const std::vector<UserCharacterVoice> voices = Characters().back().voice_list;
+    EXPECT_EQ(std::ranges::count(voices, voice, &UserCharacterVoice::character_voice_id), 1);
+}
+
 TEST_F(SamplePossessions, ARefusedCallSpendsNothing) {
     ServerClient other(server.Port(), "other");
     other.Login();
