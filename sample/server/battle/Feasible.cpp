@@ -7,8 +7,8 @@
 namespace orvane::sample {
 namespace {
 
-// With each character's attack as the unit. Good parties reach 0.7 in a long fight.
-constexpr std::int64_t attacksASecond = 10;
+// With each character's attack as the unit. Good parties reach 0.7 in a long fight, and 0.5 in the shortest ones.
+constexpr std::int64_t attacksASecond = 2;
 
 } // namespace
 
