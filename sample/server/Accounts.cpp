@@ -72,12 +72,14 @@ std::optional<Player> Accounts::FindByKey(std::string_view key) {
     return ToPlayer(database.Run("SELECT state FROM players WHERE key = ?", {key}));
 }
 
-std::vector<Player> Accounts::All() {
-    std::vector<Player> players;
-    while (auto next = ToPlayer(database.Run("SELECT state FROM players WHERE id > ? ORDER BY id LIMIT 1",
-                                             {std::to_string(players.empty() ? 0 : players.back().id)})))
-        players.push_back(std::move(*next));
-    return players;
+void Accounts::ForEach(const std::function<void(Player)>& visit) {
+    for (std::int64_t last = 0;;) {
+        auto next = ToPlayer(
+            database.Run("SELECT state FROM players WHERE id > ? ORDER BY id LIMIT 1", {std::to_string(last)}));
+        if (!next) return;
+        last = next->id;
+        visit(std::move(*next));
+    }
 }
 
 std::optional<Player> Accounts::FindByDevice(std::string_view device) {

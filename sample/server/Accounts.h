@@ -4,6 +4,8 @@
 #include "sample/server/Documents.h"
 #include "sample/server/Player.h"
 
+#include <functional>
+
 namespace orvane::sample {
 
 inline std::string DeviceName(int platformType, std::string_view platformUserId) {
@@ -23,8 +25,8 @@ public:
     bool Save(const Player& player);
     std::optional<Player> Find(std::int64_t id);
     std::optional<Player> FindByKey(std::string_view key);
-    // In the order of their ids, as they were last saved.
-    std::vector<Player> All();
+    // Shows each in the order of their ids, as it was last saved. There may be more than fit into the memory.
+    void ForEach(const std::function<void(Player)>& visit);
 
     Documents& SharedDocuments() { return documents; }
 

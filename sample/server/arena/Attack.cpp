@@ -178,7 +178,8 @@ bool IsRepelled(const Map& map) {
 void SettleDefence(Call& call, AttackRecord& record, Player& attacker, Player& defender) {
     ShowDefendersHp(record.map);
     FileRecord(call, record, attacker, defender);
-    if (record.summary.hasAttackerWon || IsNeighbour(call.tables, defender.id)) return;
+    const bool hasHeld = !record.summary.hasAttackerWon && !record.stages.empty(); // Against more than a mere visit.
+    if (!hasHeld || IsNeighbour(call.tables, defender.id)) return;
     AddPoints(call, defender, pointsForADefence);
     PvpNotify& report = defender.Area<Standing>().report;
     ++report.defense_count;

@@ -32,8 +32,9 @@ int FormOf(std::int64_t id, Period period) {
 
 LegendRanking::LegendRanking(Call& call, Period period) : period(period), callerId(call.player.id) {
     AddPlayer(call, call.player);
-    for (const Player& player : call.accounts.All())
+    call.accounts.ForEach([&](const Player& player) {
         if (player.id != callerId) AddPlayer(call, player);
+    });
     AddDistantLegends(call);
 
     std::ranges::stable_sort(rows, std::greater(), &UserRanking::grade_point);

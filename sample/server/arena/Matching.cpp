@@ -24,26 +24,35 @@ Stakes Stakes::Between(const api::MasterPack& master, int attackersGrade, int de
     return {.gain = std::clamp(80 + 20 * stepsUp, 20, 200), .loss = std::clamp(-20 * stepsUp, 0, 60)};
 }
 
-std::vector<Player> RivalsOf(Call& call) {
-    std::vector<Player> rivals = call.accounts.All();
-    std::erase_if(rivals, [&](const Player& player) { return player.id == call.player.id; });
-    std::ranges::stable_sort(rivals, {}, [&, own = call.player.Area<Standing>().points](const Player& rival) {
-        return std::abs(StandingOf(call.tables, rival).points - own);
+std::vector<std::int64_t> RivalsOf(Call& call) {
+    struct Rival {
+        std::int64_t id;
+        int distance;
+    };
+    std::vector<Rival> rivals;
+    const int own = call.player.Area<Standing>().points;
+    call.accounts.ForEach([&](const Player& player) {
+        if (player.id != call.player.id)
+            rivals.push_back({player.id, std::abs(StandingOf(call.tables, player).points - own)});
     });
-    return rivals;
+    std::ranges::stable_sort(rivals, {}, &Rival::distance);
+    std::vector<std::int64_t> ids(rivals.size());
+    std::ranges::transform(rivals, ids.begin(), &Rival::id);
+    return ids;
 }
 
 std::vector<PvpMatching> OfferOpponents(Call& call) {
     MatchingOffers& log = call.player.Area<MatchingOffers>();
     log.offers.clear();
-    std::vector<Player> rivals = RivalsOf(call);
+    std::vector<std::int64_t> rivals = RivalsOf(call);
     if (std::ssize(rivals) > alwaysOffered)
         std::shuffle(rivals.begin() + alwaysOffered, rivals.begin() + std::min(chosenFrom, std::ssize(rivals)),
                      std::mt19937(++log.listsMade));
 
     std::vector<PvpMatching> list;
-    for (const Player& rival : rivals) {
+    for (const std::int64_t id : rivals) {
         if (std::ssize(list) == CommonConstant::PVP_MATCHING_DISP_MAX) break;
+        const Player rival = call.accounts.Find(id).value();
         const std::optional<DefendedMap> defended = DefendedMapOf(call, rival);
         if (!defended) continue;
         const int grade = StandingOf(call.tables, rival).grade;

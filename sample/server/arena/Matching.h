@@ -26,8 +26,8 @@ struct Stakes {
     int loss = 0;
 };
 
-// Everybody else, those first whose grade points are nearest to the caller's.
-std::vector<Player> RivalsOf(Call& call);
+// The ids of everybody else, those first whose grade points are nearest to the caller's.
+std::vector<std::int64_t> RivalsOf(Call& call);
 
 // The maps of the two nearest rivals and of a changing choice of the next ones; the weakest first.
 std::vector<api::PvpMatching> OfferOpponents(Call& call);

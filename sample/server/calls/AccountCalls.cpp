@@ -1,3 +1,4 @@
+#include "engine/base/Parsing.h"
 #include "game/server/requests/AccountRequests.h"
 #include "sample/server/Call.h"
 #include "sample/server/LoginBonusCalendar.h"
@@ -23,12 +24,26 @@ bool IsGoodPassword(std::string_view password) {
     return password.size() >= 8 && password.size() <= 32 && std::ranges::all_of(password, isLetterOrDigit);
 }
 
+// Anybody can become a new player as often as they like, and each makes everybody's lists longer. So some hundred may
+// come at once, and then one in half a minute.
+void AdmitNewcomer(Call& call) {
+    constexpr std::string_view key = "newcomers/next";
+    constexpr std::int64_t secondsEach = 30, furthest = 300 * secondsEach;
+    Documents& documents = call.accounts.SharedDocuments();
+    std::int64_t next = ParseNumber<std::int64_t>(documents.Find(key).value_or("")).value_or(0);
+    if (next > call.now + furthest + secondsEach) next = 0; // The clock was put back.
+    Require(next <= call.now + furthest, ERROR_CODE::FAILED,
+            "新しいプレイヤーの登録が混み合っています。\nしばらくしてからお試しください。");
+    documents.Keep(key, std::to_string(std::max(next, call.now) + secondsEach));
+}
+
 Reply<AccountLoginRequest> Login(Call& call, const AccountLoginRequest& request) {
     Player& player = call.player;
     const std::string device = DeviceOf(request.param);
     if (auto known = call.accounts.FindByDevice(device)) {
         player = std::move(*known);
     } else {
+        AdmitNewcomer(call);
         player = call.accounts.Create();
         player.Area<Schooling>().isPupil = call.operation.teachesNewcomers;
         call.Owned().SetUpNewPlayer();

@@ -47,15 +47,16 @@ void Sort(std::vector<UserFriend>& rows, int sort, int order) {
 
 // Those who follow are known only to themselves, so for them everybody is read.
 std::vector<Player> OthersOn(Call& call, bool ofFollowers) {
+    std::vector<Player> others;
     if (ofFollowers) {
-        std::vector<Player> all = call.accounts.All();
-        std::erase_if(all, [&](const Player& other) { return !Follows(other, call.player); });
-        return all;
+        call.accounts.ForEach([&](Player other) {
+            if (Follows(other, call.player)) others.push_back(std::move(other));
+        });
+        return others;
     }
-    std::vector<Player> followed;
     for (const std::int64_t id : std::set(call.player.follows.begin(), call.player.follows.end()))
-        if (auto other = call.accounts.Find(id)) followed.push_back(std::move(*other));
-    return followed;
+        if (auto other = call.accounts.Find(id)) others.push_back(std::move(*other));
+    return others;
 }
 
 // For a page past the end it serves the first.

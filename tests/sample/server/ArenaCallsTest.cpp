@@ -1,6 +1,7 @@
 #include "game/server/requests/BattleRequests.h"
 #include "game/server/requests/MapRequests.h"
 #include "game/server/requests/PvpRequests.h"
+#include "game/server/requests/RewardRequests.h"
 #include "sample/server/arena/AttackRecord.h"
 #include "sample/server/arena/Standing.h"
 #include "sample/server/defence/DefencePlan.h"
@@ -40,7 +41,14 @@ protected:
         throw std::runtime_error("The defender is not on offer");
     }
 
-    PvpResult GiveUp() { return *client.Ask(MapRetireRequest{{client.Ask(Offer()).map.map_id}}).pvp_result; }
+    PvpResult GiveUp(bool afterAFight = false) {
+        const Map map = client.Ask(Offer()).map;
+        if (afterAFight) {
+            client.Ask(BattleStartRequest{{1, 1}});
+            Fight(sample::WayToTheBoss(map).front(), 100, 700);
+        }
+        return *client.Ask(MapRetireRequest{{map.map_id}}).pvp_result;
+    }
 
     BattleEndRequest::ResponseParam Fight(int stageId, int ownHp, int foesHp) {
         client.Ask(BattleStartRequest{{stageId, 1}});
@@ -183,12 +191,12 @@ TEST_F(ArenaCalls, TheThirdYellOfADayEarnsQuartz) {
 TEST_F(ArenaCalls, DefencesAddUpUntilTheyAreToldAndALaterOneIsNotLost) {
     const auto report = [&] { return defender.Ask(PvpTopRequest{}).pvp_top.pvp_notify; };
     for (int held = 1; held <= 2; ++held) {
-        GiveUp();
+        GiveUp(true);
         client.Ask(Yell(YELL_TYPE::STRONG));
         EXPECT_EQ(report().get_grade_point, 10 * held);
         EXPECT_EQ(report().yell_point_list.at(0).point, held);
     }
-    GiveUp();
+    GiveUp(true);
     defender.Ask(PvpGetMatchingRequest{});
     EXPECT_EQ(report().defense_count, 1);
 }
@@ -199,7 +207,11 @@ TEST_F(ArenaCalls, AnAttackThatIsLeftLyingCountsAsLostAndNotBefore) {
     EXPECT_EQ(losses(), 0);
     client.Ask(Offer());
     EXPECT_EQ(losses(), 1);
-    EXPECT_EQ(defender.Ask(PvpTopRequest{}).pvp_top.pvp_notify.defense_count, 1);
+
+    client.Ask(Yell(YELL_TYPE::STRONG));
+    const PvpNotify report = defender.Ask(PvpTopRequest{}).pvp_top.pvp_notify;
+    EXPECT_EQ(report.defense_count + report.get_grade_point, 0) << "nobody has fought";
+    EXPECT_TRUE(defender.Ask(PresentGetRequest{}).user_present.empty());
 }
 
 } // namespace
