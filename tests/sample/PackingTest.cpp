@@ -82,6 +82,9 @@ TEST_F(Packing, AFaultNamesItsFile) {
     Write("ab/a.ab/slices.json", "{\n]");
     Write("ab/a.ab/whole.svg", "<svg></svg>");
     EXPECT_THAT(Pack(), testing::HasSubstr("a.ab/slices.json:2: is no JSON"));
+    Files::Remove(folder / "content/ab/a.ab/slices.json");
+    Write("ab/a.ab/renamed.png", "\xff\xd8\xff");
+    EXPECT_THAT(Pack(), testing::HasSubstr("a.ab/renamed.png: is no .png file"));
 }
 
 TEST_F(Packing, TwoDifferentAssetsOfOneNameAreRefusedOutsideTheArchivesOfRecords) {
@@ -123,7 +126,7 @@ gift
 )");
     Write("ab/icons.ab/apple.txt", "");
     Write("web/pages/news.html", "<img src=\"../banner.png\">");
-    Write("web/banner.png", "");
+    Write("web/banner.png", "\x89PNG");
     const std::map<std::string, std::string> good{
         {"item", "item_id\ticon\tkind\tusers\n1\tapple\t1\t[7]\n2\tapple\t2\t\n"},
         {"hero", "hero_id\tlikes\n7\t1\n"},
@@ -176,7 +179,7 @@ TEST_F(Packing, WhatASpreadsheetAddsToATableIsTakenAway) {
 TEST_F(Packing, ATemplateMayUseOnlyWhatThereIs) {
     Write("elements.txt",
           "Part: name at\n    size=vector\nObject < Part:\nImage < Part: sprite=picture\nUse: template=template\n");
-    Write("ab/a.ab/panel.png", "");
+    Write("ab/a.ab/panel.png", "\x89PNG");
     Write("ab/a.ab/Plate.xml", R"(<Template name="Plate" as="Image" sprite="panel"/>)");
     for (const auto& [element, complaint] : std::initializer_list<std::pair<const char*, const char*>>{
              {R"(<Image sprite="panel" size="3 4"/><Use template="Plate" sprite="panel"/>)", ""},

@@ -14,6 +14,7 @@ from packing.pictures import SLICE_LIST, draw, placed_pictures, slices_in, with_
 
 BORROW_LIST = "borrowed.txt"
 STORED_AS_THEY_ARE = (".png", ".ogg", ".otf", ".ttf", ".webm")  # Deflating gains little and costs time at every load.
+BEGINNINGS = {".png": b"\x89PNG", ".ogg": b"OggS", ".webm": b"\x1aE\xdf\xa3"}
 TEXTS = (".txt", ".xml", ".json", ".skeleton", ".html", ".css", ".lua", ".tsv")
 
 @dataclass(frozen=True)
@@ -43,7 +44,10 @@ class Source:
             return with_slices(png, self.margins()) if self.margins() else png
         if self.path.suffix in (".json", ".skeleton"):
             read_json(self.path)
-        return read_text(self.path).encode() if self.path.suffix in TEXTS else self.path.read_bytes()
+        data = read_text(self.path).encode() if self.path.suffix in TEXTS else self.path.read_bytes()
+        if not data.startswith(BEGINNINGS.get(self.path.suffix, b"")):
+            raise ContentError(f"{self.path}: is no {self.path.suffix} file, whatever its name says")
+        return data
 
 
 @dataclass(frozen=True)

@@ -33,9 +33,9 @@ bool IsEventOpen(const Call& call) {
 // Blank for a player who has cleared them all.
 UserQuest NextOfTheStory(const Call& call) {
     for (const UserQuest& quest : call.player.quests) {
-        const auto& master = RowWith(call.master.master_quest, &CacheMasterQuest::quest_id, quest.quest_id);
-        if (!quest.clear_flag && master.quest_type == CommonConstant::QUEST_TYPE::MAIN &&
-            master.difficulty == CommonConstant::QUEST_DIFFICULTY::NORMAL)
+        const auto* master = FindRow(call.master.master_quest, &CacheMasterQuest::quest_id, quest.quest_id);
+        if (master && !quest.clear_flag && master->quest_type == CommonConstant::QUEST_TYPE::MAIN &&
+            master->difficulty == CommonConstant::QUEST_DIFFICULTY::NORMAL)
             return quest;
     }
     return {};

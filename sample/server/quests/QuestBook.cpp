@@ -40,10 +40,10 @@ std::vector<UserQuest> QuestBook::List(int category) {
     call.Owned().OpenDueQuests(); // The tables may have grown since this player last cleared one.
     std::vector<UserQuest> listed;
     for (const UserQuest& quest : call.player.quests) {
-        const CacheMasterQuest& master = MasterOf(quest);
-        if (CategoryOf(master) != category || !IsInSeason(master)) continue;
+        const auto* master = FindRow(call.master.master_quest, &CacheMasterQuest::quest_id, quest.quest_id);
+        if (!master || CategoryOf(*master) != category || !IsInSeason(*master)) continue; // Its row may be gone.
         listed.push_back(quest);
-        listed.back().expiration_limit_sec = SecondsLeft(master);
+        listed.back().expiration_limit_sec = SecondsLeft(*master);
     }
     std::ranges::sort(listed, std::greater(), &UserQuest::sort_order);
     return listed;

@@ -98,6 +98,9 @@ TEST_F(SampleQuestRun, TheTablesMayChangeUnderAnOpenQuest) {
     EXPECT_EQ(quest.expiration_limit_sec, 40 * 24 * 60 * 60 + 1);
     EXPECT_EQ(quest.user_quest_mission.size(), 3u);
 
+    std::erase_if(tables.master.master_quest, [](const CacheMasterQuest& row) { return row.quest_id == 901; });
+    EXPECT_EQ(sample::QuestBook(call).List(QUEST_CATEGORY::EVENT).size(), listed.size() - 1);
+
     const sample::StageBattle half{.enemy_ids = {1, 15}}; // There is no 15.
     EXPECT_EQ(sample::MusterEnemies(tables.master, half, false).enemy_list.size(), 1u);
 }
