@@ -7,16 +7,6 @@ namespace {
 
 constexpr float leastCover = 0.2f; // As a share of the canvas. Each costs a few draw calls.
 
-// What is left of `area` without `hole`: two bands as wide as it, and what lies left and right between them.
-void AddAround(const Rect& area, const Rect& hole, std::vector<Rect>& parts) {
-    const Rect inner = area.Intersection(hole);
-    if (inner.IsEmpty()) return parts.push_back(area);
-    for (const Rect& part : {Rect{area.min, {area.max.x, inner.min.y}}, Rect{{area.min.x, inner.max.y}, area.max},
-                             Rect{{area.min.x, inner.min.y}, {inner.min.x, inner.max.y}},
-                             Rect{{inner.max.x, inner.min.y}, {area.max.x, inner.max.y}}})
-        if (!part.IsEmpty()) parts.push_back(part);
-}
-
 // Neither more than a pixel or so apart, nor of another shade. A spark or a letter may differ by more.
 bool AreNear(const std::array<Vertex, 4>& one, const std::array<Vertex, 4>& other, float pixel) {
     const Vec2 diagonal = one[2].position - one[0].position;
@@ -55,6 +45,15 @@ Rect BoundsOf(std::span<const std::array<Vertex, 4>> quads) {
         }
     }
     return bounds;
+}
+
+void AddAround(const Rect& area, const Rect& hole, std::vector<Rect>& parts) {
+    const Rect inner = area.Intersection(hole);
+    if (inner.IsEmpty()) return parts.push_back(area);
+    for (const Rect& part : {Rect{area.min, {area.max.x, inner.min.y}}, Rect{{area.min.x, inner.max.y}, area.max},
+                             Rect{{area.min.x, inner.min.y}, {inner.min.x, inner.max.y}},
+                             Rect{{inner.max.x, inner.min.y}, {area.max.x, inner.max.y}}})
+        if (!part.IsEmpty()) parts.push_back(part);
 }
 
 bool MaskShape::operator==(const MaskShape& other) const {

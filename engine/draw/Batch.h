@@ -24,6 +24,8 @@ struct Vertex {
 
 // The smallest upright rectangle around all of them.
 Rect BoundsOf(std::span<const std::array<Vertex, 4>> quads);
+// Adds what is left of `area` without `hole`: two bands as wide as it, and what lies left and right between them.
+void AddAround(const Rect& area, const Rect& hole, std::vector<Rect>& parts);
 
 // A mask as the device needs it.
 struct MaskShape {
@@ -32,6 +34,7 @@ struct MaskShape {
     Vec2 size;            // Of that rectangle,
     Slices margins;       // and of its margins.
     Slices shares;        // The same margins as shares of the picture.
+    Rect solid;           // On the canvas: where it hides nothing.
 
     bool operator==(const MaskShape& other) const;
 };

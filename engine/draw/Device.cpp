@@ -68,6 +68,31 @@ void SetScissor(const Rect& clip, const Rect& viewport) {
     glScissor(left, bottom, right - left, top - bottom);
 }
 
+// How the picture of a quad is to be sampled.
+enum class Sampling { Any, Nearest, Smooth };
+
+// Where each pixel of the picture falls on one of the screen, smoothing changes nothing, but takes the processor twice
+// as long. For a small one a change of state would cost more.
+Sampling SamplingOf(const std::array<Vertex, 4>& quad, const Texture& texture, const Rect& viewport) {
+    const auto& [start, right, end, left] = quad;
+    const Vec2 scale{viewport.Width() / canvasSize.x, viewport.Height() / canvasSize.y};
+    const Vec2 from = (start.position + canvasSize / 2) * scale;
+    const Vec2 size = (end.position - start.position) * scale;
+    const Vec2 texels{float(texture.Width()), float(texture.Height())};
+    const Vec2 texelFrom = start.uv * texels;
+    const Vec2 texelSize = (end.uv - start.uv) * texels;
+    const auto areNear = [](float one, float other) { return std::abs(one - other) < 0.002f; };
+    const auto isWhole = [&](Vec2 point) {
+        return areNear(point.x, std::round(point.x)) && areNear(point.y, std::round(point.y));
+    };
+    const bool isUpright = right.position == Vec2{end.position.x, start.position.y} &&
+                           left.position == Vec2{start.position.x, end.position.y};
+    if (!isUpright || !isWhole(from) || !isWhole(texelFrom) || !areNear(std::abs(size.x), std::abs(texelSize.x)) ||
+        !areNear(std::abs(size.y), std::abs(texelSize.y)))
+        return Sampling::Smooth;
+    return std::abs(size.x * size.y) < 64 * 64 ? Sampling::Any : Sampling::Nearest;
+}
+
 // SDL falls back on these when it finds no display.
 bool IsBlind(std::string_view driver) {
     return driver == "offscreen" || driver == "dummy" || driver == "evdev";
@@ -124,6 +149,11 @@ Device::Device(SDL_Window* window)
     glBindBuffer(GL_ARRAY_BUFFER, buffers[0]);
     glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, buffers[1]);
     DescribeVertices();
+    glGenSamplers(1, &nearestSampler);
+    for (const GLenum filter : {GL_TEXTURE_MIN_FILTER, GL_TEXTURE_MAG_FILTER})
+        glSamplerParameteri(nearestSampler, filter, GL_NEAREST);
+    for (const GLenum wrap : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T})
+        glSamplerParameteri(nearestSampler, wrap, GL_CLAMP_TO_EDGE);
     glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
     glDisable(GL_DITHER);
 }
@@ -153,30 +183,58 @@ void Device::DrawQuads(const Batch& batch, const Rect& viewport, std::span<const
     Upload(batch);
     // Before the first quad: writing to a texture that is in use would make the driver finish drawing first.
     for (const std::shared_ptr<Texture>& texture : batch.HiddenTextures()) texture->Bind();
+    if (!batch.HiddenTextures().empty()) Texture::MakeSparePage(); // Nobody sees the cover stand still.
     for (const Batch::Run& run : batch.Runs()) run.texture->Bind();
 
     glEnable(GL_BLEND);
     glEnable(GL_SCISSOR_TEST);
     std::size_t first = 0;
     for (const Batch::Run& run : batch.Runs()) {
-        glUseProgram(run.mask ? maskedProgram : quadProgram);
-        if (run.mask) UseMask(*run.mask);
         run.texture->Bind();
-        const Rect bounds = BoundsOf(std::span(batch.Quads()).subspan(first, run.quads));
+        const std::size_t end = first + run.quads;
+        std::vector<Rect> plain;
+        std::vector<Rect> masked; // Takes several times as long.
         for (const Rect& shown : run.shown.empty() ? std::span(&run.clip, 1) : std::span(run.shown)) {
             for (const Rect& part : parts) {
-                const Rect clip = part.Intersection(shown);
-                if (clip.Intersection(bounds).IsEmpty()) continue;
-                SetScissor(clip, viewport);
-                glDrawElements(GL_TRIANGLES, run.quads * indicesPerQuad, GL_UNSIGNED_INT,
-                               reinterpret_cast<const void*>(first * indicesPerQuad * sizeof(GLuint)));
+                const Rect area = part.Intersection(shown);
+                if (area.IsEmpty()) continue;
+                plain.push_back(run.mask ? area.Intersection(run.mask->solid) : area);
+                if (run.mask) AddAround(area, run.mask->solid, masked);
             }
         }
-        first += run.quads;
+        glUseProgram(quadProgram);
+        DrawAlike(batch.Quads(), first, end, *run.texture, viewport, plain);
+        if (!masked.empty()) {
+            glUseProgram(maskedProgram);
+            UseMask(*run.mask);
+            DrawAlike(batch.Quads(), first, end, *run.texture, viewport, masked);
+        }
+        first = end;
     }
+    glBindSampler(0, 0);
     glDisable(GL_SCISSOR_TEST);
     glDisable(GL_BLEND);
     if (const GLenum error = glGetError()) Log::ErrorOnce(fmt::format("OpenGL reports error {:#x}", error));
+}
+
+void Device::DrawAlike(std::span<const std::array<Vertex, 4>> quads, std::size_t first, std::size_t end,
+                       const Texture& texture, const Rect& viewport, std::span<const Rect> areas) {
+    for (std::size_t next = first; first < end; first = next) {
+        Sampling sampling = Sampling::Any;
+        for (; next < end; ++next) {
+            const Sampling wanted = SamplingOf(quads[next], texture, viewport);
+            if (sampling == Sampling::Any) sampling = wanted;
+            if (wanted != Sampling::Any && wanted != sampling) break;
+        }
+        glBindSampler(0, sampling == Sampling::Nearest ? nearestSampler : 0);
+        const Rect bounds = BoundsOf(quads.subspan(first, next - first));
+        for (const Rect& area : areas) {
+            if (area.Intersection(bounds).IsEmpty()) continue;
+            SetScissor(area, viewport);
+            glDrawElements(GL_TRIANGLES, GLsizei(next - first) * indicesPerQuad, GL_UNSIGNED_INT,
+                           reinterpret_cast<const void*>(first * indicesPerQuad * sizeof(GLuint)));
+        }
+    }
 }
 
 void Device::Upload(const Batch& batch) {

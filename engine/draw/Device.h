@@ -1,20 +1,17 @@
 #pragma once
 
 #include "engine/base/Color.h"
-#include "engine/base/Geometry.h"
+#include "engine/draw/Batch.h"
 
 #include <expected>
-#include <span>
 #include <string>
 
 struct SDL_Window;
 
 namespace orvane {
 
-class Batch;
 class Texture;
 struct FilterLook;
-struct MaskShape;
 
 // The OpenGL ES context, its window and its programs. Making them is slow, so there is one for the whole process,
 // whatever worlds come and go; it holds nothing of theirs.
@@ -45,6 +42,9 @@ private:
 
     void Upload(const Batch& batch);
     void DrawQuads(const Batch& batch, const Rect& viewport, std::span<const Rect> parts);
+    // Quads that differ neither in their texture nor in their program, within these rectangles of the canvas.
+    void DrawAlike(std::span<const std::array<Vertex, 4>> quads, std::size_t first, std::size_t end,
+                   const Texture& texture, const Rect& viewport, std::span<const Rect> areas);
     void UseMask(const MaskShape& mask);
 
     static inline Device* current = nullptr;
@@ -53,6 +53,7 @@ private:
     unsigned quadProgram;
     unsigned maskedProgram;
     unsigned filterProgram;
+    unsigned nearestSampler = 0;
     std::size_t indexedQuads = 0;
 };
 

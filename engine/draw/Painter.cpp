@@ -45,11 +45,34 @@ Slices MarginShares(const Sprite& sprite) {
     return {left / width, top / height, right / width, bottom / height};
 }
 
+// Where a share of a picture's side lands when its two margins keep their size.
+float Stretch(float share, float firstShare, float lastShare, float firstMargin, float lastMargin, float side) {
+    if (share < firstShare) return share / firstShare * firstMargin;
+    if (share > 1 - lastShare) return side - (1 - share) / lastShare * lastMargin;
+    const float middle = std::max(1 - firstShare - lastShare, 0.001f);
+    return firstMargin + (share - firstShare) / middle * (side - firstMargin - lastMargin);
+}
+
+// On the canvas; empty for a mask that is turned.
+Rect SolidPartOf(const Rect& solid, const MaskShape& mask) {
+    if (solid.IsEmpty() || mask.fromCanvas.xAxis.y != 0 || mask.fromCanvas.yAxis.x != 0) return {};
+    const auto& [left, top, right, bottom] = mask.margins;
+    const auto place = [&](Vec2 share) {
+        return Vec2{Stretch(share.x, mask.shares.left, mask.shares.right, left, right, mask.size.x),
+                    Stretch(share.y, mask.shares.bottom, mask.shares.top, bottom, top, mask.size.y)};
+    };
+    return mask.fromCanvas.Inverse().Bounds({place(solid.min), place(solid.max)});
+}
+
 MaskShape MaskShapeOf(const Mask& mask) {
     const Sprite& sprite = *mask.GetSprite();
     const Vec2 size = mask.GetNode().Size();
-    return {sprite.Pixels().ForScale(1).region, mask.FromCanvas(), size, FitMargins(sprite.GetSlices(), size),
-            MarginShares(sprite)};
+    const SpritePixels::Version& version = sprite.Pixels().ForScale(1);
+    MaskShape shape{version.region, mask.FromCanvas(), size, FitMargins(sprite.GetSlices(), size),
+                    MarginShares(sprite)};
+    const Vec2 pixel{1 / sprite.Size().x, 1 / sprite.Size().y}; // Smoothing reaches as far.
+    shape.solid = SolidPartOf({version.solid.min + pixel, version.solid.max - pixel}, shape);
+    return shape;
 }
 
 std::vector<Vertex> Cut(const std::vector<Vertex>& polygon, const HalfPlane& side) {

@@ -26,6 +26,9 @@ public:
 
     // For the device: makes it the current texture, with all that was written, and gives its name there.
     unsigned Bind();
+    // Makes a page for some atlas to come, for a moment that can spare the time: without a graphics card its 4 MB cost
+    // as much as a whole picture.
+    static void MakeSparePage();
 
 private:
     struct Patch {
