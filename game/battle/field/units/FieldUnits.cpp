@@ -207,8 +207,10 @@ void FieldUnits::OrderByFeet() {
     const auto depthOf = [](const UnitFigure& figure) { return figure.Slot().Z() + figure.GetNode().Z(); };
     std::vector<UnitFigure*> away;
     for (const Shown& each : shown) {
-        each.figure->GetNode().SetZ(0);
-        if (each.figure->IsAway()) away.push_back(&*each.figure);
+        if (each.figure->IsAway())
+            away.push_back(&*each.figure);
+        else
+            each.figure->GetNode().SetZ(0);
     }
     std::ranges::stable_sort(away, {}, [](const UnitFigure* figure) { return figure->Feet().y; });
     for (UnitFigure* figure : away) {

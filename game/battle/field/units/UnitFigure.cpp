@@ -22,7 +22,7 @@ constexpr float landsBefore = 0.05f; // Seconds before the first strike.
 constexpr float staysAfter = 0.26f;  // And after the last.
 constexpr float outHeight = 26;
 constexpr float backHeight = 44;
-constexpr float detour = 50;    // Towards the player, so that it passes before those who stand on its way,
+constexpr float sidestep = 50;  // Towards the player, so that it passes before those who stand on its way,
 constexpr float nearest = -250; // but not below the HUD.
 
 float Progress(Vec2 span, float time) {
@@ -121,27 +121,26 @@ void UnitFigure::PlayMotion(Handle<UnitFigure> target, int rank, std::span<const
     if (!target || links->reach <= 0 || !motion || motion->AttackCount() == 0) return;
     leap.emplace(*motion);
     leapTarget = target;
-    leapGap =
-        links->reach * Slot().Scale().x + rankGap * rank + target->RestBounds().Width() * target->Slot().Scale().x / 4;
-    leapGap = FreeGap(taken);
+    const float reach = links->reach * Slot().Scale().x + target->RestBounds().Width() * target->Slot().Scale().x / 4;
+    leapGap = FreeGap(reach + rankGap * rank, taken);
     way = WayToTarget();
 }
 
 // The distance from the target at which nobody stands in the way: the wished one, or the nearest to it, rather closer.
-float UnitFigure::FreeGap(std::span<const float> taken) const {
+float UnitFigure::FreeGap(float wished, std::span<const float> taken) const {
     const float goal = leapTarget->Slot().WorldPosition().x;
     const auto gapOf = [&](float x) { return unit.IsEnemy() ? goal - x : x - goal; };
     const auto isFree = [&](float gap) {
         return gap >= elbowRoom &&
                std::ranges::none_of(taken, [&](float x) { return std::abs(gapOf(x) - gap) < elbowRoom - 1; });
     };
-    if (isFree(leapGap)) return leapGap;
+    if (isFree(wished)) return wished;
 
-    float best = leapGap;
+    float best = wished;
     float least = std::numeric_limits<float>::max();
     for (const float x : taken)
         for (const float gap : {gapOf(x) - elbowRoom, gapOf(x) + elbowRoom}) {
-            const float detour = gap > leapGap ? gap - leapGap + elbowRoom : leapGap - gap;
+            const float detour = gap > wished ? gap - wished + elbowRoom : wished - gap;
             if (detour >= least || !isFree(gap)) continue;
             best = gap;
             least = detour;
@@ -198,7 +197,7 @@ void UnitFigure::Move() {
         const float share = leap->ShareAt(time);
         away = way * share;
         const float room = Slot().LocalPosition().y + away.y - nearest;
-        away.y -= std::clamp(room, 0.f, detour * Arc(share));
+        away.y -= std::clamp(room, 0.f, sidestep * Arc(share));
     } else if (IsShown())
         away = away.Length() < 1 ? Vec2{} : away * strayKept;
 

@@ -78,7 +78,7 @@ private:
     void AddShadow();
     void FollowMotion();
     void Move();
-    float FreeGap(std::span<const float> taken) const;
+    float FreeGap(float wished, std::span<const float> taken) const;
     Vec2 WayToTarget() const;
 
     const UnitBase& unit;
