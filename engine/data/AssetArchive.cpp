@@ -33,7 +33,7 @@ bool IsListed(std::string_view extension, std::string_view extensions) {
 
 // Of all that is taken out of an archive, once it is decoded. A file of some kilobytes can name gigabytes, and so can a
 // thousand files that are each within their limits. The sample's largest archive comes to 67 MB.
-constexpr std::size_t mostDecodedMegabytes = 128;
+constexpr std::size_t mostDecodedMegabytes = 96;
 
 // In bytes: a picture's pixels, and the parts, bones or rows that a text can become. Sounds, films and fonts stay as
 // they are.

@@ -10,7 +10,7 @@ namespace {
 
 const auto particleSystemElement = ElementType::Part<ParticleSystem>("Particles");
 
-constexpr int mostParticles = 10000;
+constexpr int mostParticles = 1000;
 
 // Particles are only looks, so they draw nothing from `Random`: an effect must not change how a battle goes.
 struct ParticleSeeds {

@@ -89,7 +89,7 @@ Placement ReadPlacement(const Element& element) {
 // Some take as much memory as thousands of plain parts, or as long to draw.
 std::size_t WeightOf(std::string_view tag) {
     static constexpr std::pair<std::string_view, std::size_t> heavy[] = {
-        {"Filter", 10'000}, {"Movie", 5'000}, {"PageView", 5'000}, {"Particles", 50}, {"Skeleton", 50}};
+        {"Filter", 10'000}, {"Movie", 5'000}, {"PageView", 5'000}, {"Particles", 100}, {"Skeleton", 50}};
     const auto* found = std::ranges::find(heavy, tag, [](const auto& entry) { return entry.first; });
     return found == std::end(heavy) ? 1 : found->second;
 }
@@ -148,11 +148,11 @@ const Attribute* Element::Find(std::string_view attributeName) const {
 }
 
 void Element::Prepare() {
-    constexpr std::size_t lettersForOne = 100;
     type = ElementType::Find(tag);
     makesNode = tag == "Object" || (type && type->makesNode);
     weight = WeightOf(tag);
-    for (const auto& attribute : attributes) weight += attribute->text.size() / lettersForOne;
+    for (const auto& attribute : attributes) // Each letter of a text is laid out and drawn by itself.
+        weight += attribute->text.size() / (attribute->name == "text" ? 2 : 100);
     if (!makesNode)
         for (const auto& child : children) weight += child->weight;
     if (const Attribute* flag = type ? Find("enabled") : nullptr) enabled = flag->AsBool(true);

@@ -147,9 +147,8 @@ Handle<Node> TemplateBuilder::InCopy(const Node& partOfOriginal) const {
 // Whether building `from` would come upon `use`, through any number of templates.
 bool TemplateBuilder::LeadsTo(const Element& from, const Element& use, std::set<const Element*>& seen, int depth) {
     if (&from == &use) return true;
-    const bool isNewUse = from.tag == "Use" && depth < deepestUse && seen.insert(&from).second;
-    if (const auto used = isNewUse ? TemplateOf(from) : nullptr; used && LeadsTo(*used->root, use, seen, depth + 1))
-        return true;
+    const auto used = from.tag == "Use" && depth < deepestUse ? TemplateOf(from) : nullptr;
+    if (used && seen.insert(used->root.get()).second && LeadsTo(*used->root, use, seen, depth + 1)) return true;
     return std::ranges::any_of(from.children, [&](const auto& child) { return LeadsTo(*child, use, seen, depth); });
 }
 

@@ -68,9 +68,7 @@ void InstantiateManyLargePictures() {
                                      {"d.png", png},
                                      {"e.png", png},
                                      {"f.png", png},
-                                     {"g.png", png},
-                                     {"h.png", png},
-                                     {"i.png", png}});
+                                     {"g.png", png}});
     for (const std::string& name : archive->Names()) archive->Get<Sprite>(name);
 }
 
@@ -135,7 +133,7 @@ const Damage damages[] = {
      "test.ab/face.png: byte 8: the picture is too large"},
     {"PictureTexts", [] { MountFiles({{"face.png", PngWithPackedText()}}); }, "<Image sprite='face'/>",
      "test.ab/face.png: byte 33: the picture has packed texts"},
-    {"PictureSum", InstantiateManyLargePictures, "", "test.ab/i.png: the archive holds more than"},
+    {"PictureSum", InstantiateManyLargePictures, "", "test.ab/g.png: the archive holds more than"},
     {"TemplateDepth", [] { MountTemplatesInEachOther(800, 1); }, "<Use template='Row0'/>",
      "test.ab/Row15.xml:1: <Use> lies within"},
     {"TemplateParts", InstantiateTooManyParts, "", "parts already"},
