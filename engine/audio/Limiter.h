@@ -9,7 +9,7 @@ namespace orvane {
 // volume glides there in time and nothing crackles.
 class Limiter {
 public:
-    static constexpr float ceiling = 0.84f; // -1.5 dBFS: between two samples the sound may be a little higher still.
+    static constexpr float ceiling = 0.75f; // -2.5 dBFS: between two samples the sound may be 1 dB higher still.
 
     explicit Limiter(int framesPerSecond);
 
