@@ -54,7 +54,7 @@ TEST(PresentJourney, TheLoginBonusesAreTakenOneAndAll) {
     EXPECT_FALSE(Works("AllButton"));
     EXPECT_EQ(journey.OnServer().freeQuartz, before.freeQuartz + 60);
     EXPECT_EQ(TextOf("JewelArea/NumText"), std::to_string(before.freeQuartz + 60));
-    EXPECT_TRUE(UserContainer::HaveCharacter(1061));
+    EXPECT_EQ(UserContainer::GetUserGoodsId(1)->number, 1 + 3); // Three tickets are on the beginner's sheet.
     EXPECT_EQ(UserContainer::GetUserMaterialId(1002)->number, Held(journey, 1002));
 
     Tap("HistoryTab");
