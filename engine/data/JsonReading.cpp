@@ -230,6 +230,11 @@ std::expected<void, std::string> ReadDocument(std::string_view json,
     if (json.starts_with(byteOrderMark)) json.remove_prefix(byteOrderMark.size());
     if (json.empty()) return std::unexpected("the text is empty");
 
+    // The parser takes memory for each before a reader can count them. A comma comes before all but the first.
+    constexpr std::ptrdiff_t mostValues = 2'000'000;
+    if (std::ranges::count(json, ',') > mostValues)
+        return std::unexpected(fmt::format("the text has more than {} values", mostValues));
+
     simdjson::dom::parser parser;
     Element root;
     if (const auto error = parser.parse(json.data(), json.size()).get(root))
