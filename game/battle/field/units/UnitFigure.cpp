@@ -22,7 +22,7 @@ constexpr float landsBefore = 0.05f; // Seconds before the first strike.
 constexpr float staysAfter = 0.26f;  // And after the last.
 constexpr float outHeight = 26;
 constexpr float backHeight = 44;
-constexpr float sidestep = 50;  // Towards the player, so that it passes before those who stand on its way,
+constexpr float sidestep = 50;  // Towards the player: a hero passes before the enemies who stand on the way,
 constexpr float nearest = -250; // but not below the HUD.
 
 float Progress(Vec2 span, float time) {
@@ -197,7 +197,7 @@ void UnitFigure::Move() {
         const float share = leap->ShareAt(time);
         away = way * share;
         const float room = Slot().LocalPosition().y + away.y - nearest;
-        away.y -= std::clamp(room, 0.f, sidestep * Arc(share));
+        if (!unit.IsEnemy()) away.y -= std::clamp(room, 0.f, sidestep * Arc(share));
     } else if (IsShown())
         away = away.Length() < 1 ? Vec2{} : away * strayKept;
 
