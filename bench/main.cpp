@@ -1,4 +1,5 @@
 #include "engine/base/Log.h"
+#include "engine/draw/SpritePixels.h"
 #include "tests/support/TestWorld.h"
 
 #include <benchmark/benchmark.h>
@@ -11,6 +12,7 @@ int main(int argc, char** argv) {
         fmt::print(stderr, "Error in the log: {}\n", text);
         failed = true;
     });
+    orvane::SpritePixels::DecodeAhead(); // As the game's window does.
     benchmark::Initialize(&argc, argv);
     benchmark::RunSpecifiedBenchmarks();
     orvane::test::EndWorld();

@@ -40,7 +40,7 @@ void PrintScenes(const std::map<std::string, SceneTimes>& scenes) {
     const auto& slow = *std::ranges::max_element(scenes, {}, by(&SceneTimes::opening));
     const auto& rough = *std::ranges::max_element(scenes, {}, by(&SceneTimes::slowestFrame));
     PrintResult("TourSlowestOpening", slow.second.opening, "ms", 200, "  " + slow.first);
-    PrintResult("TourSlowestFrame", rough.second.slowestFrame, "ms", 33,
+    PrintResult("TourSlowestFrame", rough.second.slowestFrame, "ms", 25,
                 fmt::format("  {}, frame {}", rough.first, rough.second.slowestFrameNumber));
 }
 
@@ -61,7 +61,7 @@ void WalkTwice() {
 
     constexpr double noise = 3; // Megabytes; the server's players move by as much.
     PrintScenes(Better(first, log.TakeScenes()));
-    PrintResult("TourMemory", log.PeakMegabytes(), "MB", 500, "");
+    PrintResult("TourMemory", log.PeakMegabytes(), "MB", 380, "");
     PrintResult("TourMemoryOfSecondWalk", growth, "MB", noise, "");
 }
 

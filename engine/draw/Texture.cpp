@@ -8,7 +8,7 @@
 namespace orvane {
 namespace {
 
-constexpr std::size_t mostSpare = 2;
+constexpr std::size_t mostSpare = 1; // A scene seldom takes more than one in mid-play.
 
 // Of the size of an atlas page, which scenes take and give back all the time.
 std::vector<GLuint>& SparePages() {
