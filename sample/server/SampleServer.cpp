@@ -86,7 +86,8 @@ struct SampleServer::Parts {
 
         const std::lock_guard lock(mutex);
         port = listener.Start(options.port);
-        api.operation.assetAddress = fmt::format("http://{}:{}/", HttpListener::host, port);
+        api.operation.assetAddress =
+            options.address.empty() ? fmt::format("http://{}:{}/", HttpListener::host, port) : options.address;
         api.operation.apiAddress = api.operation.assetAddress + "api/";
         api.operation.newsItems = CountNews(Files::Read(served / newsPath).value_or(""));
     }

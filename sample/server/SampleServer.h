@@ -33,6 +33,7 @@ public:
         std::filesystem::path database; // The players' SQLite file. Without one they are kept in memory.
         std::filesystem::path content;  // What the build has packed; by default, beside the executable.
         int port = 0;                   // A free one.
+        std::string address; // Where clients find it, such as "https://game.example/", if it stands behind a proxy.
         // The room service listens on the UDP port of that number and runs by itself, with stand-ins for other players.
         // Otherwise it serves this process, and only while `Hall()` is stepped.
         bool isLive = false;

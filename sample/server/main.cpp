@@ -7,22 +7,49 @@
 
 #include <csignal>
 #include <cstdio>
+#include <optional>
+#include <span>
+
+namespace {
+
+using namespace orvane;
+
+struct Settings {
+    sample::SampleServer::Options server{.port = 8650, .isLive = true};
+    bool hasStandIns = true;
+};
+
+// Nothing when they make no sense.
+std::optional<Settings> Read(std::span<char*> arguments) {
+    Settings settings;
+    for (std::size_t place = 0; place < arguments.size(); ++place) {
+        const std::string_view word = arguments[place];
+        const bool isLast = place + 1 == arguments.size();
+        const auto port = ParseNumber<std::uint16_t>(word);
+        if (word == "--no-stand-ins")
+            settings.hasStandIns = false;
+        else if (word == "--address" && !isLast)
+            settings.server.address = arguments[++place];
+        else if (settings.server.database.empty() && !word.starts_with('-'))
+            settings.server.database = word;
+        else if (port)
+            settings.server.port = *port;
+        else
+            return std::nullopt;
+    }
+    const std::string& address = settings.server.address;
+    const bool isAddress = address.empty() || (address.starts_with("http") && address.ends_with('/'));
+    return isAddress && !settings.server.database.empty() ? std::optional(settings) : std::nullopt;
+}
+
+} // namespace
 
 int main(int count, char** arguments) {
-    using namespace orvane;
-    sample::SampleServer::Options options{.port = 8650, .isLive = true};
-    const auto readPort = [&](std::string_view text) {
-        const auto port = ParseNumber<std::uint16_t>(text);
-        if (port) options.port = *port;
-        return port.has_value();
-    };
-    const bool hasStandIns = std::string_view(arguments[count - 1]) != "--no-stand-ins";
-    if (!hasStandIns) --count;
-    if (count < 2 || count > 3 || arguments[1][0] == '-' || (count == 3 && !readPort(arguments[2]))) {
-        fmt::print(stderr, "usage: orvane_server DATABASE_FILE [PORT] [--no-stand-ins]\n");
+    const auto settings = Read({arguments + 1, arguments + count});
+    if (!settings) {
+        fmt::print(stderr, "usage: orvane_server DATABASE_FILE [PORT] [--no-stand-ins] [--address https://HOST/]\n");
         return 2;
     }
-    options.database = arguments[1];
 
     // Blocked before the server's threads exist, so that only the wait below hears them.
     sigset_t endings;
@@ -32,8 +59,8 @@ int main(int count, char** arguments) {
 
     const LogSink sink([](LogLevel, std::string_view line) { fmt::print(stderr, "{}\n", line); });
     try {
-        sample::SampleServer server(options);
-        server.Hall().SetStandIns(hasStandIns);
+        sample::SampleServer server(settings->server);
+        server.Hall().SetStandIns(settings->hasStandIns);
         server.TeachNewcomers();
         fmt::print("api {}\ncdn {}\nrooms {}\n", server.ApiAddress(), server.AssetAddress(), server.RoomAddress());
         std::fflush(stdout);

@@ -73,6 +73,12 @@ TEST_F(SampleServerTest, ServesEveryPageThatTheTitleNames) {
         EXPECT_EQ(client.Get(url.substr(server.AssetAddress().size())).status, 200) << url;
 }
 
+TEST(SampleServerAddress, PagesAreNamedAsTheProxyShowsThem) {
+    const SampleServer server({.address = "https://game.example/"});
+    const auto title = ServerClient(server.Port()).Ask(TitleGetRequest{});
+    EXPECT_TRUE(title.information_url.starts_with("https://game.example/")) << title.information_url;
+}
+
 TEST_F(SampleServerTest, TheNewsCountUntilTheirReaderOpensThem) {
     const std::string page = "pages/news.html?reader=";
     for (const std::string& nobody : {std::string(), std::string("{reader}"), std::to_string(client.userId)})
