@@ -3,17 +3,6 @@
 #include <map>
 
 namespace orvane {
-namespace {
-
-// "127.0.0.1:8650" of "http://127.0.0.1:8650/api/"; empty without a port.
-std::string HostAndPort(std::string_view url) {
-    const std::size_t scheme = url.find("://");
-    if (scheme != url.npos) url.remove_prefix(scheme + 3);
-    url = url.substr(0, url.find('/'));
-    return url.find(':') == url.npos ? "" : std::string(url);
-}
-
-} // namespace
 
 std::expected<CommandLine, std::string> CommandLine::Parse(std::span<char* const> arguments) {
     CommandLine line;
@@ -29,7 +18,6 @@ std::expected<CommandLine, std::string> CommandLine::Parse(std::span<char* const
         *options.at(name) = arguments[1];
     }
     if (line.apiAddress.empty() != line.assetAddress.empty()) return std::unexpected("--api and --assets go together.");
-    if (line.roomAddress.empty()) line.roomAddress = HostAndPort(line.apiAddress);
     return line;
 }
 

@@ -1,4 +1,4 @@
-// The game in a window, with the sample server inside unless it is pointed at another.
+// The game in a window. Where neither its settings nor its options name a server, the sample server runs inside.
 
 #include "engine/audio/AudioDevice.h"
 #include "engine/base/Logger.h"
@@ -8,6 +8,7 @@
 #include "engine/platform/StepPacer.h"
 #include "engine/platform/Window.h"
 #include "engine/scene/World.h"
+#include "game/data/settings/ConnectConfig.h"
 #include "game/screens/debug/InitLoadEditor.h"
 #include "game/shell/Client.h"
 #include "game/ui/layers/LayerController.h"
@@ -88,10 +89,21 @@ void TellOfOtherGame() {
     Platform::Notify("Orvane", "ゲームはすでに起動しています。");
 }
 
+std::unique_ptr<sample::SampleServer> PlayOnSampleServer(bool teachesNewcomers) {
+    const std::filesystem::path& folder = Service<Folders>().persistent;
+    std::filesystem::create_directories(folder);
+    auto server = std::make_unique<sample::SampleServer>(
+        sample::SampleServer::Options{.database = folder / "sample_server.db", .isLive = true});
+    if (teachesNewcomers) server->TeachNewcomers();
+    ConnectConfig::SetCurrentServerInfo(
+        {.api = server->ApiAddress(), .cdn = server->AssetAddress(), .room = server->RoomAddress()});
+    return server;
+}
+
 // Throws when the game cannot start.
 void Play(const CommandLine& options) {
-    std::optional<FolderLock> lock;             // Before the world, which writes the settings as it ends.
-    std::optional<sample::SampleServer> server; // Before the world, so that it outlives the client.
+    std::optional<FolderLock> lock;               // Before the world, which writes the settings as it ends.
+    std::unique_ptr<sample::SampleServer> server; // Before the world, so that it outlives the client.
     World world;
     Folders& folders = Service<Folders>();
     if (!options.dataFolder.empty()) folders.KeepIn(options.dataFolder);
@@ -109,17 +121,10 @@ void Play(const CommandLine& options) {
 
     LaunchSettings launch{
         .apiAddress = options.apiAddress, .assetAddress = options.assetAddress, .roomAddress = options.roomAddress};
-    if (launch.apiAddress.empty()) {
-        std::filesystem::create_directories(folders.persistent);
-        server.emplace(
-            sample::SampleServer::Options{.database = folders.persistent / "sample_server.db", .isLive = true});
-        if (!opensAScene) server->TeachNewcomers(); // They would find most scenes closed until they are taught.
-        launch = {.apiAddress = server->ApiAddress(),
-                  .assetAddress = server->AssetAddress(),
-                  .roomAddress = server->RoomAddress()};
-    }
     if (opensAScene) launch.firstScene = InitLoadEditor::scene;
     if (!Client::Launch(launch)) throw std::runtime_error("its content is unusable");
+    // Newcomers would find most scenes closed until they are taught.
+    if (ConnectConfig::GetCurrentServerInfo().api.empty()) server = PlayOnSampleServer(!opensAScene);
     if (opensAScene && !InitLoadEditor::Initialize(options.firstScene)) throw std::runtime_error("--scene names none");
     world.Overlays().Start(TapInTurn(options.taps));
     RunFrames(world, **window, options);

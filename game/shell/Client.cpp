@@ -30,7 +30,10 @@ bool MountFirstArchives() {
 
 void OverrideAddresses(const LaunchSettings& settings) {
     ConnectConfig::ServerInfo server = ConnectConfig::GetCurrentServerInfo();
-    if (!settings.apiAddress.empty()) server.api = settings.apiAddress;
+    if (!settings.apiAddress.empty()) {
+        server.api = settings.apiAddress;
+        server.room = ""; // That of the other server.
+    }
     if (!settings.assetAddress.empty()) server.cdn = settings.assetAddress;
     if (!settings.roomAddress.empty()) server.room = settings.roomAddress;
     ConnectConfig::SetCurrentServerInfo(std::move(server));

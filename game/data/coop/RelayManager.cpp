@@ -1,4 +1,5 @@
 #include "game/data/coop/RelayManager.h"
+#include "engine/base/Log.h"
 
 #include "engine/base/Clock.h"
 #include "engine/scene/World.h"
@@ -52,6 +53,7 @@ Task<bool> RelayManager::Create() {
         Room().Connect(
             {ConnectConfig::GetCurrentServerInfo().room, Service<Relay>().appId, GlobalMemoryData::AccessToken()});
     co_await Answered();
+    if (!IsConnected()) Log::Warn("The room service at {} lets nobody in", ConnectConfig::GetCurrentServerInfo().room);
     co_return IsConnected();
 }
 

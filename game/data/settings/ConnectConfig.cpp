@@ -28,6 +28,16 @@ struct Connections {
     ConnectConfig::ServerInfo current;
 };
 
+// "127.0.0.1:8650" of "http://127.0.0.1:8650/api/".
+std::string HostAndPort(std::string_view url) {
+    const std::size_t scheme = url.find("://");
+    if (scheme == url.npos) return "";
+    const std::string_view port = url.starts_with("https") ? ":443" : ":80";
+    url.remove_prefix(scheme + 3);
+    url = url.substr(0, url.find('/'));
+    return fmt::format("{}{}", url, url.contains(':') ? "" : port);
+}
+
 } // namespace
 
 void ConnectConfig::Initialize() {
@@ -54,6 +64,7 @@ void ConnectConfig::RemoveConnect(std::string_view name) {
 }
 
 void ConnectConfig::SetCurrentServerInfo(ServerInfo server) {
+    if (server.room.empty()) server.room = HostAndPort(server.api);
     Service<ApiSession>().apiConnection = kernel::Http::Connect(server.api);
     ResourceLoader::Global().SetConnection(kernel::Http::Connect(server.cdn));
     Service<Connections>().current = std::move(server);

@@ -15,7 +15,7 @@ public:
         std::string api;
         std::string cdn;
         std::string chat;
-        std::string room; // The room service, as "host:port".
+        std::string room; // The room service, as "host:port"; empty where it is that of `api`.
     };
 
     static constexpr std::string_view DefaultServer = "cbt";

@@ -8,45 +8,12 @@
 #include "sample/server/LoginBonusCalendar.h"
 #include "tests/sample/server/ServerClient.h"
 #include "tests/support/Journey.h"
+#include "tests/support/Program.h"
 
-#include <csignal>
 #include <thread>
 
 namespace orvane::test {
 namespace {
-
-constexpr int patience = 600; // Seconds. A program that takes longer is ended, and fails.
-
-// A program that lies beside the tests. It is ended with this, unless it has been waited for.
-class Program {
-public:
-    Program(std::string_view name, const std::string& arguments) {
-        const auto path = Folders::Content().parent_path() / name;
-        output =
-            popen(fmt::format("echo $$; export SDL_VIDEODRIVER=offscreen ALSOFT_DRIVERS=null; exec timeout {} '{}' {}",
-                              patience, path.string(), arguments)
-                      .c_str(),
-                  "r");
-        if (!output || std::fscanf(output, "%d", &process) != 1)
-            throw std::runtime_error("cannot run " + path.string());
-    }
-    ~Program() {
-        if (!output) return;
-        kill(process, SIGTERM);
-        pclose(output);
-    }
-    int Wait() { return pclose(std::exchange(output, nullptr)); }
-    // It has no chance to say goodbye.
-    void Kill() {
-        kill(-process, SIGKILL);
-        Wait();
-    }
-
-    FILE* output = nullptr;
-
-private:
-    int process = 0;
-};
 
 class Server : public Program {
 public:
@@ -93,7 +60,7 @@ std::vector<std::int64_t> PrepareDevices(const std::filesystem::path& database) 
 int AwaitARoom(int port, int status = CommonConstant::MULTI_BATTLE_ROOM_STATUS::WAIT) {
     ServerClient onlooker(port, "onlooker");
     onlooker.Login();
-    for (int tries = 0; tries < patience * 2; ++tries) {
+    for (int tries = 0; tries < Program::patience * 2; ++tries) {
         const auto rooms = onlooker.Ask(api::MultiGetRoomListRequest{}).multi_room_list;
         if (!rooms.empty() && rooms.front().room_status == status) return rooms.front().room_id;
         std::this_thread::sleep_for(std::chrono::milliseconds(500));

@@ -1,0 +1,42 @@
+// What a player gets: the program and its packaged content, with an operator's address in the settings.
+
+#include "engine/data/Files.h"
+#include "engine/data/Folders.h"
+#include "sample/server/SampleServer.h"
+#include "tests/support/Program.h"
+#include "tests/support/TestWorld.h"
+
+#include <gmock/gmock.h>
+#include <zip.h>
+
+namespace orvane::test {
+namespace {
+
+namespace fs = std::filesystem;
+
+void ReplaceInArchive(const fs::path& archive, const char* entry, const std::string& text) {
+    zip_t* file = zip_open(archive.c_str(), 0, nullptr);
+    ASSERT_TRUE(file);
+    zip_source_t* source = zip_source_buffer(file, text.data(), text.size(), 0);
+    EXPECT_GE(zip_file_add(file, entry, source, ZIP_FL_OVERWRITE), 0);
+    EXPECT_EQ(zip_close(file), 0);
+}
+
+TEST(ShippedGame, PlaysOnTheServerThatItsSettingsName) {
+    const sample::SampleServer server({});
+    const fs::path built = Folders::Content().parent_path(), shipped = TestFolder() / "shipped";
+    fs::create_directories(shipped / "content");
+    fs::copy_file(built / "orvane", shipped / "orvane");
+    fs::copy(built / "content/packaged", shipped / "content/packaged", fs::copy_options::recursive);
+    ReplaceInArchive(shipped / "content/packaged/ab/builtin/resources.ab", "ConnectConfig/connect.json",
+                     fmt::format(R"({{"serverList": [{{"name": "cbt", "api": "{}", "cdn": "{}"}}]}})",
+                                 server.ApiAddress(), server.AssetAddress()));
+
+    const fs::path player = TestFolder() / "player";
+    Program game(shipped / "orvane", fmt::format("--data '{0}' --quit-at TitleScene >'{0}.log' 2>&1", player.string()));
+    EXPECT_EQ(game.Wait(), 0) << Files::Read(player.string() + ".log").value_or("");
+    EXPECT_THAT(server.Calls(), testing::Contains("title/get"));
+}
+
+} // namespace
+} // namespace orvane::test
