@@ -113,7 +113,6 @@ void Play(const CommandLine& options) {
         throw std::runtime_error(fmt::format("another game is running with {}", folders.persistent.string()));
     }
 
-    const bool opensAScene = !options.firstScene.empty();
     const auto window = Window::Open("Orvane");
     if (!window) throw std::runtime_error(window.error());
     Platform::UseDesktop();
@@ -121,6 +120,7 @@ void Play(const CommandLine& options) {
 
     LaunchSettings launch{
         .apiAddress = options.apiAddress, .assetAddress = options.assetAddress, .roomAddress = options.roomAddress};
+    const bool opensAScene = !options.firstScene.empty();
     if (opensAScene) launch.firstScene = InitLoadEditor::scene;
     if (!Client::Launch(launch)) throw std::runtime_error("its content is unusable");
     // Newcomers would find most scenes closed until they are taught.

@@ -75,6 +75,10 @@ TimeSpan AppTime::GetUtcOffset() {
     return std::chrono::hours(UtcOffset);
 }
 
+std::string AppTime::GetLocalDateString(std::int64_t seconds) {
+    return (GetServerTimeToDateTime(seconds) + GetUtcOffset()).ToString("yyyy/MM/dd");
+}
+
 std::int64_t AppTime::GetUtcOffsetSecond() {
     return GetUtcOffset() / 1s;
 }

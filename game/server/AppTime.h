@@ -36,6 +36,8 @@ public:
     static DateTime GetNowLocalTime();
     static TimeSpan GetUtcOffset();
     static std::int64_t GetUtcOffsetSecond();
+    // The day that players had then, such as "2026/12/27".
+    static std::string GetLocalDateString(std::int64_t seconds);
 
     // Both throw `std::invalid_argument` for a text that is no date; `DateTime::Parse` does not.
     static DateTime GetDateTime(std::string_view text);

@@ -48,9 +48,15 @@ void TutorialDirector::OnCreate() {
     state = GetNode().Get<Tutorial>();
     state->SceneStarted.Connect(this, [this](const std::string& scene) {
         InputLock::UnLock(); // What a script has locked on its way here.
-        StartUnitTutorialScript(scene);
+        Start(BeginOnceVisible(scene));
     });
     state->ScriptStopped.Connect(this, [this] { DropScripts(); });
+}
+
+// Its mask lies above the cover, and would take the buttons from whoever reads there.
+Routine TutorialDirector::BeginOnceVisible(std::string scene) {
+    while (LayerController::IsIllustRead()) co_await NextFrame();
+    if (World::Current().SceneName() == scene) StartUnitTutorialScript(scene);
 }
 
 void TutorialDirector::OnUpdate() {

@@ -42,6 +42,7 @@ private:
 
     // With the library's functions. Null, and logged, when the script is missing or does not compile.
     Runner Prepare(std::string_view name);
+    Routine BeginOnceVisible(std::string scene);
     void StartUnitTutorialScript(const std::string& sceneName);
     void Play(Runner& runner);
     void ClearAfterFailure(bool wasInitial);

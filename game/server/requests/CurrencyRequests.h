@@ -5,6 +5,7 @@
 #include "game/server/records/UserRecords.h"
 #include "game/server/requests/Request.h"
 
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -30,7 +31,7 @@ struct CurrencyIssueTransactionRequest {
     static constexpr std::string_view path = "currency/issue_transaction";
     struct RequestParam {
         int currency_product_id = 0;
-        std::string birthday; // as 2001-02-03
+        std::optional<std::string> birthday; // as 2001-02-03, once
     };
     struct ResponseParam {
         UpdateUser update_user;

@@ -5,6 +5,7 @@
 #include "game/server/requests/Request.h"
 
 #include <cstdint>
+#include <optional>
 #include <string_view>
 #include <vector>
 
@@ -14,9 +15,9 @@ namespace orvane::api {
 struct ItemGetRequest {
     static constexpr std::string_view path = "item/get";
     struct RequestParam {
-        int ignore_material = 0;
-        int ignore_item = 0;
-        int ignore_goods = 0;
+        std::optional<int> ignore_material;
+        std::optional<int> ignore_item;
+        std::optional<int> ignore_goods;
     };
     struct ResponseParam {
         UpdateUser update_user;

@@ -14,7 +14,8 @@ namespace {
 
 void StoreStamina(const api::QuestStaminaCheckRequest::ResponseParam& answer) {
     GlobalMemoryData::Player().SetStamina(answer.stamina);
-    if (const Handle<CommonHeader> header = CommonHeader::Instance()) header->FullRecoveryStamina();
+    const Handle<CommonHeader> header = CommonHeader::Instance();
+    if (header && answer.stamina.stamina >= answer.stamina.stamina_max) header->FullRecoveryStamina();
 }
 
 } // namespace

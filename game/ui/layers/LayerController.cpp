@@ -148,6 +148,11 @@ void LayerController::InitLoadIllust(const Template& uiOrigin) {
     TheLayers().loading->InitLoadIllust(uiOrigin);
 }
 
+bool LayerController::IsIllustRead() {
+    const auto illust = TheLayers().loading->Illust();
+    return illust && !illust->IsReady();
+}
+
 void LayerController::SetLoadingIllustNone() {
     if (const auto illust = TheLayers().loading->Illust()) illust->SetNone();
 }

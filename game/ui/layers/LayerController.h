@@ -54,6 +54,8 @@ public:
 
     // The illustration on the closed cover. It stays at least two seconds.
     static void InitLoadIllust(const Template& uiOrigin);
+    // There is something to read on the cover, which stays closed for it.
+    static bool IsIllustRead();
     static void SetLoadingIllustNone();
     static void SetLoadingIllustSummary(std::shared_ptr<const Sprite> picture, const Markup& text);
     static void SetLoadingIllustTips(const Markup& text);

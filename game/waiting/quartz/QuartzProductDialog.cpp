@@ -170,7 +170,8 @@ Routine QuartzProductDialog::Purchase(api::CurrencyProduct product) {
 
 Task<std::optional<std::string>> QuartzProductDialog::RequestIssueTransaction(int productId) {
     const api::CurrencyIssueTransactionRequest request{
-        {.currency_product_id = productId, .birthday = info->isFirstInputBirth ? info->birth->ToString() : ""}};
+        {.currency_product_id = productId,
+         .birthday = info->isFirstInputBirth ? std::optional(info->birth->ToString()) : std::nullopt}};
     const auto answer = co_await ShowWaitingFor(Send(request, {.handlesRefusals = true}));
     if (!answer) {
         Warn(answer.error());

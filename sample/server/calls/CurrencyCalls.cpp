@@ -104,7 +104,7 @@ void TakeBirthday(Call& call, const std::string& birthday) {
 Reply<CurrencyIssueTransactionRequest> Issue(Call& call, const CurrencyIssueTransactionRequest& request) {
     const auto& product =
         RowWith(call.tables[products], &CurrencyProduct::currency_product_id, request.param.currency_product_id);
-    TakeBirthday(call, request.param.birthday);
+    TakeBirthday(call, request.param.birthday.value_or(""));
     Require(product.start_time <= call.now && call.now <= product.end_time, ERROR_CODE::FAILED, "販売期間外です。");
     RequireBelowItsLimits(call, product);
     RequireWithinAgeLimit(call, product);

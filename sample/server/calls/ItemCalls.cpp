@@ -7,13 +7,15 @@ namespace {
 using namespace api;
 
 Reply<ItemGetRequest> GetItems(Call& call, const ItemGetRequest& request) {
-    Reply<ItemGetRequest> reply{.master_material =
-                                    Abridged{call.master.master_material, !request.param.ignore_material},
-                                .master_item = Abridged{call.master.master_item, !request.param.ignore_item},
-                                .master_goods = Abridged{call.master.master_goods, !request.param.ignore_goods}};
-    if (!request.param.ignore_material) reply.user_material = call.player.materials;
-    if (!request.param.ignore_item) reply.user_item = call.player.items;
-    if (!request.param.ignore_goods) reply.user_goods = call.player.goods;
+    const bool materials = !request.param.ignore_material.value_or(0);
+    const bool items = !request.param.ignore_item.value_or(0);
+    const bool goods = !request.param.ignore_goods.value_or(0);
+    Reply<ItemGetRequest> reply{.master_material = Abridged{call.master.master_material, materials},
+                                .master_item = Abridged{call.master.master_item, items},
+                                .master_goods = Abridged{call.master.master_goods, goods}};
+    if (materials) reply.user_material = call.player.materials;
+    if (items) reply.user_item = call.player.items;
+    if (goods) reply.user_goods = call.player.goods;
     return reply;
 }
 

@@ -122,7 +122,7 @@ TEST(MissionJourney, RecordsWithoutAMasterOrARewardAreLeftOutAndTheBadgeHasALimi
     Tap("EventButton");
     EXPECT_TRUE(Reads("チャレンジはありません。"));
     Tap("HistoryTab");
-    EXPECT_THAT(RowTexts("DateTimeTextLongArea/Text"), ElementsAre("2020/01/01 達成"));
+    EXPECT_THAT(RowTexts("DateTimeTextLongArea/Text"), ElementsAre("2020/01/02 達成"));
 }
 
 TEST(MissionData, AchievedMissionsNewCharactersAndTheLatestHistoryComeFirst) {

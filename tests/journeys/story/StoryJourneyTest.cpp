@@ -70,6 +70,13 @@ TEST(StoryJourney, APassageIsBoughtReadResizedLeftAndResumedAndRewardedOnce) {
     Drag({-100, 0}, {-400, 0});
     Drag({-400, 0}, {-100, 0}, 30); // Too slow.
     EXPECT_EQ(Viewer().PageNow(), 2) << "a flick on a tap area is no tap as well";
+    Press({-100, 0});
+    MoveTo({-130, 0});
+    StepSeconds(1); // The thumb rests, and then flicks.
+    for (int x = -160; x > -400; x -= 60) MoveTo({float(x), 0});
+    Release();
+    EXPECT_EQ(Viewer().PageNow(), 1);
+    Drag({-400, 0}, {-100, 0});
 
     Tap("UpperTapArea");
     Drag({-400, 0}, {-100, 0});

@@ -115,7 +115,7 @@ Task<> MainPanelController::Play() {
     co_await ShowNewUnit(result->reward_list);
     co_await OpenChest(RareChestOf(result->reward_treasure_list, WhichChest::First), Skippable::No);
     co_await CountUp();
-    if (wonQuartz) co_await AwaitTap();
+    if (wonQuartz && HasNews()) co_await AwaitTap(); // Without news the tap would change nothing.
     co_await ShowNews();
     if (wonQuartz) co_await ShowQuartz();
     parts.ok.SetActive(true);
@@ -138,13 +138,21 @@ Task<> MainPanelController::CountUp() {
     co_await Until([this] { return valueWindow->HasEnded() && characterList->CheckEndPlayAnimation(); });
 }
 
-Task<> MainPanelController::ShowNews() {
+std::vector<TinyPopupController::ActionIDs> MainPanelController::SupportUpgrades() const {
     std::vector<TinyPopupController::ActionIDs> upgrades;
     for (const api::LevelUpCharacter& member : result->levelup_character)
         if (member.support_action_id != member.old_support_action_id)
             upgrades.push_back({member.user_character_id, member.support_action_id, member.old_support_action_id});
+    return upgrades;
+}
+
+bool MainPanelController::HasNews() const {
+    return result->levelup_user.level != result->levelup_user.old_level || !SupportUpgrades().empty();
+}
+
+Task<> MainPanelController::ShowNews() {
     const api::LevelUpUser& user = result->levelup_user;
-    return ShowNotices(user.level != user.old_level ? user.level : 0, std::move(upgrades));
+    return ShowNotices(user.level != user.old_level ? user.level : 0, SupportUpgrades());
 }
 
 Task<> MainPanelController::ShowQuartz() {

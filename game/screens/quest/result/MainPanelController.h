@@ -41,6 +41,8 @@ private:
     void ShowMissions();
 
     Task<> CountUp();
+    std::vector<TinyPopupController::ActionIDs> SupportUpgrades() const;
+    bool HasNews() const;
     Task<> ShowNews();
     Task<> ShowQuartz();
     Task<> AwaitTap();

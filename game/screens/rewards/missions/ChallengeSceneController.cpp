@@ -23,10 +23,10 @@ using ReceiveRequest = api::ChallengeReceiveRewardRequest;
 void StoreReceived(const ReceiveRequest::ResponseParam& answer) {
     StoreMoney(answer.coin, answer.quartz);
     StoreBadges({.missions = answer.challenge_count});
+    UserContainer::SetUpdateUserData(answer.update_user); // First, since a voice may come with its hero.
     for (const api::RewardArray& reward : answer.receive_reward_list)
         if (reward.type == CommonConstant::RESOURCE_TYPE::CHARACTER_VOICE)
             UserContainer::SetUserCharacterVoiceData({reward.id}, false);
-    UserContainer::SetUpdateUserData(answer.update_user);
 }
 
 // Gives the way by which the player wishes to leave, if any.

@@ -90,11 +90,10 @@ void ChallengeListItemHistory::Show(const Data& row) {
     parts.button.SetActive(false);
 
     const bool isReceived = row.record.received_flag == 1;
-    const DateTime date =
-        AppTime::GetServerTimeToDateTime(isReceived ? row.record.received_time : row.record.clear_time);
+    const std::int64_t time = isReceived ? row.record.received_time : row.record.clear_time;
     parts.longDate->SetText(
         Format(Localization::GetText(isReceived ? Labels::KEY_CHALLENGE_11 : Labels::KEY_CHALLENGE_12),
-               date.ToString("yyyy/MM/dd")));
+               AppTime::GetLocalDateString(time)));
 }
 
 void ChallengeProgressController::SetData(Shared<const ChallengeDataContainer> missions) {

@@ -48,8 +48,8 @@ void PresentBoxListItem::Show(const Data& present) {
         parts.shortDate->SetText(
             TimeLeftText(double(present.limit_time) - double(AppTime::ServerTime()), timeLeftLabels));
     else
-        parts.longDate->SetText(Format(Localization::GetText(KEY_PRESENTBOX_11),
-                                       AppTime::GetServerTimeToDateTime(present.received_time).ToString("yyyy/MM/dd")));
+        parts.longDate->SetText(
+            Format(Localization::GetText(KEY_PRESENTBOX_11), AppTime::GetLocalDateString(present.received_time)));
 }
 
 void UserPresentTabController::SetScrollViewParam(std::vector<api::UserPresent> presents) {

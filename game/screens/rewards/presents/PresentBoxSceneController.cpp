@@ -28,10 +28,10 @@ void StoreVoices(const std::vector<api::UserPresent>& before, const std::vector<
 }
 
 void StoreReceived(const Received& answer, const std::vector<api::UserPresent>& before) {
-    if (answer.receive_count > 0) StoreVoices(before, answer.user_present);
     StoreBadges({.presents = answer.present_count});
     StoreMoney(answer.coin, answer.quartz);
     UserContainer::SetUpdateUserData(answer.update_user);
+    if (answer.receive_count > 0) StoreVoices(before, answer.user_present); // Now that their heroes are there.
 }
 
 // The present box, where the player takes what the server holds for them. The server decides what is handed over;

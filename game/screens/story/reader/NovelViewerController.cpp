@@ -13,7 +13,8 @@ namespace {
 
 const auto novelViewerCheck = PartsCheck::Of<NovelViewerController::Parts>(Archives::novel, "Novel");
 
-constexpr float halfPictureX = 456; // From the middle of the screen.
+constexpr double longestPause = 0.1; // Seconds. A finger that rests for longer begins a new move.
+constexpr float halfPictureX = 456;  // From the middle of the screen.
 constexpr float pictureFrame = 12;
 
 } // namespace
@@ -49,13 +50,18 @@ void NovelViewerController::ChangeFont(int size) {
 }
 
 void NovelViewerController::OnDragBegin(const PointerInfo&) {
-    dragStart = Clock::Time();
+    moveStart = latestMove = Clock::Time();
+}
+
+void NovelViewerController::OnDrag(const PointerInfo&) {
+    const double now = Clock::Time();
+    if (now - std::exchange(latestMove, now) > longestPause) moveStart = now;
 }
 
 void NovelViewerController::OnDragEnd(const PointerInfo& pointer) {
     const float way = pointer.position.x - pointer.pressPosition.x;
     const Gesture::Thresholds& limits = Gesture::Limits();
-    const bool isFlick = Clock::Time() - dragStart < limits.flickTime && std::abs(way) > limits.flickDistance;
+    const bool isFlick = Clock::Time() - moveStart < limits.flickTime && std::abs(way) > limits.flickDistance;
     if (isFlick && !InputLock::IsLock()) Turn(way > 0 ? +1 : -1);
 }
 

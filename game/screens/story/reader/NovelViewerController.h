@@ -31,6 +31,7 @@ public:
 
     void OnCreate() override;
     void OnDragBegin(const PointerInfo& pointer) override;
+    void OnDrag(const PointerInfo& pointer) override;
     void OnDragEnd(const PointerInfo& pointer) override;
 
     struct Parts {
@@ -51,7 +52,8 @@ private:
     PageGrid grid;
     std::vector<StoryPage> pages{1};
     int pageNow = 0;
-    double dragStart = 0;
+    double moveStart = 0; // Of the drag, since the finger last rested.
+    double latestMove = 0;
 };
 
 } // namespace orvane

@@ -2,7 +2,8 @@
 -- server hears of an id with the next request. A section that loses its way, as after a refusal, is left out.
 
 local Draw, FirstMap, FirstBattle, BossMap, BossBattle, Result, Growth, Story, End = 1, 2, 3, 4, 5, 6, 7, 13, 14
-local Named = 8 -- Nothing else needs that id.
+local SecondQuest, SecondResult = 8, 12
+local Named = SecondQuest
 local questId = 1
 
 -- The name and the draw
@@ -247,5 +248,6 @@ for _, section in ipairs { { Draw, Welcome }, { Result, Quest }, { Growth, Level
   if not Cleared(id) then play() end
   Clear(id)
 end
+for id = SecondQuest, SecondResult do Clear(id) end -- This tutorial has one quest.
 Clear(End)
 Farewell()
