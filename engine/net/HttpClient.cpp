@@ -59,6 +59,7 @@ public:
     const Multi multi{curl_multi_init(), curl_multi_cleanup};
     Signal<const HttpCall&> started;
     std::vector<std::string> timeOuts;
+    double delay = 0; // Seconds.
 
 private:
     void Poll();
@@ -71,7 +72,8 @@ private:
 
 class HttpTransfer::Exchange {
 public:
-    Exchange(HttpCall sent, Network& network) : call(std::move(sent)), multi(network.multi) {
+    Exchange(HttpCall sent, Network& network)
+        : call(std::move(sent)), multi(network.multi), dueAt(Clock::RealTime() + network.delay) {
         if (network.TakeTimeOut(call.url)) {
             Finish(CURLE_OPERATION_TIMEDOUT);
             return;
@@ -87,7 +89,7 @@ public:
         curl_slist_free_all(headers);
     }
 
-    bool IsDone() const { return finished && Clock::FrameCount() > begunInFrame; }
+    bool IsDone() const { return finished && Clock::FrameCount() > begunInFrame && Clock::RealTime() >= dueAt; }
 
     void Finish(CURLcode result) {
         finished = true;
@@ -182,6 +184,7 @@ private:
     Multi multi;
     // A call may begin before the frame's poll, as a tap's does, or after it. The reply must not come sooner for that.
     const std::int64_t begunInFrame = Clock::FrameCount();
+    const double dueAt; // Real time.
     CURL* easy = curl_easy_init();
     curl_slist* headers = nullptr;
     std::size_t headerSize = 0;
@@ -253,6 +256,10 @@ Signal<const HttpCall&>& HttpClient::Started() {
 
 void HttpClient::TimeOutNext(std::string urlPart) {
     Service<Network>().timeOuts.push_back(std::move(urlPart));
+}
+
+void HttpClient::SetDelay(double seconds) {
+    Service<Network>().delay = seconds;
 }
 
 } // namespace orvane

@@ -76,6 +76,9 @@ public:
     // The next transfer whose address contains `urlPart` is not sent and ends as timed out in the next frame. This is
     // how tests meet a time-out without waiting for one.
     static void TimeOutNext(std::string urlPart);
+    // From now on each reply comes that many seconds after its call, on the stepped clock. This is how tests play on a
+    // slow line.
+    static void SetDelay(double seconds);
 };
 
 } // namespace orvane

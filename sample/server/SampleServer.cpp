@@ -23,6 +23,7 @@ namespace orvane::sample {
 namespace {
 
 constexpr const char* jsonType = "application/json; charset=utf-8";
+constexpr std::string_view versionList = "resource_version.json";
 constexpr std::int64_t maintenanceSeconds = 2 * 60 * 60;
 
 Tables LoadTables(const std::filesystem::path& content) {
@@ -64,6 +65,16 @@ JsonValue WithMembers(const JsonValue& object, const JsonValue::Object& changes)
         members.push_back(change);
     }
     return JsonValue(std::move(members));
+}
+
+// The list of a platform's files without those, whose paths begin with the platform's folder.
+std::string Without(const std::set<std::string>& missing, const std::string& listPath, const std::string& list) {
+    const std::string folder = listPath.substr(0, listPath.size() - versionList.size());
+    const JsonValue whole = FromJson<JsonValue>(list).value();
+    JsonValue::List files = whole["files"].Elements();
+    std::erase_if(files,
+                  [&](const JsonValue& entry) { return missing.contains(folder + std::string(entry["file"].Text())); });
+    return ToJson(WithMembers(whole, {{"files", JsonValue(std::move(files))}}));
 }
 
 } // namespace
@@ -146,10 +157,13 @@ struct SampleServer::Parts {
     void ServeFile(const std::string& path, httplib::Response& response) {
         std::unique_lock lock(mutex);
         const auto failure = Admit(path);
+        const std::set<std::string> missing = withheld;
         lock.unlock();
 
         const auto file = Files::Below(served, path);
-        auto bytes = file ? SharedBytes::MapFile(*file) : std::unexpected("");
+        auto bytes = file && !missing.contains(path) ? SharedBytes::MapFile(*file) : std::unexpected("");
+        if (bytes && !missing.empty() && path.ends_with(versionList))
+            bytes = SharedBytes::Of(Without(missing, path, std::string(bytes->view)));
         if (auto page = GachaRatesPage(api.GetTables(), path)) bytes = SharedBytes::Of(std::move(*page));
         if (failure == Failure::Fatal)
             response.status = 500;
@@ -169,11 +183,12 @@ struct SampleServer::Parts {
     int port = 0;
 
     Turns turns;
-    std::mutex mutex; // Guards the six below.
+    std::mutex mutex; // Guards the seven below.
     std::optional<std::int64_t> fixedTime;
     std::multimap<std::string, Failure> failures;
     std::map<std::string, JsonValue> amendments;
     std::map<std::string, Nonsense> distortions;
+    std::set<std::string> withheld;
     std::vector<std::string> calls;
     GameApi api;
 
@@ -256,6 +271,11 @@ void SampleServer::AmendNext(std::string path, std::string_view members) {
 void SampleServer::DistortNext(std::string path, Nonsense nonsense) {
     const std::lock_guard lock(parts->mutex);
     parts->distortions.insert_or_assign(std::move(path), nonsense);
+}
+
+void SampleServer::Withhold(std::string path) {
+    const std::lock_guard lock(parts->mutex);
+    parts->withheld.insert(std::move(path));
 }
 
 std::vector<std::string> SampleServer::Calls() const {

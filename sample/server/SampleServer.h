@@ -70,6 +70,8 @@ public:
     // Replaces members of the next answer to that call by those of a JSON object: {"current_quest": null}.
     void AmendNext(std::string path, std::string_view members);
     void DistortNext(std::string path, Nonsense nonsense);
+    // From now on the server neither serves nor lists that file, such as "android/ab/sound/voice.ab".
+    void Withhold(std::string path);
     // Every path that was asked for, in order. A live server forgets them.
     std::vector<std::string> Calls() const;
 

@@ -1,11 +1,13 @@
 #include "tests/support/Journey.h"
 
 #include "engine/base/Clock.h"
+#include "engine/base/Parsing.h"
 #include "engine/base/Random.h"
 #include "engine/data/Files.h"
 #include "engine/data/Folders.h"
 #include "engine/data/Json.h"
 #include "engine/draw/DrawOrder.h"
+#include "engine/net/HttpClient.h"
 #include "engine/ui/TapArea.h"
 #include "engine/ui/Text.h"
 #include "game/data/app/AppInfo.h"
@@ -30,6 +32,14 @@
 namespace orvane::test {
 
 namespace {
+
+double UsualAnswerSeconds() {
+    const char* setting = std::getenv("ORVANE_ANSWER_SECONDS");
+    return setting ? ParseNumber<double>(setting).value() : 0;
+}
+
+// Of the journey that is under way.
+double answerSeconds = 0;
 
 template <class T> std::vector<Handle<T>> ActiveBelow(const Node& node) {
     std::vector<Handle<T>> all = node.GetAllBelow<T>(Search::ActiveOnly);
@@ -65,6 +75,7 @@ Task<> SkipTheTitle() {
 } // namespace
 
 Journey::Journey(std::string firstScene) : server({}) {
+    answerSeconds = UsualAnswerSeconds();
     server.SetTime(testDate);
     Restart(std::move(firstScene));
 }
@@ -87,6 +98,7 @@ void Journey::ChangeOnServer(const std::function<void(sample::Player&, sample::P
 
 void Journey::Restart(std::string firstScene) {
     RestartWorld();
+    HttpClient::SetDelay(answerSeconds);
     Random::Seed(std::hash<std::string>()(device));
     Clock::SetUnixTime(testDate + elapsed);
     Service<Folders>().KeepIn(TestFolder() / device);
@@ -128,6 +140,11 @@ void Journey::WarmDevice(std::string_view lacking) {
     CacheControl::Instance() = CacheControl(); // It reads the folder once.
 }
 
+void Journey::SlowDown(double seconds) {
+    answerSeconds = seconds;
+    HttpClient::SetDelay(seconds);
+}
+
 void Journey::PrepareAccount(const std::function<void(sample::Player&, sample::Possessions)>& prepare) {
     const std::int64_t userId = server.CreatePlayer(AppInfo::PlatformType(), AppLocalSettings::UniqueIdentifier());
     server.Change(userId, [&, now = server.Time()](sample::Player& player, sample::Possessions owned) {
@@ -151,6 +168,7 @@ void Journey::PassTime(double seconds) {
     elapsed += seconds;
     if (const std::int64_t passed = static_cast<std::int64_t>(elapsed) - before) server.AdvanceTime(passed);
     server.Hall().Step(seconds);
+    silence.Look(seconds);
 }
 
 Condition Scene(std::string name) {
@@ -175,6 +193,8 @@ Condition PlayerMayAct() {
 }
 
 void RunUntil(const Condition& condition, double seconds) {
+    constexpr double mostAnswers = 15; // One after another, as the way into the game waits for them.
+    seconds += mostAnswers * answerSeconds;
     if (!StepUntil(condition.holds, seconds))
         throw std::runtime_error(fmt::format("Waited in vain until {}.\n{}", condition.description, DescribeScreen()));
 }

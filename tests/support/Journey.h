@@ -13,6 +13,7 @@
 #include "sample/server/Possessions.h"
 #include "sample/server/SampleServer.h"
 #include "tests/support/Picture.h"
+#include "tests/support/SilenceWatch.h"
 #include "tests/support/TestWorld.h"
 #include "tests/support/Touch.h"
 
@@ -64,6 +65,9 @@ public:
     // Gives the device every archive of the server, as if it had downloaded them; or all but one. The download takes
     // seconds, so only a journey that is about the first start should do without.
     static void WarmDevice(std::string_view lacking = {});
+    // From now on each answer of the server comes that much later. ORVANE_ANSWER_SECONDS=4 does so for all journeys.
+    void SlowDown(double seconds);
+
     // Makes the device's player, as `Start` describes them, before any login.
     void PrepareAccount(const std::function<void(sample::Player&, sample::Possessions)>& prepare = {});
 
@@ -75,6 +79,7 @@ private:
     std::string device = "phone";
     std::map<std::string, std::string> worldOf{{device, ""}}; // By the device that runs in it.
     double elapsed = 0;
+    SilenceWatch silence;
     StepHook clock{[this](double seconds) { PassTime(seconds); }};
 };
 

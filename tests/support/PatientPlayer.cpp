@@ -78,9 +78,12 @@ Handle<Node> PatientPlayer::WayOn() {
 }
 
 Handle<Node> PatientPlayer::ErrorAnswer(const std::vector<Handle<Node>>& buttons) {
-    if (InputLock::IsLock() || !Labelled(buttons, retry) || !Labelled(buttons, giveUp)) return nullptr;
+    const Handle<Node> again = Labelled(buttons, retry);
+    Handle<Node> wayOut = Labelled(buttons, giveUp);
+    if (!wayOut) wayOut = Labelled(buttons, "閉じる");
+    if (InputLock::IsLock() || !again || !wayOut) return nullptr;
     offeredAChoice = true;
-    return Labelled(buttons, answer);
+    return answer == retry ? again : wayOut;
 }
 
 } // namespace orvane::test

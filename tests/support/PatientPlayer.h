@@ -11,7 +11,7 @@ namespace orvane::test {
 // While one lives, the log may report failed requests; any other error still fails the test.
 class PatientPlayer {
 public:
-    // The two answers of an error dialog.
+    // The two answers of an error dialog. Where a refused screen only leads back, the second is "閉じる".
     static constexpr std::string_view retry = "リトライする";
     static constexpr std::string_view giveUp = "タイトルへ";
 

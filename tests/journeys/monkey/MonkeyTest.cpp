@@ -90,12 +90,16 @@ TEST(Monkey, LeavesAWayHomeFromANewcomersDays) {
     ForEachSeed("ORVANE_MONKEY_SEEDS", 1, PlayRounds);
 }
 
+// Long enough for the monkey to press on meanwhile, and for a screen that waits in silence to be noticed.
+constexpr double answerSeconds = 2;
+
 class PlacedMonkey : public testing::TestWithParam<Place> {};
 
 void PlayAt(const Place& place, unsigned seed) {
     PatientPlayer player = PlayerOf(seed);
     Journey journey(place.start);
     if (place.goOn) place.goOn(journey);
+    journey.SlowDown(answerSeconds);
     std::mt19937 dice(seed);
     {
         Monkey monkey(journey.Server(), dice);
