@@ -4,6 +4,7 @@
 #include "game/framework/sound/CueSoundDriver.h"
 #include "game/screens/rewards/LeaveBonusSceneController.h"
 #include "game/ui/layers/LayerController.h"
+#include "tests/support/Battles.h"
 #include "tests/support/Content.h"
 #include "tests/support/ExpectedError.h"
 #include "tests/support/Road.h"
@@ -228,6 +229,18 @@ TEST_F(LoginBonusJourney, TheRestBonusShowsTheChestOfItsRank) {
     EXPECT_EQ(Header().present_count, 2);
     RunUntil({"it is over", [&] { return !controller.presentation.IsRunning(); }});
     EXPECT_TRUE(LayerController::IsCovered());
+}
+
+TEST(LoginBonus, AFavouriteWithoutAVoiceKeepsNobodyOut) {
+    constexpr std::string_view voice = "ab/unit/ch/tika_voice.ab";
+    Journey journey("InitLoadScene");
+    journey.Server().Withhold(fmt::format("android/{}", voice));
+    journey.WarmDevice(voice);
+    RunUntil(Shown("normal/OkButton"));
+    Tap("normal/OkButton");
+    ArriveAt("MyPageScene");
+    EnterBattle(journey);
+    BeginBattle();
 }
 
 } // namespace

@@ -4,6 +4,7 @@
 #include "engine/base/Services.h"
 #include "engine/data/AssetLibrary.h"
 #include "game/framework/resource/ResourceLoader.h"
+#include "game/media/assets/ResourceDownloader.h"
 
 namespace orvane {
 namespace {
@@ -17,6 +18,8 @@ Shared<ResourceAssetBundle> BeginLoad(const std::string& path) {
         bundle->Adopt(std::move(mounted));
         return bundle;
     }
+    // To ask for it would be a failure, with a retry that can never succeed.
+    if (!ResourceVersionList::MayName(path) && !ResourceLoader::Global().ExistLocalStorage(catalog)) return nullptr;
     Log::Debug("Loading {}", path);
     return ResourceLoader::Global().Load(catalog, /*isDependencies=*/true).As<ResourceAssetBundle>();
 }

@@ -1,6 +1,7 @@
 #include "game/media/assets/ResourceDownloader.h"
 
 #include "engine/base/Log.h"
+#include "engine/base/Services.h"
 #include "engine/data/Record.h"
 #include "engine/net/HttpClient.h"
 #include "game/data/settings/ConnectConfig.h"
@@ -41,6 +42,10 @@ Task<ResourceCatalog> Renewed(ResourceCatalog catalog) {
     co_return entry == list->files.end() ? catalog : CatalogOf(*entry);
 }
 
+struct NamedFiles {
+    std::optional<std::set<std::string>> paths; // None before the first list.
+};
+
 } // namespace
 
 Task<std::expected<ResourceVersionList, std::string>> ResourceVersionList::Fetch() {
@@ -49,9 +54,18 @@ Task<std::expected<ResourceVersionList, std::string>> ResourceVersionList::Fetch
         fmt::format("{}{}resource_version.json?t={}", ConnectConfig::GetCurrentServerInfo().cdn,
                     ResourceLoader::GetPlatformPath(), AppTime::FromDateTime(DateTime::UtcNow())));
     auto list = body ? ListIn(*body) : std::unexpected(body.error());
-    if (list) co_return std::move(*list);
+    if (list) {
+        auto& paths = Service<NamedFiles>().paths.emplace();
+        for (const ResourceVersionData& entry : list->files) paths.insert(entry.file);
+        co_return std::move(*list);
+    }
     Log::Warn("resource_version.json: {}", list.error());
     co_return std::unexpected("データを確認できませんでした。\n通信環境の良い場所で、もう一度お試しください。");
+}
+
+bool ResourceVersionList::MayName(const std::string& path) {
+    const auto& paths = Service<NamedFiles>().paths;
+    return !paths || paths->contains(path);
 }
 
 void ResourceDownloader::SetResourceVersionList(const ResourceVersionList& list) {

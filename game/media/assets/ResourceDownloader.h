@@ -24,6 +24,8 @@ struct ResourceVersionData {
 struct ResourceVersionList {
     // From the asset server, or what to tell the player when it cannot be had.
     static Task<std::expected<ResourceVersionList, std::string>> Fetch();
+    // False when the list that was fetched last does not name the archive: the asset server has none.
+    static bool MayName(const std::string& path);
 
     std::vector<ResourceVersionData> files;
 };
