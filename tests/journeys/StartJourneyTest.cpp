@@ -12,6 +12,7 @@
 #include "game/shell/flow/HttpErrorManager.h"
 #include "game/ui/layers/LayerController.h"
 #include "tests/support/ExpectedError.h"
+#include "tests/support/PatientPlayer.h"
 #include "tests/support/Road.h"
 
 #include <gmock/gmock.h>
@@ -176,6 +177,31 @@ TEST_F(StartJourney, WhoHasAgreedGetsInWithoutTheTitlesAnswer) {
         RunUntil(TitleIsOpen());
     }
     StartFromTitle();
+}
+
+TEST_F(StartJourney, SupportIsWithinReachThoughTheTitlesRequestFailed) {
+    PlayToTitle();
+    const PatientPlayer expectsFailures;
+    const auto fail = [this] { journey.Server().FailNext("title/get", sample::Failure::ClosedConnection); };
+    journey.Restart();
+    fail();
+    RunUntil(TitleIsOpen());
+    Tap("btn_Sup");
+    fail();
+    Tap("InquiryButton");
+    RunUntil(Reads("通信エラーが発生しました"));
+    TapLabel("OK");
+    Tap("InquiryButton");
+    RunUntil(Shown("CommonDialogWebView"));
+    EXPECT_EQ(Calls("inquiry.html"), 1);
+
+    journey.Restart();
+    fail();
+    WalkHome();
+    Tap("MenuButton");
+    Tap("TermsOfServiceButton");
+    RunUntil(Shown("CommonDialogWebView"));
+    EXPECT_GT(Calls("terms.html"), 0);
 }
 
 TEST_F(StartJourney, ARefusalOnTheTitleIsToldInTheServersWords) {

@@ -1,11 +1,11 @@
 #include "game/shell/menu/SubMenu.h"
 
-#include "game/data/app/AppInfo.h"
 #include "game/data/character/StrengthType.h"
 #include "game/data/text/Localization.h"
 #include "game/data/tutorial/ReportStep.h"
 #include "game/media/assets/PathConstant.h"
 #include "game/shell/flow/SceneBaseController.h"
+#include "game/shell/menu/SupportPage.h"
 #include "game/shell/options/CommonOptionDialog.h"
 #include "game/ui/dialog/CommonDialogWebView.h"
 
@@ -55,10 +55,8 @@ void SubMenu::BindButtons() {
         OnClickSceneButton(Trigger::NovelSelect);
     });
     SetButtonEvent(*parts.options, [this] { Start(CommonOptionDialog::LoadAndOpenDialog()); });
-    SetButtonEvent(*parts.terms,
-                   [] { OpenWebViewDialog(AppInfo::TermsUrl(), Localization::GetText(Labels::KEY_SUPPORT_02)); });
-    SetButtonEvent(*parts.inquiry,
-                   [] { OpenWebViewDialog(AppInfo::InquiryUrl(), Localization::GetText(Labels::KEY_SUPPORT_10)); });
+    SetButtonEvent(*parts.terms, [this] { Start(OpenSupportPage(SupportPage::Terms)); });
+    SetButtonEvent(*parts.inquiry, [this] { Start(OpenSupportPage(SupportPage::Inquiry)); });
     SetSceneButton(*parts.title, Trigger::Title);
 }
 

@@ -12,9 +12,11 @@
 #include "game/media/assets/PathConstant.h"
 #include "game/screens/start/title/TitleTexts.h"
 #include "game/server/Send.h"
+#include "game/shell/menu/SupportPage.h"
 #include "game/ui/InputLock.h"
 #include "game/ui/dialog/Ask.h"
 #include "game/ui/dialog/CommonDialogWebView.h"
+#include "game/ui/layers/WaitingIndicator.h"
 
 namespace orvane {
 
@@ -31,20 +33,19 @@ struct SupportParts {
 using Title = PathConstant::BuiltIn::Title;
 const auto titleSupportDialogCheck = PartsCheck::Of<SupportParts>(Title::Path, Title::AssetSupDialog);
 
-void ShowPage(const std::string& url, Labels title) {
-    CommonDialogWebView::Create(url, Localization::GetText(title)).Show();
-}
-
 } // namespace
 
 void TitleSupportDialog::SetContent() {
     SetTitleText(Localization::GetText(Labels::KEY_TITLE_01));
     const auto parts = BindParts<SupportParts>(Front());
     SetAnswerButton(*parts.close, DialogAnswer::Closed);
-    SetButtonEvent(*parts.news, {this, [] { ShowPage(AppInfo::InformationUrl(), Labels::KEY_SUPPORT_09); }});
+    const auto showNews = [] {
+        CommonDialogWebView::Create(AppInfo::InformationUrl(), Localization::GetText(Labels::KEY_SUPPORT_09)).Show();
+    };
+    SetButtonEvent(*parts.news, {this, showNews});
     SetButtonEvent(*parts.official, {this, [] { Platform::OpenUrl(OperatorSettings::Get().officialSiteUrl); }});
-    SetButtonEvent(*parts.inquiry, {this, [] { ShowPage(AppInfo::InquiryUrl(), Labels::KEY_SUPPORT_10); }});
-    SetButtonEvent(*parts.terms, {this, [] { ShowPage(AppInfo::TermsUrl(), Labels::KEY_SUPPORT_02); }});
+    SetButtonEvent(*parts.inquiry, {this, [this] { Start(OpenSupportPage(SupportPage::Inquiry)); }});
+    SetButtonEvent(*parts.terms, {this, [this] { Start(OpenSupportPage(SupportPage::Terms)); }});
 }
 
 namespace {
@@ -110,7 +111,7 @@ Task<std::optional<std::int64_t>> TitleMigrationDialog::Enforce(Purpose purpose)
                                                        .migration_pass = entered.password,
                                                        .is_verify = purpose == Purpose::Verify}};
     const InputHold hold;
-    const auto answer = co_await Send(request, {.handlesRefusals = true});
+    const auto answer = co_await ShowWaitingFor(Send(request, {.handlesRefusals = true}));
     if (answer) co_return answer->account.user_id;
 
     // A call that failed says nothing about the pair, which may be tried again.
