@@ -1,3 +1,4 @@
+#include "engine/base/Clock.h"
 #include "engine/draw/Sprite.h"
 #include "engine/scene/World.h"
 #include "game/data/character/CharacterData.h"
@@ -221,6 +222,33 @@ TEST_F(PartyJourney, ARefusedSaveIsToldAndBringsTheServersPartiesBack) {
     RunUntil(Reads("エラー"));
     Tap("OkButton");
     EXPECT_EQ(TextOf("CharacterFrame2/NameText"), before);
+    ExpectTheServerAgrees();
+}
+
+TEST_F(PartyJourney, EditsGoOnWhileTheSavesFollowInOrder) {
+    journey.SlowDown(4);
+    const double begin = Clock::RealTime();
+    PickMember("CharacterFrame2", lune);
+    PickMember("CharacterSmallFrame1", garo);
+    PickMember("CharacterFrame2", sai);
+    EXPECT_LT(Clock::RealTime() - begin, 4) << "The screen waits for the server.";
+    EXPECT_EQ(CountCalls(journey.Server(), "party/update"), 1);
+    Tap("BackButtonArea/BackButton");
+    RunUntil({"all are sent", [this] { return CountCalls(journey.Server(), "party/update") == 3; }});
+    ArriveAt("MyPageScene");
+    ExpectTheServerAgrees();
+}
+
+TEST_F(PartyJourney, ARefusalAmongSeveralSavesBringsTheServersPartiesBack) {
+    const PatientPlayer expectsFailures;
+    journey.SlowDown(4);
+    journey.Server().FailNext("party/update", sample::Failure::Refused);
+    PickMember("CharacterFrame2", lune);
+    PickMember("CharacterSmallFrame2", sai);
+    Tap("BackButtonArea/BackButton"); // Nobody is left on the screen to hear of it.
+    RunUntil(Reads("処理に失敗しました。"));
+    Tap("OkButton");
+    EXPECT_EQ(CountCalls(journey.Server(), "party/update"), 2);
     ExpectTheServerAgrees();
 }
 

@@ -1,12 +1,10 @@
 #include "game/screens/party/editor/PartyMemberEditor.h"
 
 #include "game/data/text/Localization.h"
-#include "game/data/user/StoreAnswers.h"
 #include "game/data/user/UserContainer.h"
 #include "game/media/sound/CharacterVoice.h"
+#include "game/screens/party/PartySaves.h"
 #include "game/screens/party/editor/PartyOrderTopController.h"
-#include "game/server/Send.h"
-#include "game/ui/InputLock.h"
 #include "game/ui/dialog/Ask.h"
 
 namespace orvane {
@@ -33,25 +31,18 @@ Task<bool> Clear(Verdict verdict, int partyNo) {
     co_return false;
 }
 
-// The members' own records have the numbers of their parties.
-Task<> FetchParties() {
-    const api::CharacterGetRequest characters{{.ignore_master_character = 1, .ignore_master_skill = 1}};
-    co_await Send(characters, StoreCharacters);
-    co_await Send(api::GuardianGetRequest{}, StoreGuardians);
-    co_await Send(api::PartyGetRequest{}, StoreParties);
-}
-
 } // namespace
 
 PartyMemberEditor::PartyMemberEditor(PartyOrderTopController& editor) : editor(editor) {}
 
 void PartyMemberEditor::Save(int index) {
     editor->UpdateDisplayData();
-    Start(UpdatePartyServerData(index));
+    Service<PartySaves>().Add(editor->Edits().SaveRequest(index));
 }
 
 void PartyMemberEditor::OnCreate() {
     voice = GetNode().Add<CharacterVoice>();
+    Service<PartySaves>().TakenBack.Connect(this, [this] { editor->UpdateDisplayData(); });
     editor->DissolutionWanted.Connect(this, [this] { Start(Dissolve(editor->GetDisplayPartyIndex())); });
 }
 
@@ -84,16 +75,6 @@ Routine PartyMemberEditor::Dissolve(int index) {
 
     editor->Edits().Dissolve(index);
     Save(index);
-}
-
-Routine PartyMemberEditor::UpdatePartyServerData(int index) {
-    const InputHold hold;
-    // The server repeats each exchange, so it must hear of them in their order.
-    const auto answer = co_await Send(editor->Edits().SaveRequest(index), {.handlesRefusals = true, .isSingle = true});
-    if (answer) co_return;
-    co_await FetchParties();
-    editor->UpdateDisplayData();
-    co_await Tell({.title = "エラー", .text = answer.error().message, .isError = true});
 }
 
 } // namespace orvane

@@ -19,7 +19,7 @@ public:
     void PickCharacter(int index, int slot, std::int64_t pickedId) { Start(JudgeCharacter(index, slot, pickedId)); }
     void PickGuardian(int index, std::int64_t pickedId) { Start(JudgeGuardian(index, pickedId)); }
     // Shows an edited party and sends it. Of another party that the edit has changed, the server knows by the same
-    // rules. After a refusal, which is told, the parties are the server's again.
+    // rules.
     void Save(int index);
 
     void OnCreate() override;
@@ -28,7 +28,6 @@ private:
     Routine JudgeCharacter(int index, int slot, std::int64_t pickedId);
     Routine JudgeGuardian(int index, std::int64_t pickedId);
     Routine Dissolve(int index);
-    Routine UpdatePartyServerData(int index);
 
     Handle<PartyOrderTopController> editor;
     Handle<CharacterVoice> voice;

@@ -1,0 +1,42 @@
+#include "game/screens/party/PartySaves.h"
+
+#include "game/data/app/HandOver.h"
+#include "game/data/user/StoreAnswers.h"
+#include "game/server/Send.h"
+#include "game/ui/InputLock.h"
+#include "game/ui/dialog/Ask.h"
+#include "game/ui/layers/WaitingIndicator.h"
+
+namespace orvane {
+namespace {
+
+struct Refused {
+    std::optional<std::string> words; // Of the latest refusal that the player has not read.
+};
+
+// The members' own records have the numbers of their parties.
+Task<> FetchParties() {
+    const api::CharacterGetRequest characters{{.ignore_master_character = 1, .ignore_master_skill = 1}};
+    co_await Send(characters, StoreCharacters);
+    co_await Send(api::GuardianGetRequest{}, StoreGuardians);
+    co_await Send(api::PartyGetRequest{}, StoreParties);
+}
+
+} // namespace
+
+Routine PartySaves::Save(api::PartyUpdateRequest request) {
+    const int number = ++latest;
+    // The server repeats each exchange, so it must hear of them in their order.
+    const auto answer = co_await Send(request, {.handlesRefusals = true, .isSingle = true});
+    if (!answer) HandOver<Refused>().words = answer.error().message;
+    if (number != latest) co_return; // The parties are the server's only after its last answer.
+
+    const auto words = std::exchange(HandOver<Refused>().words, std::nullopt);
+    if (!words) co_return;
+    const InputHold hold;
+    co_await ShowWaitingFor(FetchParties());
+    TakenBack.Fire();
+    co_await Tell({.title = "エラー", .text = *words, .layer = DialogLayer::Error});
+}
+
+} // namespace orvane
