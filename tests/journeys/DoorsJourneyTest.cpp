@@ -47,6 +47,18 @@ TEST(DoorsJourney, EveryMenuLeadsToItsPageAndHomeWithinASecond) {
     }
 }
 
+TEST(DoorsJourney, APageThatTheServerRefusesLeadsBackHome) {
+    Journey journey(Start{});
+    for (const auto& [button, call] :
+         {std::pair{"PartyButton", "character/get"}, {"PvPButton", "pvp/top"}, {"PresentButton", "present/get"}}) {
+        journey.Server().FailNext(call, sample::Failure::Refused);
+        Tap(button);
+        RunUntil(Reads("処理に失敗しました。"));
+        TapLabel("閉じる");
+        ArriveAt("MyPageScene");
+    }
+}
+
 TEST(DoorsJourney, AQuestTakesItsFirstOrderWithinSixSeconds) {
     constexpr std::array quests{101, 102, 103, 104, 201, 202, 203, 204};
     for (const int quest : quests) {

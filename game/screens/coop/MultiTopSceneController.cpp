@@ -17,7 +17,6 @@
 #include "game/screens/coop/recruit/MultiSelectController.h"
 #include "game/server/Send.h"
 #include "game/server/requests/MultiRequests.h"
-#include "game/shell/flow/HttpErrorManager.h"
 #include "game/shell/flow/SceneBaseController.h"
 #include "game/ui/dialog/Ask.h"
 #include "game/ui/layers/LayerController.h"
@@ -110,7 +109,7 @@ void MultiTopSceneController::OnClickHeaderBackButton() {
 Routine MultiTopSceneController::Visit() {
     const auto answer = co_await Send(api::MultiTopRequest{}, StoreTop);
     if (!answer || !co_await Send(api::ItemGetRequest{}, UserContainer::SetItemRequestResponse))
-        co_return HttpErrorManager::BackToTitleScene();
+        co_return GoBackUnopened();
     assets = co_await AppAssetManager::Load(
         {Archives::multiTop, Archives::multiStamps, PathConstant::Common::UI::IconFrame::Path});
 

@@ -91,10 +91,7 @@ Routine PvpMapEditSceneController::StartUp() {
     const bool isReset = Model::IsReset();
     const auto answer = co_await Send(api::PvpLoadMapRequest{{Model::GetCurrentMapId(), isReset}});
     Model::SetReset(false);
-    if (!answer) {
-        ChangeScene(Trigger::Pvp);
-        co_return;
-    }
+    if (!answer) co_return GoBackUnopened();
     Model::SetMapData(std::move(answer->pvp_map));
 
     // A blank board is filled and saved at once, so that the player is never without a map.

@@ -11,7 +11,6 @@
 #include "game/screens/character/list/StrengthMainController.h"
 #include "game/screens/party/MainPartyBasePanelController.h"
 #include "game/server/Send.h"
-#include "game/shell/flow/HttpErrorManager.h"
 
 namespace orvane {
 
@@ -32,7 +31,7 @@ void PartySceneController::Read(const Attributes& attributes) {
 
 Routine PartySceneController::StartUp() {
     // First, as what the player owns decides which archives are needed.
-    if (!co_await FetchPossessions()) co_return HttpErrorManager::BackToTitleScene();
+    if (!co_await FetchPossessions()) co_return GoBackUnopened();
     assets = co_await AppAssetManager::Load(Archives::party);
     assets.Add(co_await StrengthMainController::LoadResources());
 

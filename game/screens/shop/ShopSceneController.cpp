@@ -149,10 +149,7 @@ private:
         AppSound::PlayBgm(AppSound::bgm_mainbgm, "Mypage");
         const std::string navigator = NavigatorArchive();
         assets = co_await AppAssetManager::Load({Archives::shop, navigator});
-        if (!co_await LearnWeaponLimit()) {
-            ChangeScene(SceneFlow::Trigger::Back);
-            co_return;
-        }
+        if (!co_await LearnWeaponLimit()) co_return GoBackUnopened();
 
         Instantiate(PathConstant::Common::UI::AssetBG, *canvas);
         const Handle<ShopUIController> top = ShopUIController::Create(*canvas, *this);

@@ -5,7 +5,7 @@
 #include "engine/scene/World.h"
 #include "game/data/app/GlobalMemoryData.h"
 #include "game/data/text/Localization.h"
-#include "game/data/tutorial/Tutorial.h"
+#include "game/data/tutorial/ReportStep.h"
 #include "game/framework/http/HttpDaemon.h"
 #include "game/framework/http/WebApiRequest.h"
 #include "game/framework/resource/ResourceLoader.h"
@@ -21,6 +21,7 @@ namespace {
 
 constexpr int versionUpCode = 200;
 constexpr auto toTitleLabel = "タイトルへ";
+constexpr auto retryLabel = "リトライする";
 constexpr auto generalMessage = "エラーが発生しました";
 // Most errors cost a scene no more than one of its rows, and its cover opens all the same.
 constexpr double secondsBeforeOfferingTitle = 2;
@@ -28,6 +29,13 @@ constexpr double secondsBeforeOfferingTitle = 2;
 struct TheManager {
     Handle<HttpErrorManager> instance;
 };
+
+// The first tutorial leads through its scenes by itself, and would wait for ever in one that was left otherwise.
+bool HasWayBack() {
+    const std::string& scene = World::Current().SceneName();
+    const auto back = SceneFlow::Target(scene, SceneFlow::Trigger::Back);
+    return back && *back != scene && !IsInitialTutorialRunning();
+}
 
 } // namespace
 
@@ -73,6 +81,15 @@ Routine HttpErrorManager::Report(Shared<WebApiRequest> request) {
 Task<AfterRefusal> HttpErrorManager::ShowRefusal(Refusal refusal) {
     const Caption message = refusal.message.empty() ? generalMessage : refusal.message;
     if (LayerController::IsCovered()) {
+        if (HasWayBack()) {
+            const bool wantsRetry = co_await Ask({.title = "エラー",
+                                                  .text = message,
+                                                  .yes = retryLabel,
+                                                  .no = Localization::GetText(Labels::KEY_COMMON_BUTTON_CLOSE),
+                                                  .closeButton = false,
+                                                  .layer = DialogLayer::Error});
+            co_return wantsRetry ? AfterRefusal::Retry : AfterRefusal::Report;
+        }
         const DialogAnswer answer = co_await OfferRetry("エラー", message).Answer();
         co_return answer == DialogAnswer::Yes ? AfterRefusal::Retry : AfterRefusal::Abandon;
     }
@@ -84,7 +101,7 @@ Task<AfterRefusal> HttpErrorManager::ShowRefusal(Refusal refusal) {
 CommonDialogBase& HttpErrorManager::OfferRetry(const Caption& title, const Caption& text) {
     CommonDialogYesNo& dialog = ShowQuestion({.title = title,
                                               .text = text,
-                                              .yes = "リトライする",
+                                              .yes = retryLabel,
                                               .no = toTitleLabel,
                                               .closeButton = false,
                                               .layer = DialogLayer::Error});

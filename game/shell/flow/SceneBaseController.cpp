@@ -68,6 +68,12 @@ bool SceneBaseController::ChangeScene(SceneFlow::Trigger trigger) {
     return true;
 }
 
+void SceneBaseController::GoBackUnopened() {
+    // It would explain this scene on the next one.
+    if (const Handle<Tutorial> tutorial = GlobalMemoryData::TutorialManager()) tutorial->StopScript();
+    ChangeScene(SceneFlow::Trigger::Back);
+}
+
 bool SceneBaseController::SetNextSceneState(SceneFlow::Trigger trigger) {
     if (nextTrigger) return false;
 

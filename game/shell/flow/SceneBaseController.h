@@ -53,6 +53,8 @@ protected:
     virtual void OnLeave() {}
     // Only after `SceneStart` has run.
     virtual void SceneDestroy() {}
+    // For a scene that cannot open, because the server has refused what it shows: back to the one before.
+    void GoBackUnopened();
 
 private:
     Routine InitializeScene();

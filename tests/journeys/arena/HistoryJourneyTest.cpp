@@ -74,6 +74,18 @@ TEST(HistoryJourney, ADefenderWalksTheRecordOfAnAttackInTheirAbsence) {
     RunUntil(Scene("PvpLogScene"));
 }
 
+TEST(HistoryJourney, ARefusedHistoryIsToldAndOpensEmpty) {
+    Journey journey(Start{.scene = "PvpScene"});
+    journey.Server().FailNext("pvp/get_history", sample::Failure::Refused);
+    Tap("History");
+    RunUntil(Reads("処理に失敗しました。"));
+    TapLabel("閉じる");
+    ArriveAt("PvpLogScene");
+    EXPECT_TRUE(Shown("NoneLog"));
+    Tap("DefenseTab");
+    EXPECT_TRUE(Shown("NoneLog"));
+}
+
 TEST(HistoryJourney, AnAttackerPagesThroughTheBattlesAndTheMvpLists) {
     Journey journey(OnRecord(true));
     ReachAndTapStage(3); // Nobody fought here.

@@ -120,10 +120,7 @@ void PvpSceneController::OnClickHeaderBackButton() {
 
 Routine PvpSceneController::StartUp() {
     const InputHold hold;
-    if (!co_await FetchStanding()) {
-        ChangeScene(Trigger::Back);
-        co_return;
-    }
+    if (!co_await FetchStanding()) co_return GoBackUnopened();
     AppSound::PlayBgm(AppSound::bgm_mainbgm, "PvP");
     std::vector<std::string> paths{Archives::pvpTop, Archives::pvpTopDialogs, Archives::itemBox,
                                    PathConstant::Common::UI::IconFrame::Path};

@@ -6,7 +6,6 @@
 #include "game/media/sound/AppSound.h"
 #include "game/screens/character/list/StrengthMainController.h"
 #include "game/server/Send.h"
-#include "game/shell/flow/HttpErrorManager.h"
 
 namespace orvane {
 
@@ -21,7 +20,7 @@ void StrengthSceneController::Read(const Attributes& attributes) {
 }
 
 Routine StrengthSceneController::StartUp() {
-    if (!co_await FetchWhatIsMissing()) co_return HttpErrorManager::BackToTitleScene();
+    if (!co_await FetchWhatIsMissing()) co_return GoBackUnopened();
     AppSound::PlayBgm(AppSound::bgm_mainbgm, "Mypage");
     assets = co_await StrengthMainController::LoadResources();
 

@@ -39,10 +39,7 @@ void PlayerInfoSceneController::Read(const Attributes& attributes) {
 
 Routine PlayerInfoSceneController::StartUp() {
     const auto answer = co_await Send(api::PlayerGetRequest{});
-    if (!answer) {
-        ChangeScene(SceneFlow::Trigger::Back);
-        co_return;
-    }
+    if (!answer) co_return GoBackUnopened();
 
     std::vector<std::string> paths = CommonPlayerDetailDialog::ArchivesFor(*answer);
     paths.push_back(Archives::playerInfo);

@@ -17,7 +17,6 @@
 #include "game/screens/quest/helper/RentalUnitController.h"
 #include "game/server/Send.h"
 #include "game/server/requests/QuestRequests.h"
-#include "game/shell/flow/HttpErrorManager.h"
 #include "game/ui/InputLock.h"
 #include "game/ui/dialog/CommonDialogBase.h"
 #include "game/ui/layers/WaitingIndicator.h"
@@ -68,7 +67,7 @@ Routine RentalUnitSelectSceneController::StartUp() {
     const InputHold hold;
     AppSound::PlayBgm(AppSound::bgm_mainbgm, "RentalUnit");
     const auto answer = co_await Send(api::QuestHelperGetRequest{});
-    if (!answer) co_return HttpErrorManager::BackToTitleScene();
+    if (!answer) co_return GoBackUnopened();
     co_await LoadArchives(answer->helper_user_character);
 
     Instantiate(PathConstant::Common::UI::AssetBG, *uiPanel);

@@ -9,7 +9,6 @@
 #include "game/server/CommonConstant.h"
 #include "game/server/Send.h"
 #include "game/server/requests/RewardRequests.h"
-#include "game/shell/flow/HttpErrorManager.h"
 #include "game/ui/InputLock.h"
 #include "game/ui/dialog/Ask.h"
 #include "game/ui/layers/WaitingIndicator.h"
@@ -65,7 +64,7 @@ void ChallengeSceneController::OnClickHeaderBackButton() {
 Routine ChallengeSceneController::StartUp() {
     const InputHold hold;
     const auto answer = co_await Send(api::ChallengeGetRequest{});
-    if (!answer) co_return HttpErrorManager::BackToTitleScene();
+    if (!answer) co_return GoBackUnopened();
     auto missions = ChallengeDataContainer::Of(*answer);
     StoreBadges({.missions = missions.AchievedCount()}); // The header's count is that of the last visit home.
 
