@@ -19,6 +19,7 @@
 #include "game/ui/Button.h"
 #include "game/ui/InputLock.h"
 #include "game/ui/icon/CharacterIconFrame.h"
+#include "game/ui/layers/WaitingIndicator.h"
 #include "game/ui/paging/PagedStrip.h"
 
 namespace orvane {
@@ -212,7 +213,8 @@ void MultiPartySelectDialog::AddPages(Node& row) {
 
 Task<> MultiPartyDetailDialog::Open(std::int64_t userId, int partyNo) {
     const InputHold hold;
-    const auto answer = co_await Send(api::PlayerGetRequest{{.user_id = userId, .party_no = partyNo}});
+    const api::PlayerGetRequest request{{.user_id = userId, .party_no = partyNo}};
+    const auto answer = co_await ShowWaitingFor(Send(request));
     if (!answer) co_return;
     CommonDialogBase& dialog = OpenDialog(partyDetailTemplate, DialogSizeType::LARGE);
     dialog.SetText("パーティー詳細");

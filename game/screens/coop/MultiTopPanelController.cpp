@@ -10,6 +10,7 @@
 #include "game/ui/InputLock.h"
 #include "game/ui/dialog/Ask.h"
 #include "game/ui/dialog/ChoiceDialog.h"
+#include "game/ui/layers/WaitingIndicator.h"
 
 namespace orvane {
 namespace {
@@ -67,7 +68,7 @@ void MultiTopPanelController::OnEnable() {
 
 Routine MultiTopPanelController::FetchQuests() {
     const InputHold hold;
-    const auto answer = co_await Send(api::MultiGetRequest{});
+    const auto answer = co_await ShowWaitingFor(Send(api::MultiGetRequest{}));
     if (!answer) co_return;
     QuestsFetched.Fire(answer->multi_battle_list);
 }

@@ -9,6 +9,7 @@
 #include "game/shell/push/NotificationManager.h"
 #include "game/ui/InputLock.h"
 #include "game/ui/layers/LayerController.h"
+#include "game/ui/layers/WaitingIndicator.h"
 
 namespace orvane {
 
@@ -63,7 +64,8 @@ Routine CommonOptionDialog::SaveAndClose() {
         NotificationManager::CancelLocalPush(NotificationManager::RECOVER_PLAYERS_STAMINA);
 
     // Without a name this call stores the switches alone.
-    co_await Send(api::PlayerChangeNameRequest{{.setting_list = PushSettings::MakePostData(OptionSetting::GetPush())}});
+    const auto switches = PushSettings::MakePostData(OptionSetting::GetPush());
+    co_await ShowWaitingFor(Send(api::PlayerChangeNameRequest{{.setting_list = switches}}));
     FadeOut(DialogAnswer::Ok);
 }
 

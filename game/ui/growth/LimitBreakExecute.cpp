@@ -13,6 +13,7 @@
 #include "game/ui/InputLock.h"
 #include "game/ui/growth/LimitBreakView.h"
 #include "game/ui/icon/CharacterIconFrame.h"
+#include "game/ui/layers/WaitingIndicator.h"
 
 namespace orvane {
 
@@ -95,7 +96,7 @@ void LimitBreakExecute::SetRequest(Request request, Store store, std::function<v
 template <class Request, class Store>
 Routine LimitBreakExecute::Execute(Request request, Store store, std::function<void()> done) {
     const InputHold hold;
-    if (!co_await Send(request, store)) co_return;
+    if (!co_await ShowWaitingFor(Send(request, store))) co_return;
 
     done();
     AppSound::Play(AppSound::CueSheetNameCommonSe, AppSound::bgm_chara_genkai, AppSound::Sound::bgm, "Strength", false,

@@ -8,6 +8,7 @@
 #include "game/server/requests/AccountRequests.h"
 #include "game/ui/InputLock.h"
 #include "game/ui/dialog/CommonDialogWebView.h"
+#include "game/ui/layers/WaitingIndicator.h"
 
 namespace orvane {
 
@@ -44,8 +45,8 @@ Task<std::optional<MigrationTicket>> MigrationView::Issue() {
     parts.error.SetActive(false);
 
     const InputHold hold;
-    const auto answer =
-        co_await Send(api::AccountMigrationIssueRequest{{.migration_pass = password}}, {.handlesRefusals = true});
+    const api::AccountMigrationIssueRequest request{{.migration_pass = password}};
+    const auto answer = co_await ShowWaitingFor(Send(request, {.handlesRefusals = true}));
     if (answer) co_return MigrationTicket{answer->migration_code, password};
     parts.error.SetActive(true);
     co_return std::nullopt;

@@ -28,6 +28,7 @@
 #include "game/ui/icon/ArchivePicture.h"
 #include "game/ui/icon/CharacterMarks.h"
 #include "game/ui/icon/ShowSprite.h"
+#include "game/ui/layers/WaitingIndicator.h"
 
 namespace orvane {
 
@@ -259,7 +260,8 @@ void CharacterDetail::CelebrateLimitBreak(const CharacterValues& before) {
 
 Routine CharacterDetail::RegisterHelper() {
     const InputHold hold;
-    if (!co_await Send(api::QuestHelperRegisterRequest{{.user_character_id = ShownId()}}, StoreHelper)) co_return;
+    const api::QuestHelperRegisterRequest request{{.user_character_id = ShownId()}};
+    if (!co_await ShowWaitingFor(Send(request, StoreHelper))) co_return;
 
     parts->helper.SetActive(false);
     parts->isHelper.SetActive(true);

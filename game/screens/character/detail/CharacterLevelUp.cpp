@@ -6,6 +6,7 @@
 #include "game/data/user/UserContainer.h"
 #include "game/media/sound/AppSound.h"
 #include "game/server/Send.h"
+#include "game/ui/layers/WaitingIndicator.h"
 
 namespace orvane {
 
@@ -46,7 +47,7 @@ void CharacterLevelUp::PreviewValues(std::optional<int> level) {
 Task<bool> CharacterLevelUp::Feed(std::vector<api::RequestParamMaterial> materials) {
     auto call = Send(api::CharacterAddExpRequest{{characterId, std::move(materials)}}, StoreGrowth);
     ReportToInitialTutorial(Tutorial::Step::StrengthExecuteButtonTap);
-    co_return static_cast<bool>(co_await call);
+    co_return bool(co_await ShowWaitingFor(std::move(call)));
 }
 
 void CharacterLevelUp::OnFed(bool roseInLevel) {

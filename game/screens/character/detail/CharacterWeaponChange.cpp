@@ -14,6 +14,7 @@
 #include "game/ui/icon/CharacterIconFrame.h"
 #include "game/ui/icon/ShowSprite.h"
 #include "game/ui/icon/WeaponIconFrame.h"
+#include "game/ui/layers/WaitingIndicator.h"
 
 namespace orvane {
 
@@ -165,7 +166,7 @@ Routine CharacterWeaponChange::Equip() {
         co_return;
 
     const api::CharacterEquipWeaponRequest request{{character->UserCharacterId(), IdOf(weapon)}};
-    if (!co_await Send(request, StoreEquipment)) co_return;
+    if (!co_await ShowWaitingFor(Send(request, StoreEquipment))) co_return;
 
     Refetch();
     ShowWeapon(character->GetWeapons(0));

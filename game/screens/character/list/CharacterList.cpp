@@ -15,6 +15,7 @@
 #include "game/ui/SpriteConstant.h"
 #include "game/ui/icon/ArchivePicture.h"
 #include "game/ui/icon/CharacterIconFrame.h"
+#include "game/ui/layers/WaitingIndicator.h"
 
 namespace orvane {
 
@@ -236,7 +237,8 @@ Routine CharacterList::Inspect(int place) {
     const InputHold hold;
     if (const Shared<CharacterData> character = Shown()[place]; character->NewFlag()) {
         const auto clear = [character](const auto&) { character->SetNewFlag(0); };
-        if (!co_await Send(api::CharacterRemoveNewFlagRequest{{character->UserCharacterId()}}, clear)) co_return;
+        const api::CharacterRemoveNewFlagRequest request{{character->UserCharacterId()}};
+        if (!co_await ShowWaitingFor(Send(request, clear))) co_return;
     }
     OpenDetail(ShownFrom(place));
 }

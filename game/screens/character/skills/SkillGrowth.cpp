@@ -14,6 +14,7 @@
 #include "game/ui/InputLock.h"
 #include "game/ui/dialog/ChoiceDialog.h"
 #include "game/ui/icon/ShowSprite.h"
+#include "game/ui/layers/WaitingIndicator.h"
 
 namespace orvane {
 
@@ -266,7 +267,7 @@ Task<bool> GiveSkill(Shared<CharacterData> character, int slot) {
         co_return false;
 
     const api::CharacterEditSkillRequest request{{character->UserCharacterId(), slot + 1, *material}};
-    if (!co_await Send(request, &StoreGivenSkill)) co_return false;
+    if (!co_await ShowWaitingFor(Send(request, &StoreGivenSkill))) co_return false;
     AppSound::PlaySe(AppSound::se_chara_skillset, "Strength");
     co_return true;
 }
@@ -282,7 +283,8 @@ Task<bool> EnhanceSkill(Shared<CharacterData> character, int slot) {
             owner->SetCharacterSkill(answer.user_skill, slot);
         StoreMaterials(answer.user_material);
     };
-    co_return bool(co_await Send(api::CharacterEnhanceSkillRequest{{skill->UserSkillId(), offer.cost}}, store));
+    const api::CharacterEnhanceSkillRequest request{{skill->UserSkillId(), offer.cost}};
+    co_return bool(co_await ShowWaitingFor(Send(request, store)));
 }
 
 Task<bool> EnhanceSpecialAttack(Shared<CharacterData> character, CommonConstant::BATTLE_MODE mode) {
@@ -292,7 +294,7 @@ Task<bool> EnhanceSpecialAttack(Shared<CharacterData> character, CommonConstant:
     if (!co_await CharacterSkillStrength::Ask(offer)) co_return false;
 
     const api::CharacterEnhanceSpecialAttackRequest request{{attack->UserSpecialAttackId(), offer.cost}};
-    co_return bool(co_await Send(request, &StoreSpecialAttack));
+    co_return bool(co_await ShowWaitingFor(Send(request, &StoreSpecialAttack)));
 }
 
 } // namespace orvane

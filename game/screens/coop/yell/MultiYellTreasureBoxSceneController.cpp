@@ -23,11 +23,11 @@
 #include "game/server/Send.h"
 #include "game/server/records/MultiRecords.h"
 #include "game/server/requests/MultiRequests.h"
-#include "game/shell/flow/HttpErrorManager.h"
 #include "game/shell/flow/SceneBaseController.h"
 #include "game/ui/Button.h"
 #include "game/ui/InputLock.h"
 #include "game/ui/dialog/CommonDialogBase.h"
+#include "game/ui/layers/WaitingIndicator.h"
 
 #include <cstdint>
 #include <optional>
@@ -59,7 +59,8 @@ Task<bool> FetchYellTreasure() {
 }
 
 Task<bool> SendYell(std::int64_t multiBattleResultId, int yellType) {
-    co_return bool(co_await Send(api::MultiSendYellRequest{{multiBattleResultId, yellType}}, storeTreasure));
+    const api::MultiSendYellRequest request{{multiBattleResultId, yellType}};
+    co_return bool(co_await ShowWaitingFor(Send(request, storeTreasure)));
 }
 
 struct Look {
@@ -229,9 +230,9 @@ private:
     }
 
     Routine Visit() {
-        if (!co_await FetchSupportRequests()) co_return HttpErrorManager::BackToTitleScene();
+        if (!co_await FetchSupportRequests()) co_return GoBackUnopened();
         Container::OrderByDescending();
-        if (!co_await FetchYellTreasure()) co_return HttpErrorManager::BackToTitleScene();
+        if (!co_await FetchYellTreasure()) co_return GoBackUnopened();
         assets = co_await AppAssetManager::Load({Archives::multiTop});
 
         Node& canvas = *GetNode().Child("Canvas");

@@ -8,6 +8,7 @@
 #include "game/server/requests/GuardianRequests.h"
 #include "game/ui/InputLock.h"
 #include "game/ui/icon/SkillIconFrame.h"
+#include "game/ui/layers/WaitingIndicator.h"
 
 namespace orvane {
 
@@ -85,7 +86,7 @@ Routine GuardianGearAbility::Change(int mode) {
     const api::GuardianEquipAbilityRequest request{{.guardian_id = guardian->GuardianId(),
                                                     .guardian_ability_id = *abilityId,
                                                     .equip_type = mode == BATTLE_MODE::PVP ? DEFENSE : BATTLE}};
-    if (!co_await Send(request, StoreEquipped)) co_return;
+    if (!co_await ShowWaitingFor(Send(request, StoreEquipped))) co_return;
     AppSound::PlaySe(AppSound::se_chara_gearset, "Strength");
     Equipped.Fire();
 }

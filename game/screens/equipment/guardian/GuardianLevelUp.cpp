@@ -8,6 +8,7 @@
 #include "game/screens/equipment/guardian/GuardianGearAbilityDialog.h"
 #include "game/server/Send.h"
 #include "game/server/requests/GuardianRequests.h"
+#include "game/ui/layers/WaitingIndicator.h"
 
 namespace orvane {
 
@@ -50,7 +51,8 @@ void GuardianLevelUp::PreviewValues(std::optional<int> level) {
 }
 
 Task<bool> GuardianLevelUp::Feed(std::vector<api::RequestParamMaterial> materials) {
-    const auto answer = co_await Send(api::GuardianAddExpRequest{{guardianId, std::move(materials)}}, StoreGrowth);
+    const api::GuardianAddExpRequest request{{guardianId, std::move(materials)}};
+    const auto answer = co_await ShowWaitingFor(Send(request, StoreGrowth));
     if (!answer) co_return false;
     learned.clear();
     for (const auto& record : answer->user_guardian_ability) learned.emplace_back(record);

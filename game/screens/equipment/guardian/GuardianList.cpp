@@ -15,6 +15,7 @@
 #include "game/ui/icon/ArchivePicture.h"
 #include "game/ui/icon/PartyBadge.h"
 #include "game/ui/icon/ShowSprite.h"
+#include "game/ui/layers/WaitingIndicator.h"
 
 namespace orvane {
 
@@ -204,7 +205,8 @@ Routine GuardianList::Inspect(int place) {
     const InputHold hold;
     if (const auto record = Shown()[place]->GetGuardianData(); record->new_flag == 1) {
         const auto clear = [record](const auto&) { record->new_flag = 0; };
-        if (!co_await Send(api::GuardianRemoveNewFlagRequest{{record->user_guardian_id}}, clear)) co_return;
+        const api::GuardianRemoveNewFlagRequest request{{record->user_guardian_id}};
+        if (!co_await ShowWaitingFor(Send(request, clear))) co_return;
     }
     OpenDetail(place);
 }

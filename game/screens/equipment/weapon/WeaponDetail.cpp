@@ -16,6 +16,7 @@
 #include "game/ui/icon/CharacterMarks.h"
 #include "game/ui/icon/ShowSprite.h"
 #include "game/ui/icon/SkillIconFrame.h"
+#include "game/ui/layers/WaitingIndicator.h"
 
 namespace orvane {
 
@@ -99,7 +100,8 @@ bool WeaponDetail::IsKeyTurned() const {
 // After a refusal the lock is as it was.
 Task<> WeaponDetail::SaveLock() {
     const InputHold hold;
-    const auto answer = co_await Send(api::WeaponLockRequest{{weapons[shown]->UserWeaponId()}}, StoreLock);
+    const api::WeaponLockRequest request{{weapons[shown]->UserWeaponId()}};
+    const auto answer = co_await ShowWaitingFor(Send(request, StoreLock));
     if (!answer) co_return;
     weapons[shown] = UserContainer::GetWeapon(answer->user_weapon);
     lockChanged(weapons[shown]);

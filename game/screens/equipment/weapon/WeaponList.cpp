@@ -14,6 +14,7 @@
 #include "game/server/Send.h"
 #include "game/server/requests/WeaponRequests.h"
 #include "game/ui/InputLock.h"
+#include "game/ui/layers/WaitingIndicator.h"
 #include "game/ui/list/CellGrid.h"
 
 namespace orvane {
@@ -77,7 +78,7 @@ Routine WeaponSellCheck::SendSale() {
     };
 
     const InputHold hold;
-    if (co_await Send(request, store)) FadeOut(DialogAnswer::Ok);
+    if (co_await ShowWaitingFor(Send(request, store))) FadeOut(DialogAnswer::Ok);
 }
 
 template <class Dialog> Task<bool> Confirm(std::string content, Labels title, WeaponSellDialog::Weapons weapons) {

@@ -13,6 +13,7 @@
 #include "game/shell/flow/SceneBaseController.h"
 #include "game/ui/InputLock.h"
 #include "game/ui/layers/LayerController.h"
+#include "game/ui/layers/WaitingIndicator.h"
 
 namespace orvane {
 
@@ -75,7 +76,7 @@ void StorePlay(std::int64_t gachaId, const api::GachaPlayRequest::ResponseParam&
 // A failure is no end of the call, so the input is held over the retry and nothing can be bought a second time.
 template <class Request, class Store> Task<> Draw(Handle<SceneBaseController> scene, Request request, Store store) {
     const InputHold hold;
-    const auto answer = co_await Send(request, store, {.handlesRefusals = true});
+    const auto answer = co_await ShowWaitingFor(Send(request, store, {.handlesRefusals = true}));
     if (!answer) co_return Log::Warn("ガチャ実行に失敗しました。");
     scene->ChangeScene(SceneFlow::Trigger::LotteryProduction);
     LayerController::HideAllDialog();

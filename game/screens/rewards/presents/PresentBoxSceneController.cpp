@@ -9,9 +9,9 @@
 #include "game/server/CommonConstant.h"
 #include "game/server/Send.h"
 #include "game/server/requests/RewardRequests.h"
-#include "game/shell/flow/HttpErrorManager.h"
 #include "game/ui/InputLock.h"
 #include "game/ui/dialog/Ask.h"
+#include "game/ui/layers/WaitingIndicator.h"
 
 namespace orvane {
 namespace {
@@ -52,7 +52,7 @@ const auto presentBoxSceneElement = ElementType::Behaviour<PresentBoxSceneContro
 
 Routine PresentBoxSceneController::StartUp() {
     const auto answer = co_await Send(api::PresentGetRequest{});
-    if (!answer) co_return HttpErrorManager::BackToTitleScene();
+    if (!answer) co_return GoBackUnopened();
     StoreBadges({.presents = static_cast<int>(answer->user_present.size())});
 
     const Handle<Node> screen = co_await BuildScreen(Archives::presentBox, "PresentBox");
@@ -69,7 +69,8 @@ Routine PresentBoxSceneController::Receive(std::int64_t userPresentId) {
         StoreReceived(got, box ? box->PresentTab().DataList() : std::vector<api::UserPresent>());
         if (box && got.receive_count > 0) box->UpdateScrollViewParam(got.user_present, got.user_present_history);
     };
-    const auto answer = co_await Send(api::PresentReceiveRequest{{userPresentId}}, store, {.appliesRefusals = true});
+    const api::PresentReceiveRequest request{{userPresentId}};
+    const auto answer = co_await ShowWaitingFor(Send(request, store, {.appliesRefusals = true}));
     if (!answer) co_return;
     co_await TellResult(answer->receive_count, answer->receive_error_code);
 }

@@ -16,6 +16,7 @@
 #include "game/ui/InputLock.h"
 #include "game/ui/dialog/Ask.h"
 #include "game/ui/dialog/CommonDialogs.h"
+#include "game/ui/layers/WaitingIndicator.h"
 
 namespace orvane {
 
@@ -69,10 +70,7 @@ void NovelSelectSceneController::Read(const Attributes& attributes) {
 Routine NovelSelectSceneController::StartUp() {
     AppSound::PlayBgm(AppSound::bgm_mainbgm, "mypage");
     const auto stories = co_await Send(api::NovelGetRequest{});
-    if (!stories) {
-        ChangeScene(SceneFlow::Trigger::Back); // The player has read why; an empty list would be a lie.
-        co_return;
-    }
+    if (!stories) co_return GoBackUnopened(); // The player has read why; an empty list would be a lie.
     assets = co_await AppAssetManager::Load(ArchivesFor(*stories));
     MainNovelData::Instance().InitializeStoryData(stories->user_novel, stories->character_novel);
 
@@ -97,8 +95,8 @@ Routine NovelSelectSceneController::Choose(api::UserNovel passage) {
 Task<bool> NovelSelectSceneController::Buy(api::UserNovel passage) {
     if (co_await Offer(passage.master_novel).Answer() != DialogAnswer::Yes) co_return false;
     const auto store = [](const auto& answer) { GlobalMemoryData::Player().SetQuartz(answer.quartz); };
-    const auto bought = co_await Send(api::NovelBuyRequest{{.user_novel_id = passage.user_novel_id}}, store);
-    co_return bool(bought);
+    const api::NovelBuyRequest request{{.user_novel_id = passage.user_novel_id}};
+    co_return bool(co_await ShowWaitingFor(Send(request, store)));
 }
 
 } // namespace orvane
