@@ -19,7 +19,8 @@ Condition IsOpen(std::string scene) {
 }
 
 TEST(DoorsJourney, EveryMenuLeadsToItsPageAndHomeWithinASecond) {
-    const Journey journey(Start{});
+    Journey journey(Start{});
+    journey.SlowDown(0); // Whatever the other journeys play on.
     const auto goThereAndBack = [](const char* button, const char* scene) {
         Tap(button);
         EXPECT_LT(SecondsUntil(IsOpen(scene)), 1) << button;
@@ -62,11 +63,12 @@ TEST(DoorsJourney, APageThatTheServerRefusesLeadsBackHome) {
 TEST(DoorsJourney, AQuestTakesItsFirstOrderWithinSixSeconds) {
     constexpr std::array quests{101, 102, 103, 104, 201, 202, 203, 204};
     for (const int quest : quests) {
-        const Journey journey(
+        Journey journey(
             Start{.scene = "QuestScene", .prepare = [&](sample::Player& player, sample::Possessions owned) {
                       for (const int before : quests)
                           if (before < quest) MarkCleared(player, owned, {before});
                   }});
+        journey.SlowDown(0);
         ChooseQuest(QuestNames().at(0));
         Tap("QuestHelper");
         TapLabel("クエスト開始");

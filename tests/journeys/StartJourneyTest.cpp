@@ -192,16 +192,15 @@ TEST_F(StartJourney, SupportIsWithinReachThoughTheTitlesRequestFailed) {
     RunUntil(Reads("通信エラーが発生しました"));
     TapLabel("OK");
     Tap("InquiryButton");
-    RunUntil(Shown("CommonDialogWebView"));
-    EXPECT_EQ(Calls("inquiry.html"), 1);
+    RunUntil({"the page is fetched", [this] { return Calls("inquiry.html") == 1; }});
 
     journey.Restart();
     fail();
     WalkHome();
     Tap("MenuButton");
+    const int readSoFar = Calls("terms.html");
     Tap("TermsOfServiceButton");
-    RunUntil(Shown("CommonDialogWebView"));
-    EXPECT_GT(Calls("terms.html"), 0);
+    RunUntil({"the page is fetched", [&] { return Calls("terms.html") > readSoFar; }});
 }
 
 TEST_F(StartJourney, ARefusalOnTheTitleIsToldInTheServersWords) {

@@ -12,6 +12,7 @@
 #include "engine/ui/Text.h"
 #include "game/data/app/AppInfo.h"
 #include "game/data/settings/AppLocalSettings.h"
+#include "game/framework/http/HttpDaemon.h"
 #include "game/framework/resource/CacheControl.h"
 #include "game/framework/resource/ResourceLoader.h"
 #include "game/framework/scene/SceneSwitcher.h"
@@ -85,6 +86,7 @@ Journey::Journey(const Start& start) : Journey("InitLoadScene") {
 }
 
 Journey::~Journey() {
+    answerSeconds = 0;
     RestartAllWorlds(); // The clients hang up before the server goes.
 }
 
@@ -185,6 +187,10 @@ Condition Gone(std::string path) {
 
 Condition Reads(std::string words) {
     return {"a text reads " + words, [words] { return LabelOf(World::Current().Root()).contains(words); }};
+}
+
+Condition LineIsQuiet() {
+    return {"the server has answered", [] { return HttpDaemon::Instance().IsIdle(); }};
 }
 
 Condition PlayerMayAct() {

@@ -97,6 +97,8 @@ Condition Shown(std::string path);
 Condition Gone(std::string path);
 // An active text contains these words.
 Condition Reads(std::string words);
+// Every call that was sent has been answered.
+Condition LineIsQuiet();
 // The cover is open, nothing is being waited for and the input lock is free.
 Condition PlayerMayAct();
 

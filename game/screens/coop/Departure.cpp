@@ -7,6 +7,7 @@
 #include "game/server/Send.h"
 #include "game/server/requests/MultiRequests.h"
 #include "game/ui/dialog/Ask.h"
+#include "game/ui/layers/WaitingIndicator.h"
 
 namespace orvane {
 namespace {
@@ -19,7 +20,7 @@ void StorePayment(const api::MultiStartRequest::ResponseParam& answer) {
 } // namespace
 
 Task<bool> CheckStart(int multiBattleId, bool isHost) {
-    const auto answer = co_await Send(api::MultiStartCheckRequest{{multiBattleId, isHost}});
+    const auto answer = co_await ShowWaitingFor(Send(api::MultiStartCheckRequest{{multiBattleId, isHost}}));
     if (!answer) co_return false;
     if (answer->multi_start_check.check_type == 0) co_return true;
     co_await Tell({.title = "スタミナ確認",
@@ -30,7 +31,8 @@ Task<bool> CheckStart(int multiBattleId, bool isHost) {
 }
 
 Task<bool> SetOut(int multiBattleId, std::int64_t resultId, int partyNo) {
-    const auto answer = co_await Send(api::MultiStartRequest{{multiBattleId, resultId, partyNo}}, StorePayment);
+    const api::MultiStartRequest request{{multiBattleId, resultId, partyNo}};
+    const auto answer = co_await ShowWaitingFor(Send(request, StorePayment));
     if (!answer) co_return false;
     MultiShareData& share = MultiShareData::Get();
     share.multiBattleStage = MakeShared<api::MultiBattleStage>(answer->multi_battle_stage);

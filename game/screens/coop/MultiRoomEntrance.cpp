@@ -62,8 +62,8 @@ Routine MultiRoomEntrance::ChooseAsHost(api::MultiBattleList quest) {
 
 Routine MultiRoomEntrance::CreateRoom(api::MultiBattleList quest, RoomCondition condition, PartyChoice party) {
     const InputHold hold;
-    const auto answer =
-        co_await Send(api::MultiCreateRequest{{quest.multi_battle_id, FlagsOf(condition)}}, {.handlesRefusals = true});
+    const api::MultiCreateRequest request{{quest.multi_battle_id, FlagsOf(condition)}};
+    const auto answer = co_await ShowWaitingFor(Send(request, {.handlesRefusals = true}));
     if (!answer) co_return co_await Tell({.title = "ルーム作成失敗", .text = answer.error().message, .isError = true});
     MultiShareData& share = MultiShareData::Get();
     share.multiBattleId = quest.multi_battle_id;

@@ -120,17 +120,22 @@ Task<> MyPageSceneController::LoadArchives() {
     assets = co_await AppAssetManager::Load(std::move(paths));
 }
 
+// All at once, since a slow line takes its time for each.
 Task<> MyPageSceneController::LoadBanners() {
-    for (const api::Banner& entry : content.banner) {
-        const std::string address = ConnectConfig::AssetAddress(entry.image_url);
-        auto bytes = co_await HttpClient::Get(address, bannerTimeout);
-        const auto picture = bytes ? Sprite::FromPng(std::move(*bytes), address) : std::unexpected(bytes.error());
-        if (picture)
-            bannerImages[entry.image_url] = *picture;
-        else
-            Log::Warn("The banner {} is left out: {}", address, picture.error());
-    }
+    std::vector<RunningRoutine> fetches;
+    for (const api::Banner& entry : content.banner) fetches.push_back(Start(LoadBanner(entry.image_url)));
+    for (const RunningRoutine& fetch : fetches) co_await fetch;
     std::erase_if(content.banner, [this](const api::Banner& entry) { return !GetBannerSprite(entry.image_url); });
+}
+
+Routine MyPageSceneController::LoadBanner(std::string imageUrl) {
+    const std::string address = ConnectConfig::AssetAddress(imageUrl);
+    auto bytes = co_await HttpClient::Get(address, bannerTimeout);
+    const auto picture = bytes ? Sprite::FromPng(std::move(*bytes), address) : std::unexpected(bytes.error());
+    if (picture)
+        bannerImages[imageUrl] = *picture;
+    else
+        Log::Warn("The banner {} is left out: {}", address, picture.error());
 }
 
 void MyPageSceneController::MakeContent() {

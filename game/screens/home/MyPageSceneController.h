@@ -48,6 +48,7 @@ private:
     Task<> PrepareStore();
     Task<> LoadArchives();
     Task<> LoadBanners();
+    Routine LoadBanner(std::string imageUrl);
     void MakeContent();
     void ShowYellNotice();
     template <class T> T& AddPart(Node& node);

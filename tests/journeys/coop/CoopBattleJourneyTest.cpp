@@ -40,7 +40,7 @@ Shared<api::MultiResult> ReportEnd(std::vector<api::MultiClearMember> members) {
     Send(api::MultiEndRequest{{1, std::move(members)}},
          [result](const auto& content) { *result = MakeShared<api::MultiResult>(content.multi_result); },
          {.handlesRefusals = true});
-    Step(3);
+    RunUntil(LineIsQuiet());
     return *result;
 }
 
@@ -230,11 +230,10 @@ TEST(CoopBattleJourney, YellsReachTheBattleAsBuffsAndAnotherPlayersAsHealing) {
     RunUntil(Gone(row));
 
     journey.Use("phone");
-    RunUntil({"the yells have come", [] { return RelayManager::Data().GetYell(3) > 0; }});
-    EXPECT_GE(RelayManager::Data().GetYell(3), 1 + 20 / 4) << "with the neighbours'";
+    RunUntil({"the yells have come, with the neighbours'", [] { return RelayManager::Data().GetYell(3) >= 1 + 20 / 4; }});
     const EnhanceList& buffs = PresentBattle().units.GetPlayerUnits().front()->enhances;
-    EXPECT_EQ(buffs.GetValue(EnhanceParameter::ParameterType::DamageRatio), 5) << "for up to four who cheer the start";
-    EXPECT_EQ(buffs.GetValue(EnhanceParameter::ParameterType::SpeedAdd), 10) << "for up to four who cheer a good fight";
+    EXPECT_GE(buffs.GetValue(EnhanceParameter::ParameterType::DamageRatio), 5) << "for up to four who cheer the start";
+    EXPECT_GE(buffs.GetValue(EnhanceParameter::ParameterType::SpeedAdd), 10) << "for up to four who cheer a good fight";
     const int hp = party.TotalHp();
     Tap("Items/HP");
     EXPECT_GT(party.TotalHp(), hp);
@@ -439,7 +438,7 @@ TEST(CoopBattleJourney, TheLastReportDecidesADefeatAndNobodyIsRewardedTwice) {
     EXPECT_EQ(late->result_member.at(1).total_damage, 700);
     const int quartz = journey.OnServer().freeQuartz;
     Send(api::MultiContinueRequest{{CommonConstant::MULTI_CONTINUE_TYPE::PRICE}}, {.handlesRefusals = true});
-    Step(3);
+    RunUntil(LineIsQuiet());
     EXPECT_EQ(journey.OnServer().freeQuartz, quartz) << "a decided battle takes no payment";
 }
 

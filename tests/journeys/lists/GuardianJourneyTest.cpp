@@ -193,9 +193,8 @@ TEST(GuardianJourney, WhatAPreviewPromisesIsWhatTheServerGives) {
         journey.ChangeOnServer(
             [&](sample::Player& player, sample::Possessions owned) { Shuffle(player, owned, random); });
         Send(api::GuardianGetRequest{}, StoreGuardians);
-        Step(3);
         Send(api::ItemGetRequest{}, UserContainer::SetItemRequestResponse);
-        Step(3);
+        RunUntil(LineIsQuiet());
 
         Tap("GuardianSimple_1");
         Tap("ExpValueUpButton");

@@ -40,6 +40,7 @@ class PartyJourney : public testing::Test {
 protected:
     // All parties and everybody's party numbers.
     void ExpectTheServerAgrees() const {
+        RunUntil(LineIsQuiet()); // Nobody waits for a save.
         const sample::Player player = journey.OnServer();
         for (const auto& party : player.questParties) EXPECT_EQ(Quest(party.party_no), Describe(party));
         for (const auto& party : player.pvpParties)
@@ -151,8 +152,8 @@ TEST_F(PartyJourney, AProposalIsSavedOnlyWhenItIsTaken) {
     EXPECT_FALSE(Reads("自動編成確認"));
     EXPECT_EQ(TextOf("PartyInfoPanel/TotalAttackValue"), promised);
     EXPECT_EQ(Quest(1), "1062 1061 1041 / 1052 1032 1011 / 1");
-    EXPECT_EQ(CountCalls(journey.Server(), "party/update"), 1);
     ExpectTheServerAgrees();
+    EXPECT_EQ(CountCalls(journey.Server(), "party/update"), 1);
 }
 
 TEST_F(PartyJourney, ListsAndDetailsOpenOverTheEditorAndBackClosesThemFirst) {

@@ -135,6 +135,7 @@ TEST(PresentJourney, WhatCannotBeTakenStaysInTheList) {
         const ExpectedError unknownCode("無効なステータス番号");
         journey.Server().AmendNext("present/receive", R"({"receive_error_code": 2})");
         TapLabel("受け取る");
+        RunUntil(LineIsQuiet());
         Step(5);
     }
     EXPECT_EQ(LayerController::DialogCount(), 0);

@@ -15,6 +15,7 @@
 #include "game/ui/dialog/Ask.h"
 #include "game/ui/dialog/CommonDialogBase.h"
 #include "game/ui/layers/LayerController.h"
+#include "game/ui/layers/WaitingIndicator.h"
 
 namespace orvane {
 namespace {
@@ -218,7 +219,8 @@ Routine MultiMeetUp::BreakUp() {
     phase = Phase::Halted;
     RelayManager::Room().LeaveRoom();
     const RelayRoomData& data = RelayManager::Data();
-    co_await Send(api::MultiBreakupRequest{{int(data.GetMultiBattleResultId()), data.GetRoomId(), data.GetHostId()}});
+    const api::MultiBreakupRequest request{{int(data.GetMultiBattleResultId()), data.GetRoomId(), data.GetHostId()}};
+    co_await ShowWaitingFor(Send(request));
     Close();
 }
 

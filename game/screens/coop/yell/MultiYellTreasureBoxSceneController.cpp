@@ -51,11 +51,11 @@ constexpr auto storeTreasure = [](const auto& answer) {
 
 // Each call leaves its answer in the container, and is false after a refusal, whose message has been shown.
 Task<bool> FetchSupportRequests() {
-    co_return bool(co_await Send(api::MultiGetSupportRequestRequest{}, StoreRequests));
+    co_return bool(co_await ShowWaitingFor(Send(api::MultiGetSupportRequestRequest{}, StoreRequests)));
 }
 
 Task<bool> FetchYellTreasure() {
-    co_return bool(co_await Send(api::MultiGetYellTreasureRequest{}, storeTreasure));
+    co_return bool(co_await ShowWaitingFor(Send(api::MultiGetYellTreasureRequest{}, storeTreasure)));
 }
 
 Task<bool> SendYell(std::int64_t multiBattleResultId, int yellType) {

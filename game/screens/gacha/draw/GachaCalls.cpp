@@ -92,7 +92,8 @@ bool IsInInitialTutorial() {
 Task<> FetchGachas() {
     Log::Debug("ガチャをリクエストします");
     const api::GachaGetRequest request{{.gacha_type = IsInInitialTutorial() ? GACHA_TYPE::TUTORIAL : GACHA_TYPE::NONE}};
-    if (!co_await Send(request, StoreOffers, {.handlesRefusals = true})) Log::Warn("ガチャ情報の取得に失敗しました。");
+    if (!co_await ShowWaitingFor(Send(request, StoreOffers, {.handlesRefusals = true})))
+        Log::Warn("ガチャ情報の取得に失敗しました。");
 }
 
 void PlayGacha(SceneBaseController& scene, std::int64_t gachaId, int paymentType) {

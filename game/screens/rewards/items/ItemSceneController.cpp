@@ -57,7 +57,7 @@ Routine ItemSceneController::StartUp() {
 }
 
 Task<bool> ItemSceneController::LoadHoldings() {
-    const auto answer = co_await Send(api::ItemGetRequest{});
+    const auto answer = co_await ShowWaitingFor(Send(api::ItemGetRequest{}));
     if (answer) screen->SetHoldings(*answer);
     co_return bool(answer);
 }
