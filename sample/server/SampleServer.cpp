@@ -18,6 +18,7 @@
 
 #include <chrono>
 #include <mutex>
+#include <set>
 
 namespace orvane::sample {
 namespace {

@@ -63,11 +63,10 @@ TEST(DoorsJourney, APageThatTheServerRefusesLeadsBackHome) {
 TEST(DoorsJourney, AQuestTakesItsFirstOrderWithinSixSeconds) {
     constexpr std::array quests{101, 102, 103, 104, 201, 202, 203, 204};
     for (const int quest : quests) {
-        Journey journey(
-            Start{.scene = "QuestScene", .prepare = [&](sample::Player& player, sample::Possessions owned) {
-                      for (const int before : quests)
-                          if (before < quest) MarkCleared(player, owned, {before});
-                  }});
+        Journey journey(Start{.scene = "QuestScene", .prepare = [&](sample::Player& player, sample::Possessions owned) {
+                                  for (const int before : quests)
+                                      if (before < quest) MarkCleared(player, owned, {before});
+                              }});
         journey.SlowDown(0);
         ChooseQuest(QuestNames().at(0));
         Tap("QuestHelper");

@@ -230,7 +230,8 @@ TEST(CoopBattleJourney, YellsReachTheBattleAsBuffsAndAnotherPlayersAsHealing) {
     RunUntil(Gone(row));
 
     journey.Use("phone");
-    RunUntil({"the yells have come, with the neighbours'", [] { return RelayManager::Data().GetYell(3) >= 1 + 20 / 4; }});
+    RunUntil(
+        {"the yells have come, with the neighbours'", [] { return RelayManager::Data().GetYell(3) >= 1 + 20 / 4; }});
     const EnhanceList& buffs = PresentBattle().units.GetPlayerUnits().front()->enhances;
     EXPECT_GE(buffs.GetValue(EnhanceParameter::ParameterType::DamageRatio), 5) << "for up to four who cheer the start";
     EXPECT_GE(buffs.GetValue(EnhanceParameter::ParameterType::SpeedAdd), 10) << "for up to four who cheer a good fight";

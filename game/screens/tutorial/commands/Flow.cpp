@@ -140,7 +140,7 @@ void SetTutorialProgress(TutorialCommand& call) {
 
 // Every request carries the cleared ids, so any will do.
 Task<> SendTutorialProgress(TutorialCommand&) {
-    co_await Send(api::PlayerGetRequest{}, {.handlesRefusals = true});
+    co_await ShowWaitingFor(Send(api::PlayerGetRequest{}, {.handlesRefusals = true}));
 }
 
 // Waits
@@ -227,7 +227,7 @@ Task<> PlayGacha(TutorialCommand& call) {
 
 Task<> StartQuest(TutorialCommand& call) {
     if (!call.Has("quest_id")) co_return call.Complain("StartQuest needs a quest_id");
-    call.SetResult(co_await StartTutorialQuest(call, call.Integer("quest_id")));
+    call.SetResult(co_await ShowWaitingFor(StartTutorialQuest(call, call.Integer("quest_id"))));
 }
 
 // Gives the name, for a line that greets the player by it.
