@@ -2,6 +2,7 @@
 
 #include "game/data/master/MasterContainer.h"
 #include "game/server/CommonConstant.h"
+#include "game/ui/SupportActionLook.h"
 
 #include <algorithm>
 
@@ -112,13 +113,7 @@ std::string_view GetWeaponSpriteName(int weaponCategory) {
 }
 
 std::string_view GetSupportActionSpriteName(int supportActionType) {
-    switch (supportActionType) {
-    case SUPPORT_ACTION_TYPE::ATTACK: return "cmnicn_sup_atk_l";
-    case SUPPORT_ACTION_TYPE::HEAL: return "cmnicn_sup_heal_l";
-    case SUPPORT_ACTION_TYPE::BUFF: return "cmnicn_sup_buff_l";
-    case SUPPORT_ACTION_TYPE::DEBUFF: return "cmnicn_sup_debuff_l";
-    default: return {};
-    }
+    return SupportActionLook::Of(supportActionType).icon;
 }
 
 std::string_view GetBuffItemSpriteName(int buffItemType) {

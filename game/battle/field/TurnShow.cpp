@@ -10,22 +10,9 @@
 #include "game/battle/rules/BattleContainer.h"
 #include "game/battle/rules/units/UnitBase.h"
 #include "game/data/settings/OptionSetting.h"
-#include "game/server/CommonConstant.h"
+#include "game/ui/SupportActionLook.h"
 
 namespace orvane {
-namespace {
-
-std::string_view EntranceOf(int supportActionType) {
-    using enum CommonConstant::SUPPORT_ACTION_TYPE;
-    switch (supportActionType) {
-    case ATTACK: return "SupportAttack";
-    case HEAL: return "SupportHeal";
-    case BUFF: return "SupportBuff";
-    default: return "SupportDebuff";
-    }
-}
-
-} // namespace
 
 void TurnShow::OnCreate() {
     const int heroCount = static_cast<int>(battle.units.GetPlayerUnits().size());
@@ -78,7 +65,7 @@ void TurnShow::ShowFinisher(const UnitBase& unit) {
 }
 
 void TurnShow::ShowSupport(const SupportActionMember& member) {
-    AddAt(EntranceOf(member.ActionType()), member.Unit());
+    AddAt(SupportActionLook::Of(member.ActionType()).entrance, member.Unit());
     units.FigureOf(member.Unit()).SetOpacity(1);
 }
 

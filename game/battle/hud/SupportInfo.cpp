@@ -7,8 +7,7 @@
 #include "game/framework/tween/TweenKinds.h"
 #include "game/media/assets/Archives.h"
 #include "game/media/sound/AppSound.h"
-#include "game/server/CommonConstant.h"
-#include "game/ui/SpriteConstant.h"
+#include "game/ui/SupportActionLook.h"
 
 #include <ranges>
 
@@ -18,24 +17,6 @@ namespace {
 const auto supportInfoElement = ElementType::Behaviour<SupportInfo>("SupportInfo");
 const auto supportIconCheck = PartsCheck::Of<SupportIcon::Parts>(Archives::battleUi, "SupportPanel", "SupportIcon");
 
-struct ActionLook {
-    Color gauge;
-    Color blink;
-    std::string_view cue;
-};
-
-ActionLook LookOf(int actionType) {
-    using enum CommonConstant::SUPPORT_ACTION_TYPE;
-    switch (actionType) {
-    case HEAL: return {Color::FromHex(0x289baa), Color::FromHex(0x14ce56), AppSound::se_battle_support_02};
-    case BUFF: return {Color::FromHex(0xff892b), Color::FromHex(0xaa4d25), AppSound::se_battle_support_03};
-    case DEBUFF: return {Color::FromHex(0x934aff), Color::FromHex(0x4c00e3), AppSound::se_battle_support_04};
-    default:
-        return {Color::FromHex(0xe61211), Color::FromHex(0xe7310e),
-                actionType == ATTACK ? AppSound::se_battle_support_01 : std::string_view()};
-    }
-}
-
 constexpr float easing = 0.3f; // The share of its way that the ring makes in a frame.
 constexpr float iconDistance = 148;
 constexpr int highestBadge = 4;
@@ -43,14 +24,15 @@ constexpr int highestBadge = 4;
 } // namespace
 
 void SupportIcon::OnCreate() {
+    const SupportActionLook look = SupportActionLook::Of(member.actionType);
     parts = BindParts<Parts>(GetNode());
     parts.face->SetSprite(member.face);
     parts.face.SetActive(member.face != nullptr);
-    parts.kind->SetSprite(SpriteConstant::GetSupportActionSpriteName(member.actionType));
+    parts.kind->SetSprite(look.icon);
     parts.kind.SetActive(parts.kind->GetSprite() != nullptr);
     parts.helperLabel.SetActive(member.isHelper);
-    parts.gauge->SetColor(LookOf(member.actionType).gauge);
-    parts.blink->SetColor(LookOf(member.actionType).blink);
+    parts.gauge->SetColor(look.gauge);
+    parts.blink->SetColor(look.blink);
     SetStandby(false);
     SetLit(false);
 }
@@ -67,7 +49,7 @@ void SupportIcon::Standby() {
 
 void SupportIcon::Action() {
     SetStandby(false);
-    if (const std::string_view cue = LookOf(member.actionType).cue; !cue.empty())
+    if (const std::string_view cue = SupportActionLook::Of(member.actionType).cue; !cue.empty())
         AppSound::PlaySe(cue, "Battle");
     else
         Log::Warn("定義のないサポートアクション種別");
