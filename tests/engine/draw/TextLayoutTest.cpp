@@ -60,6 +60,14 @@ TEST_F(TextLayoutTest, TagsNestInAnyCaseAndUnknownOnesAreShown) {
     EXPECT_FALSE(styled[3].color);
 }
 
+TEST_F(TextLayoutTest, BoldIsHeavierThanTheTextAroundIt) {
+    using enum FontWeight;
+    for (const auto [own, bold] : {std::pair{Medium, ExtraBold}, {Bold, Black}, {ExtraBold, Black}}) {
+        const auto styled = ApplyTags(Markup("a<b>b</b>c"), {.weight = own});
+        EXPECT_TRUE(styled[0].weight == own && styled[1].weight == bold && styled[2].weight == own);
+    }
+}
+
 TEST_F(TextLayoutTest, SignsThatTheMainFontLacksAreAsWideAsAKanji) {
     for (const char32_t sign : std::u32string_view(U"※★～％《Ｐ"))
         EXPECT_NEAR(Service<Typeface>().Advance(sign, FontWeight::Bold), 1, 0.05) << std::uint32_t(sign);

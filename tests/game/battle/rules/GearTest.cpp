@@ -98,6 +98,17 @@ TEST(BulletTime, LastsSevenSecondsOfFightingAndAllButStopsTheEnemiesAndTheClock)
     EXPECT_EQ(battle.gear.GetUseBulletTimeNum(), 1);
 }
 
+TEST(BulletTime, ShowsHitsOnEnemiesWhoAreBeatenAlready) {
+    for (const bool isBulletTime : {false, true}) {
+        RulesBattle battle({});
+        if (isBulletTime) Ignite(battle);
+        battle.pvpEnemyParty.isAbrogation = true;
+        battle.Attack(0);
+        ASSERT_FALSE(battle.hits.empty());
+        EXPECT_EQ(battle.hits.front().kind, isBulletTime ? BattleHit::Kind::Damage : BattleHit::Kind::LateDamage);
+    }
+}
+
 TEST(BulletTime, AutoPlaySwitchedOnMeanwhileChoosesOnlyTheModeThatFollows) {
     RulesBattle battle({});
     Ignite(battle);
