@@ -16,7 +16,7 @@ std::uint8_t ToByte(float share) {
     return static_cast<std::uint8_t>(std::clamp(share, 0.f, 1.f) * 255 + 0.5f);
 }
 
-// The two loops below touch every pixel of every picture; checked by a sanitizer they would dominate each test.
+// These loops touch every pixel of every picture; checked by a sanitizer they would dominate each test.
 [[clang::no_sanitize("address", "undefined")]] void Premultiply(std::uint8_t* pixel, std::size_t count) {
     for (; count > 0; --count, pixel += pixelBytes) {
         const unsigned alpha = pixel[3];

@@ -70,10 +70,12 @@ void RoomService::Handle(ClientId id, const LinkEvent& event) {
     if (found == clients.end()) return;
     Client& client = found->second;
     const auto request = event.kind == LinkEvent::Kind::Received ? DecodeRequest(event.bytes) : std::nullopt;
-    const bool isInOrder = request && std::holds_alternative<Hello>(*request) == (client.userId == 0) &&
-                           ++client.requestsThisSecond <= mostRequestsASecond &&
-                           (client.bytesThisSecond += event.bytes.size()) <= mostBytesASecond;
-    if (!isInOrder || !std::visit([&](const auto& asked) { return Serve(client, asked); }, *request)) Remove(id);
+    ++client.requestsThisSecond;
+    client.bytesThisSecond += event.bytes.size();
+    const bool isFlood = client.requestsThisSecond > mostRequestsASecond || client.bytesThisSecond > mostBytesASecond;
+    const bool isInOrder = request && std::holds_alternative<Hello>(*request) == (client.userId == 0);
+    if (isFlood || !isInOrder || !std::visit([&](const auto& asked) { return Serve(client, asked); }, *request))
+        Remove(id);
 }
 
 bool RoomService::Serve(Client& client, const Hello& hello) {

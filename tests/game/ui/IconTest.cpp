@@ -32,8 +32,13 @@ TEST_F(Icons, EveryNameInTheTablesIsASprite) {
     for (const auto table : {GetAttrBaseSpriteName, GetAttrPictSpriteName, GetAttrIconFrameSpriteName,
                              GetGuardianIconBgSpriteName, GetCharacterIconFrameSpriteName, GetRarityIconBgSpriteName,
                              GetWeaponSpriteName, GetSupportActionSpriteName, GetBuffItemSpriteName})
-        for (int code = -1; code < 10; ++code) named += Sprite::Named(table(code)) != nullptr;
-    EXPECT_EQ(named, 6 * 5 + 7 + 4 + 3);
+        for (int code = -1; code < 10; ++code) {
+            const std::string_view name = table(code);
+            if (name.empty()) continue;
+            EXPECT_TRUE(Sprite::Named(name)) << name;
+            ++named;
+        }
+    EXPECT_GE(named, 6 * 5 + 7 + 4 + 3) << "A code has lost its name.";
 
     // These have a name for every code. A name without a sprite would log an error.
     for (int code = 0; code <= 103; ++code) {
