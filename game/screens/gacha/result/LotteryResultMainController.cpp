@@ -142,7 +142,8 @@ void OnClickGetItem() {
     OpenDialog<LotteryResultGetItemDetail>("LotteryResultGetItemDialog", DialogSizeType::MEDIUM);
 }
 
-// The tutorial's script decides what follows, so it takes the lock over. A script that fails and the next scene free it.
+// The tutorial's script decides what follows, so it takes the lock over. A script that fails and the next scene free
+// it.
 void OnClickTutorialOk() {
     const Handle<Tutorial> tutorial = GlobalMemoryData::TutorialManager();
     if (!tutorial) return;
