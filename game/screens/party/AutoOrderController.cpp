@@ -7,6 +7,7 @@
 #include "game/screens/party/editor/PartyMemberEditor.h"
 #include "game/screens/party/editor/PartyOrderTopController.h"
 #include "game/shell/menu/CommonHeader.h"
+#include "game/ui/InputLock.h"
 #include "game/ui/button/ChangeButtonGroup.h"
 #include "game/ui/dialog/Ask.h"
 #include "game/ui/dialog/ChoiceDialog.h"
@@ -152,11 +153,12 @@ Routine AutoOrderController::Recommend(int index) {
     const Party proposal = editor->Edits().Propose(index, policy->order, policy->attribute);
     editor->ShowProposal(proposal);
     const bool isTaken = co_await Compare(PartyTotals(editor->Edits().At(index)), PartyTotals(proposal));
-    editor->EndProposal();
-    if (!isTaken) co_return;
-
-    editor->Edits().Adopt(index, proposal);
-    members->Save(index);
+    if (isTaken) {
+        editor->Edits().Adopt(index, proposal);
+        members->Save(index);
+    }
+    const InputHold hold; // The recommend button comes back under the finger: a double tap must not press it.
+    co_await editor->EndProposal();
 }
 
 Task<bool> AutoOrderController::Compare(PartyTotals present, PartyTotals proposed) {

@@ -147,9 +147,13 @@ TEST_F(PartyJourney, AProposalIsSavedOnlyWhenItIsTaken) {
 
     propose();
     const std::string promised = TextOf("RecommendPartyInfoPanel/TotalAttackValue");
-    Tap("DecisionButton");
-    RunUntil(PlayerMayAct());
-    EXPECT_FALSE(Reads("自動編成確認"));
+    StepSeconds(0.5);
+    const Vec2 decision = MiddleOf(*World::Current().FindActive("DecisionButton"));
+    Tap(decision);
+    StepSeconds(0.2);
+    Tap(decision); // Here the recommend button comes back.
+    StepSeconds(1);
+    EXPECT_FALSE(Reads("自動編成"));
     EXPECT_EQ(TextOf("PartyInfoPanel/TotalAttackValue"), promised);
     EXPECT_EQ(Quest(1), "1062 1061 1041 / 1052 1032 1011 / 1");
     ExpectTheServerAgrees();

@@ -1,7 +1,6 @@
 #include "game/screens/party/editor/PartyOrderTopController.h"
 
 #include "game/data/text/Localization.h"
-#include "game/framework/tween/NamedTweens.h"
 #include "game/media/assets/Archives.h"
 #include "game/screens/party/PartyEdits.h"
 #include "game/screens/party/editor/CharaIconPanelController.h"
@@ -39,12 +38,13 @@ void PartyOrderTopController::ShowProposal(const Party& proposal) {
     ShowBar();
 }
 
-void PartyOrderTopController::EndProposal() {
+TweensEnded PartyOrderTopController::EndProposal() {
     showsProposal = false;
     parts.pages->SetHeld(false);
     parts.infoPanel.SetActive(true);
     shownPanel->InputActive(true);
     UpdateDisplayData();
+    return PlayNamed(*parts.infoPanel, "In");
 }
 
 void PartyOrderTopController::OnCreate() {

@@ -2,6 +2,7 @@
 
 #include "engine/scene/Part.h"
 #include "engine/ui/Text.h"
+#include "game/framework/tween/NamedTweens.h"
 #include "game/screens/party/PartyEdits.h"
 #include "game/ui/button/ChangeButtonGroup.h"
 #include "game/ui/paging/PagedStrip.h"
@@ -30,9 +31,10 @@ public:
     // Shows the party as the store has it now.
     void UpdateDisplayData();
 
-    // Puts another party in the place of the shown one, to be looked at only, until `EndProposal`.
+    // Puts another party in the place of the shown one, to be looked at only, until `EndProposal`. That gives the end
+    // of the totals' way back.
     void ShowProposal(const Party& proposal);
-    void EndProposal();
+    TweensEnded EndProposal();
 
     void OnCreate() override;
 
