@@ -32,10 +32,16 @@ Reply<MultiTopRequest> GetCoopTop(Call& call, const MultiTopRequest&) {
     return reply;
 }
 
+// The client opens its list on the limited quests if there are any. One that is locked would hide from a newcomer what
+// they can play.
+bool IsOnOffer(const Player& player, const CoopQuest& quest) {
+    return quest.multi_battle_type != CommonConstant::MULTI_BATTLE_TYPE::LIMITED || player.rank >= quest.player_rank;
+}
+
 Reply<MultiGetRequest> GetCoopQuests(Call& call, const MultiGetRequest&) {
     Reply<MultiGetRequest> reply;
     for (const CoopQuest& quest : CoopQuest::All(call.tables))
-        reply.multi_battle_list.push_back(quest.Describe(call.player, call.now));
+        if (IsOnOffer(call.player, quest)) reply.multi_battle_list.push_back(quest.Describe(call.player, call.now));
     return reply;
 }
 

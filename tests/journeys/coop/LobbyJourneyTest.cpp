@@ -5,6 +5,7 @@
 #include "game/server/requests/MultiRequests.h"
 #include "game/ui/Button.h"
 #include "tests/journeys/coop/Lobby.h"
+#include "tests/journeys/lists/Lists.h"
 #include "tests/sample/server/ServerClient.h"
 #include "tests/support/Call.h"
 #include "tests/support/Coop.h"
@@ -220,13 +221,24 @@ TEST(CoopLobby, ThePartyOnTheShownPageIsBroughtAndStampsAreThrottled) {
     EXPECT_EQ(MultiShareData::Get().multiBattleStage->player_party.party_no, 3);
 }
 
-TEST(CoopLobby, TheRankLocksAQuestAndStaminaIsChecked) {
-    Journey journey(Start{.scene = "MultiTopScene",
-                          .prepare = [](sample::Player&, sample::Possessions owned) { owned.AddStamina(-16); }});
+TEST(CoopLobby, TheRankLocksAQuest) {
+    Journey journey(Start{.scene = "MultiTopScene"});
+    journey.Server().AmendNext("multi/get", R"({"multi_battle_list": [
+        {"multi_battle_id": 2, "name": "刻喰いのヴォルグ Lv.20", "multi_battle_type": 2, "max_join_number": 8,
+         "stamina": 10, "player_rank": 3, "boss_enemy_id": 9002, "lost_goods_list": [{"goods_id": 41, "goods_number": 1}]}
+    ]})");
     Tap("RecruitmentButton");
     RunUntil(Reads("Rank 3 以上のみ挑戦可能"));
     Look("coop_quests_locked");
-    Tap("QuestTab/Normal");
+    EXPECT_FALSE(Works("Quest2"));
+}
+
+TEST(CoopLobby, ANewcomerMeetsWhatTheyCanHostAndStaminaIsChecked) {
+    Journey journey(Start{.scene = "MultiTopScene",
+                          .prepare = [](sample::Player&, sample::Possessions owned) { owned.AddStamina(-16); }});
+    Tap("RecruitmentButton");
+    RunUntil(Shown("Quest1"));
+    Look("coop_quests_newcomer");
     Tap("Quest1");
     RunUntil(Reads("必要なスタミナ数が不足しています。"));
     Tap("OkButton");
