@@ -1,6 +1,9 @@
 #include "sample/server/News.h"
 
 #include "engine/data/Record.h"
+#include "sample/server/Novels.h"
+
+#include <fmt/format.h>
 
 namespace orvane::sample {
 
@@ -8,25 +11,56 @@ struct NewsLog {
     static constexpr std::string_view area = "news";
 
     int itemsRead = 0;
+    std::vector<int> novelsTold;
 };
 
+namespace {
+
+constexpr std::string_view cardStart = R"(<div class="card">)";
+
+constexpr auto novelCard = R"({}<span class="tag">ノベル</span><h2>新しい物語が読めます</h2>
+<p>{}が、メニューの「ノベル」で待っています。はじめて読むと、ごほうびがもらえます。</p></div>
+)";
+
+bool HasNovelsToTell(const Call& call) {
+    const std::vector<int>& told = call.player.Area<NewsLog>().novelsTold;
+    return std::ranges::any_of(UnreadNovels(call),
+                               [&](const auto& novel) { return std::ranges::count(told, novel.novel_id) == 0; });
+}
+
+} // namespace
+
 int CountNews(std::string_view page) {
-    constexpr std::string_view item = R"(class="card")";
     int count = 0;
-    for (std::size_t place = 0; (place = page.find(item, place)) != page.npos; place += item.size()) ++count;
+    for (std::size_t place = 0; (place = page.find(cardStart, place)) != page.npos; place += cardStart.size()) ++count;
     return count;
 }
 
+std::string NewsFor(Call& call, std::string_view reader, std::string page) {
+    const auto player = call.accounts.FindByTokenDigest(reader);
+    const std::size_t firstCard = page.find(cardStart);
+    if (!player || firstCard == page.npos) return page;
+
+    call.player = *player;
+    std::string names;
+    for (const api::CacheMasterNovel& novel : UnreadNovels(call)) names += fmt::format("「{}」", novel.novel_name);
+    return names.empty() ? page : page.insert(firstCard, fmt::format(novelCard, cardStart, names));
+}
+
 void NoteNewsRead(Call& call, std::string_view reader) {
-    auto player = call.accounts.FindByTokenDigest(reader);
+    const auto player = call.accounts.FindByTokenDigest(reader);
     if (!player) return;
-    player->Area<NewsLog>().itemsRead = call.operation.newsItems;
-    call.accounts.Save(*player);
+    call.player = *player;
+    NewsLog& log = call.player.Area<NewsLog>();
+    log = {.itemsRead = call.operation.newsItems};
+    for (const api::CacheMasterNovel& novel : UnreadNovels(call)) log.novelsTold.push_back(novel.novel_id);
+    call.accounts.Save(call.player);
 }
 
 api::HeaderUi HeaderWithNews(Call& call) {
     api::HeaderUi header = call.Owned().Header();
     header.notice_count = std::max(call.operation.newsItems - call.player.Area<NewsLog>().itemsRead, 0);
+    header.notice_count += HasNovelsToTell(call);
     return header;
 }
 

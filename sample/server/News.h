@@ -4,11 +4,13 @@
 
 namespace orvane::sample {
 
-// The news are one page with a card for each item. Whoever opens it has read them all, until there are more.
+// The news are one page with a card for each item. Whoever opens it has read them all, until there are more. The first
+// card is the reader's own: the passages of the story that wait for them.
 inline constexpr std::string_view newsPath = "pages/news.html";
 
 int CountNews(std::string_view page);
 // `reader` is what the client has put into the page's address: the digest of its token, which no other client knows.
+std::string NewsFor(Call& call, std::string_view reader, std::string page);
 void NoteNewsRead(Call& call, std::string_view reader);
 
 // The player's whole header, the number of unread news included.

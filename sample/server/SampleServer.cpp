@@ -92,8 +92,9 @@ struct SampleServer::Parts {
         });
         listener.Get("/(.*)", [this](const auto& request, auto& response) {
             const std::string path = request.matches[1];
-            ServeFile(path, response);
-            if (path == newsPath && response.status == -1) NoteReader(request.get_param_value("reader"));
+            const std::string reader = path == newsPath ? request.get_param_value("reader") : "";
+            ServeFile(path, reader, response);
+            if (!reader.empty() && response.status == -1) NoteReader(reader);
         });
 
         const std::lock_guard lock(mutex);
@@ -155,7 +156,8 @@ struct SampleServer::Parts {
                 });
     }
 
-    void ServeFile(const std::string& path, httplib::Response& response) {
+    // `reader` is empty, except for the news.
+    void ServeFile(const std::string& path, const std::string& reader, httplib::Response& response) {
         std::unique_lock lock(mutex);
         const auto failure = Admit(path);
         const std::set<std::string> missing = withheld;
@@ -165,6 +167,7 @@ struct SampleServer::Parts {
         auto bytes = file && !missing.contains(path) ? SharedBytes::MapFile(*file) : std::unexpected("");
         if (bytes && !missing.empty() && path.ends_with(versionList))
             bytes = SharedBytes::Of(Without(missing, path, std::string(bytes->view)));
+        if (bytes && !reader.empty()) bytes = SharedBytes::Of(NewsOf(reader, std::string(bytes->view)));
         if (auto page = GachaRatesPage(api.GetTables(), path)) bytes = SharedBytes::Of(std::move(*page));
         if (failure == Failure::Fatal)
             response.status = 500;
@@ -172,6 +175,12 @@ struct SampleServer::Parts {
             response.status = file ? 404 : 400;
         else
             SendFile(response, *bytes, TypeOf(*file), failure);
+    }
+
+    std::string NewsOf(const std::string& reader, std::string page) {
+        const std::lock_guard lock(mutex);
+        api.Transact(Now(), [&](Call& call) { page = NewsFor(call, reader, std::move(page)); });
+        return page;
     }
 
     void NoteReader(const std::string& reader) {

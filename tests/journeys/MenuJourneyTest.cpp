@@ -48,9 +48,11 @@ TEST(MenuJourney, EachDialogOpensOnceForADoubleTapAndLeavesTheMenuUsable) {
 
 TEST(MenuJourney, TheNewsLoseTheirBadgeForGoodOnceTheyAreRead) {
     Journey journey(Start{.scene = "MyPageScene"});
-    EXPECT_EQ(TextOf("NoticeButton/Badge/Text"), "3");
+    EXPECT_EQ(TextOf("NoticeButton/Badge/Text"), "4");
     Tap("NoticeButton");
     RunUntil(Shown("CommonDialogWebView"));
+    StepSeconds(1);
+    Picture("news_with_stories");
     Tap("CommonDialogWebView/CloseButton");
     RunUntil(Gone("CommonDialogWebView"));
     EXPECT_FALSE(Shown("NoticeButton/Badge/Bg"));

@@ -1,6 +1,5 @@
-#include "engine/data/Record.h"
 #include "game/server/requests/NovelRequests.h"
-#include "sample/server/Call.h"
+#include "sample/server/Novels.h"
 #include "sample/server/rewards/Deeds.h"
 
 namespace orvane::sample {
@@ -8,40 +7,6 @@ namespace {
 
 using namespace api;
 using CommonConstant::NOVEL_TYPE;
-
-// The ids of passages. Those that a cleared quest has opened need no entry.
-struct NovelLog {
-    static constexpr std::string_view area = "novels";
-    std::vector<int> bought;
-    std::vector<int> read;
-};
-
-// A character's story comes with the character, of any rarity.
-bool IsListed(const Call& call, const CacheMasterNovel& novel) {
-    if (call.now < novel.start || call.now > novel.end) return false;
-    if (novel.novel_type != NOVEL_TYPE::CHARACTER) return true;
-    const auto typeOf = [&](int characterId) {
-        return RowWith(call.master.master_character, &CacheMasterCharacter::character_id, characterId)
-            .character_type_id;
-    };
-    return std::ranges::count(call.player.characters, typeOf(novel.character_id),
-                              [&](const UserCharacter& owned) { return typeOf(owned.character_id); }) > 0;
-}
-
-UserNovel StateOf(const Player& player, const CacheMasterNovel& novel) {
-    const NovelLog& log = player.Area<NovelLog>();
-    const UserQuest* quest = FindRow(player.quests, &UserQuest::quest_id, novel.quest_id);
-    const bool isRead = std::ranges::count(log.read, novel.novel_id) > 0;
-    return {.user_novel_id = novel.novel_id,
-            .user_id = player.id,
-            .novel_id = novel.novel_id,
-            .quest_id = novel.quest_id,
-            .read_flag = isRead,
-            .unlock_flag = novel.quest_id == 0 || (quest && quest->clear_flag) ||
-                           std::ranges::count(log.bought, novel.novel_id) > 0,
-            .reward_flag = isRead,
-            .master_novel = ConvertRecord<MasterNovel>(novel)};
-}
 
 const CacheMasterNovel& ListedNovel(const Call& call, std::int64_t userNovelId) {
     const auto& novel = RowWith(call.master.master_novel, &CacheMasterNovel::novel_id, userNovelId);

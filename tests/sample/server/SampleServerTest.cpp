@@ -6,6 +6,7 @@
 #include "game/server/requests/CharacterRequests.h"
 #include "game/server/requests/FriendRequests.h"
 #include "game/server/requests/MapRequests.h"
+#include "game/server/requests/NovelRequests.h"
 #include "game/server/requests/RewardRequests.h"
 #include "sample/server/Database.h"
 #include "tests/sample/server/BareConnection.h"
@@ -27,6 +28,8 @@ using CommonConstant::RESOURCE_TYPE;
 using sample::Failure;
 using sample::SampleServer;
 using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::Not;
 
 std::vector<int> Statuses(const std::vector<LoginBonusDetail>& line) {
     std::vector<int> statuses;
@@ -82,9 +85,19 @@ TEST(SampleServerAddress, PagesAreNamedAsTheProxyShowsThem) {
 TEST_F(SampleServerTest, TheNewsCountUntilTheirReaderOpensThem) {
     const std::string page = "pages/news.html?reader=";
     for (const std::string& nobody : {std::string(), std::string("{reader}"), std::to_string(client.userId)})
-        EXPECT_EQ(client.Get(page + nobody).status, 200);
-    EXPECT_EQ(client.HeaderBar().notice_count, 3);
-    client.Get(page + digest::Sha256(client.token));
+        EXPECT_THAT(client.Get(page + nobody).body, Not(HasSubstr("新しい物語")));
+    EXPECT_EQ(client.HeaderBar().notice_count, 4);
+    const std::string own = page + digest::Sha256(client.token);
+    EXPECT_THAT(client.Get(own).body, HasSubstr("「何ごともなかった夜」「来るまで鳴らす」が、"));
+    EXPECT_EQ(client.HeaderBar().notice_count, 0);
+
+    // A quest opens two more, and one of the first is read.
+    server.Change(client.userId, [](sample::Player& player, sample::Possessions) {
+        sample::FindRow(player.quests, &UserQuest::quest_id, 101)->clear_flag = 1;
+    });
+    client.Ask(NovelUpdateRequest{{.user_novel_id = 100}});
+    EXPECT_EQ(client.HeaderBar().notice_count, 1);
+    EXPECT_THAT(client.Get(own).body, HasSubstr("「はじまりの朝」「来るまで鳴らす」「おれの頭と、おまえの指」が、"));
     EXPECT_EQ(client.HeaderBar().notice_count, 0);
 }
 
