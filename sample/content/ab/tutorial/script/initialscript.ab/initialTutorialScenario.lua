@@ -46,6 +46,7 @@ local function Welcome()
   AwaitScene("LotteryResultScene")
   Watch(1.2)
   Talk {
+    onScreen = true,
     { Tika, Joy, "鐘つき見習いのティカだよ。\n呼んでくれて、ありがとう！" },
     { Tika, Anger, "たいへん、塔の下で魔物があばれてるの。\nいっしょに来て！" },
   }

@@ -47,19 +47,20 @@ function Watch(seconds)
   Common.HideObject(guard)
 end
 
--- Each line is { speaker, face, text, place }, and waits for a tap. With `right = true` the speaker stands on that side.
--- A line about something on the screen has its place, which is ringed, and leaves the screen bright.
+-- Each line is { speaker, face, text, place }, and waits for a tap. With `right = true` the speaker stands on that side,
+-- and with `onScreen = true` the screen itself shows them. A line about something on the screen has its place, which is
+-- ringed. Both of these leave the screen bright.
 function Talk(lines)
   local panel
   for _, line in ipairs(lines) do
     local speaker, face, text, place = table.unpack(line)
-    local isRight = lines.right == true
+    local isRight, isOnScreen = lines.right == true, lines.onScreen == true
     local ring = place and Common.ShowObject { templateName = "TutorialRing", x = place.x, y = place.y }
     panel = Common.ShowTalkTutorialUi {
       obj = panel, talkName = speaker.name, talkText = text,
-      leftCharaVisible = not isRight, leftTalkCharaImageCharaId = speaker.id, leftCharaFaceType = face,
+      leftCharaVisible = not isRight and not isOnScreen, leftTalkCharaImageCharaId = speaker.id, leftCharaFaceType = face,
       rightCharaVisible = isRight, rightTalkCharaImageCharaId = speaker.id, rightCharaFaceType = face,
-      maskVisible = not place,
+      maskVisible = not place and not isOnScreen,
     }
     Common.TimeWait(readingSeconds)
     Common.InputWait()

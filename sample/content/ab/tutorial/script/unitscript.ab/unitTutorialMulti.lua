@@ -1,5 +1,6 @@
+-- All the others are in the screen's own pictures.
 Introduce {
-  { Garo, Joy, "ひとりじゃ手に負えない大物には、\nほかの旅人と" .. Stress("いっしょに") .. "挑もうぜ！" },
-  { Garo, Smile, "自分で募集してもいいし、\nだれかの募集に飛びこんでもいい。" },
-  { Tika, Joy, "がんばってる人には" .. Stress("エール") .. "を送ろうね！" },
+  { Carillon, 0, "ひとりでは手に負えぬ大物には、\nほかの旅人と" .. Stress("いっしょに") .. "挑むのだ。" },
+  { Carillon, 0, "みずから募集してもよし、\nだれかの募集に飛びこむもよし。" },
+  { Carillon, 0, "がんばる者には、" .. Stress("エール") .. "を送るのだぞ！" },
 }
