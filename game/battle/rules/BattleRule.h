@@ -22,11 +22,9 @@ public:
 
     static bool HitJudge(float baseRate, const BattleUnitParameter& attacker, const BattleUnitParameter& target);
     static float GetCriticalRate(float baseRate, const BattleUnitParameter& attacker);
-    static bool CriticalJudge(float baseRate, const BattleUnitParameter* attacker);
 
     // Each is at least 1. `critical` is a factor; `members` are in the order chosen.
     static int GetDamage(float baseRate, const UnitBase& attacker, const UnitBase& target, float critical);
-    static int GetFixedDamage(int baseDamage, const UnitBase& attacker, const UnitBase& target, int critical);
     static int GetClockBreakDamage(std::span<const UnitBase* const> members, const UnitBase& target);
 
     // What timed buffs and the gear ability add to a unit's values for one element.
@@ -43,6 +41,10 @@ public:
     // More than a fifth of the target's HP; more than all of a side's.
     static bool JudgeOverkill(int damage, const UnitBase& target);
     static bool JudgeOverkill(int damage, int totalHp);
+
+    // No attack asks these two, so a change here changes no battle. See `GetCriticalRate` and `GetDamage`.
+    static bool CriticalJudge(float baseRate, const BattleUnitParameter* attacker);
+    static int GetFixedDamage(int baseDamage, const UnitBase& attacker, const UnitBase& target, int critical);
 
     // Drops the fraction. Whatever the tables hold, the result and sums of two stay within an `int`.
     static int ToInt(double value);
