@@ -219,13 +219,13 @@ void MyPageQuestController::Initialize(MyPageSceneController& home) {
     const auto parts = BindParts<QuestParts>(GetNode());
     parts.header->SetText(quest->quest_header);
     parts.place->SetText(quest->mypage_place_name);
-    parts.base->SetOnClickEvent(&home, [&home] { home.OnClickQuest(); });
+    parts.base->Clicked.Connect(&home, [&home] { home.OnClickQuest(); });
     parts.base->SetEnableButtonAnimation(false);
 }
 
 void MyPageEventController::Initialize(MyPageSceneController& home) {
     isEventOpen = home.EventFlag() == 1;
-    if (isEventOpen) GetNode().GetOrAdd<Button>().SetOnClickEvent(&home, [&home] { home.OnClickEvent(); });
+    if (isEventOpen) GetNode().GetOrAdd<Button>().Clicked.Connect(&home, [&home] { home.OnClickEvent(); });
 }
 
 void MyPageEventController::StartTweenIn() {

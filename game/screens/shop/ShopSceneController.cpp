@@ -60,11 +60,11 @@ public:
     void OnCreate() override {
         parts = BindParts<Parts>(GetNode());
         parts.saleMark.SetActive(false);
-        parts.quartz->SetOnClickEvent(this, [] { QuartzPurchaseDialog::Create(); });
-        parts.weaponRoom->SetOnClickEvent(this, [this] { Start(ExpandWeaponStorage()); });
-        parts.novel->SetOnClickEvent(this, [this] { scene->ChangeScene(SceneFlow::Trigger::NovelSelect); });
-        parts.challengePoints->SetOnClickEvent(this, [this] { Start(OfferChallengePoints()); });
-        parts.lottery->SetOnClickEvent(this, [this] { scene->ChangeScene(SceneFlow::Trigger::Lottery); });
+        parts.quartz->Clicked.Connect(this, [] { QuartzPurchaseDialog::Create(); });
+        parts.weaponRoom->Clicked.Connect(this, [this] { Start(ExpandWeaponStorage()); });
+        parts.novel->Clicked.Connect(this, [this] { scene->ChangeScene(SceneFlow::Trigger::NovelSelect); });
+        parts.challengePoints->Clicked.Connect(this, [this] { Start(OfferChallengePoints()); });
+        parts.lottery->Clicked.Connect(this, [this] { scene->ChangeScene(SceneFlow::Trigger::Lottery); });
     }
 
     struct Parts {

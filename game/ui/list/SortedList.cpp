@@ -18,9 +18,9 @@ void SortBar::OnCreate() {
     const auto parts = BindParts<Parts>(GetNode());
     keyLabel = parts.keyLabel;
     orderLabel = parts.orderLabel;
-    parts.filter->SetOnClickEvent(this, [this] { FilterPressed.Fire(); });
-    parts.key->SetOnClickEvent(this, [this] { StepKey(); });
-    parts.order->SetOnClickEvent(this, [this] { FlipOrder(); });
+    parts.filter->Clicked.Connect(this, [this] { FilterPressed.Fire(); });
+    parts.key->Clicked.Connect(this, [this] { StepKey(); });
+    parts.order->Clicked.Connect(this, [this] { FlipOrder(); });
     Recall();
     ShowLabels();
 }

@@ -22,7 +22,7 @@ void WindowListItemBase::SetLoadingIcon(SpritePtr sprite) {
 void WindowListItemBase::OnCreate() {
     parts = BindParts<Parts>(GetNode());
     parts.progress.SetActive(true);
-    parts.button->SetOnClickEvent(this, [this] { onClick(*this); });
+    parts.button->Clicked.Connect(this, [this] { onClick(*this); });
 }
 
 } // namespace orvane

@@ -52,7 +52,7 @@ FriendContent& FriendContent::Create(Node& parent) {
 void FriendContent::OnCreate() {
     parts = BindParts<Parts>(GetNode());
     frame = CommonIconFrameCharacter::Create(*parts.icon);
-    parts.button->SetOnClickEvent(this, [this] { ShowDetail(); });
+    parts.button->Clicked.Connect(this, [this] { ShowDetail(); });
 }
 
 void FriendContent::UpdateContent(const Shared<FriendContentData>& item) {

@@ -60,7 +60,7 @@ public:
         row->RelationChanged.Connect(this, [this] { ShowButtons(); });
 
         parts.back->SetLabelText("戻る");
-        parts.back->SetOnClickEvent(this, [this] { BackPressed.Fire(); });
+        parts.back->Clicked.Connect(this, [this] { BackPressed.Fire(); });
         Bind(*parts.follow, "フォローする", {.request = Requests::FollowAdd, .isFollowed = true});
         Bind(*parts.unfollow, "フォロー解除", {.request = Requests::FollowCancel});
         Bind(*parts.addFavorite, "お気に入り",
@@ -124,11 +124,11 @@ void FriendSearchController::OnCreate() {
     parts.matchFail->SetText(instruction);
     parts.input->SetPlaceholder("ユーザーID入力");
     parts.search->SetLabelText("検索実行");
-    parts.search->SetOnClickEvent(this, [this] { OnClickSearch(); });
+    parts.search->Clicked.Connect(this, [this] { OnClickSearch(); });
     parts.ownKeyLabel->SetText("あなたのユーザーID");
     parts.ownKey->SetText(OwnKey());
     parts.copy->SetLabelText("IDをコピー");
-    parts.copy->SetOnClickEvent(this, [] { Clipboard::SetText(OwnKey()); });
+    parts.copy->Clicked.Connect(this, [] { Clipboard::SetText(OwnKey()); });
 
     result = parts.result->Add<FriendSearchResultController>();
     result->BackPressed.Connect(this, [this] { ShowEmptyForm(); });

@@ -66,7 +66,7 @@ void LotterySelectCharacterItem::OnCreate() {
     parts.attribute->SetAttributeAndWeaponTypeIconImage(master->attribute, master->weapon_category);
     parts.name->SetText(master->name);
     parts.frames.Show(master->rarity);
-    parts.character->SetOnClickEvent(this, [this] { Tapped.Fire(); });
+    parts.character->Clicked.Connect(this, [this] { Tapped.Fire(); });
 }
 
 // Shows the picked character once more, and warns if the player has it already.

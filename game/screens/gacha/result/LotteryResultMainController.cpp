@@ -159,13 +159,13 @@ void LotteryResultMainController::Initialize(SceneBaseController& sceneControlle
     const auto parts = BindParts<ResultParts>(GetNode());
     const auto results = UserGachaContainer::GetGachaResultList();
 
-    parts.back->SetOnClickEvent(this, [this] { OnClickLotteryBack(); });
-    parts.again->SetOnClickEvent(this, [this] { OnClickGacha(); });
+    parts.back->Clicked.Connect(this, [this] { OnClickLotteryBack(); });
+    parts.again->Clicked.Connect(this, [this] { OnClickGacha(); });
     parts.again->SetInteractable(OneMore());
-    parts.items->SetOnClickEvent(this, OnClickGetItem);
+    parts.items->Clicked.Connect(this, OnClickGetItem);
     parts.items->SetInteractable(
         std::ranges::any_of(results, [](const auto& result) { return !result->overlap_item_list.empty(); }));
-    parts.tutorialOk->SetOnClickEvent(this, OnClickTutorialOk);
+    parts.tutorialOk->Clicked.Connect(this, OnClickTutorialOk);
     for (const Part<Button>& button : {parts.back, parts.again, parts.items}) button.SetActive(!IsInInitialTutorial());
     parts.tutorialOk.SetActive(IsInInitialTutorial());
 

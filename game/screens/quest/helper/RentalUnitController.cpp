@@ -22,8 +22,8 @@ const auto rentalUnitCheck = PartsCheck::Of<RentalUnitController::Parts>(Archive
 void RentalUnitContent::OnCreate() {
     BindParts<HelperCard>(GetNode()).Show(info);
     UpdateInfo(info.follow_condition);
-    GetNode().GetOrAdd<Button>().SetOnClickEvent(this, [this] { Clicked.Fire(); });
-    BindParts<RowParts>(GetNode()).detail->SetOnClickEvent(this, [this] { DetailClicked.Fire(); });
+    GetNode().GetOrAdd<Button>().Clicked.Connect(this, [this] { Clicked.Fire(); });
+    BindParts<RowParts>(GetNode()).detail->Clicked.Connect(this, [this] { DetailClicked.Fire(); });
 }
 
 void RentalUnitContent::UpdateInfo(int followCondition) {
@@ -35,7 +35,7 @@ void RentalUnitController::OnCreate() {
     using enum CharacterSortType;
     parts = BindParts<Parts>(GetNode());
     parts.info->SetText("クエストに連れていくヘルパーを選んでください。");
-    parts.sortButton->SetOnClickEvent(this, [this] { SortBy(sortType == Lv ? Rank : Lv); });
+    parts.sortButton->Clicked.Connect(this, [this] { SortBy(sortType == Lv ? Rank : Lv); });
 }
 
 RentalUnitContent& RentalUnitController::MakeContent(const api::HelperUserCharacter& helper) {

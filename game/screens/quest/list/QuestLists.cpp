@@ -169,7 +169,7 @@ void QuestMainController::OnCreate() {
                                             [this](bool isOn) { OnChangeDifficulty(QUEST_DIFFICULTY::NORMAL, isOn); });
     mainParts.treasureToggle->Changed.Connect(
         this, [this](bool isOn) { OnChangeDifficulty(QUEST_DIFFICULTY::TREASURE, isOn); });
-    mainParts.chapterButton->SetOnClickEvent(this, [this] { Start(ChooseChapter()); });
+    mainParts.chapterButton->Clicked.Connect(this, [this] { Start(ChooseChapter()); });
 }
 
 Task<> QuestMainController::Create() {

@@ -48,8 +48,8 @@ void QuestTabController::OnCreate() {
 void QuestTabController::AddTab(QuestType type, const char* name) {
     const QuestTab& tab = tabs[type] = BindParts<QuestTab>(*Part<Node>(GetNode(), name));
     const auto click = [this, type] { Clicked.Fire(type); };
-    tab.offButton->SetOnClickEvent(this, click);
-    if (type != QuestType::Main) tab.onButton->SetOnClickEvent(this, click);
+    tab.offButton->Clicked.Connect(this, click);
+    if (type != QuestType::Main) tab.onButton->Clicked.Connect(this, click);
 }
 
 void QuestTabController::SetCurrent(QuestType type) {

@@ -78,7 +78,7 @@ void UserItemConsumeListViewCell::Show(const Data& row) {
 
 void UserItemConsumeListViewCell::OnCreate() {
     parts = BindParts<Parts>(GetNode());
-    parts.use->SetOnClickEvent(this, [this] { UsePressed.Fire(shown); });
+    parts.use->Clicked.Connect(this, [this] { UsePressed.Fire(shown); });
     parts.iconButton->SetOnLongClickEvent({this, [this](Button&) { UserItemUseDialog::ShowInformation(shown); }});
 }
 

@@ -120,9 +120,9 @@ void ChallengeProgressController::OnCreate() {
         const Part<Button>& button = kindButtons[buttonKind] = Part<Button>(GetNode(), name);
         for (const char* look : {"Text", "Front/Text"})
             Part<Text>(button.GetNode(), look)->SetText(Localization::GetText(label));
-        button->SetOnClickEvent(this, [this, buttonKind] { Show(buttonKind); });
+        button->Clicked.Connect(this, [this, buttonKind] { Show(buttonKind); });
     }
-    parts.all->SetOnClickEvent(this, [this] { OnClickReceiveAll(); });
+    parts.all->Clicked.Connect(this, [this] { OnClickReceiveAll(); });
     list = RowList<ChallengeListItemProgress>::Create(
         *parts.listArea, Look::AssetContent, Localization::GetText(Labels::KEY_CHALLENGE_17),
         {this, [this](ChallengeListItemProgress& row) { SetUpRow(row); }});

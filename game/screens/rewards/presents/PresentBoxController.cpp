@@ -81,7 +81,7 @@ void UserPresentTabController::OnCreate() {
     parts = BindParts<Parts>(GetNode());
     parts.all.SetActive(hasPresents); // The server has no call that clears the history.
     parts.all->SetLabelText(hasPresents ? "一括受け取り" : "一括削除");
-    parts.all->SetOnClickEvent(this, [this] { ReceivePressed.Fire(0); });
+    parts.all->Clicked.Connect(this, [this] { ReceivePressed.Fire(0); });
     parts.note->SetText(hasPresents ? Localization::GetText(KEY_PRESENTBOX_03)
                                     : Format(Localization::GetText(KEY_PRESENTBOX_10), historyLength));
     list =
