@@ -9,32 +9,32 @@
 #include "game/framework/resource/ResourceLoader.h"
 #include "game/framework/scene/SceneSwitcher.h"
 #include "game/framework/sound/CueSoundDriver.h"
-#include "game/framework/ui/Movie.h"
-#include "game/framework/ui/ResourceHandles.h"
-#include "game/framework/ui/UI.h"
+
+#include <vector>
 
 namespace orvane {
 namespace {
 
 constexpr int stepsPerSecond = 30;
 
-void RegisterDrivers() {
-    kernel::Sprite::RegisterDriver(std::make_unique<SpriteEngineDriver>());
-    CueSoundDriver::Get(); // It registers itself.
-    kernel::Model::RegisterDriver(std::make_unique<ModelEngineDriver>());
-    kernel::UI::RegisterDriver(std::make_unique<UIEngine::Driver>());
-    kernel::TextString::RegisterDriver(std::make_unique<TextPlaneDriver>());
-    kernel::Movie::RegisterDriver(std::make_unique<MovieClipDriver>());
+std::vector<void (*)()>& Steps() {
+    static std::vector<void (*)()> steps;
+    return steps;
 }
 
 } // namespace
+
+Boot::Step::Step(void (*run)()) {
+    Steps().push_back(run);
+}
 
 void Boot::KickStart() {
     Node& system = Node::Create("ZinderTollSystem");
     system.KeepAcrossScenes();
     Log::Info("Booting up The Zinder Toll System.....");
 
-    RegisterDrivers();
+    CueSoundDriver::Get(); // It registers itself.
+    for (const auto run : Steps()) run();
     HttpDaemon::Initialize(system);
     ResourceLoader::Initialize(system);
     SceneSwitcher::Initialize(system);

@@ -7,6 +7,13 @@ namespace orvane {
 class Boot {
 public:
     static void KickStart();
+
+    // What a folder above the framework adds to each start:
+    //
+    //     const Boot::Step movieDriver([] { kernel::Movie::RegisterDriver(std::make_unique<MovieClipDriver>()); });
+    struct Step {
+        explicit Step(void (*run)());
+    };
 };
 
 } // namespace orvane

@@ -1,4 +1,4 @@
-#include "game/framework/ui/UI.h"
+#include "game/waiting/resources/UI.h"
 
 #include "engine/base/Log.h"
 #include "engine/draw/Layer.h"
@@ -7,6 +7,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/TapArea.h"
 #include "engine/ui/Text.h"
+#include "game/framework/Boot.h"
 
 namespace orvane::kernel {
 
@@ -27,6 +28,7 @@ Shared<UIWidget> UI::FindRoot(std::string_view name, std::string_view tag) {
 namespace orvane {
 
 static const Resource::Class<ResourceUIEngine> uiResource(Resource::TypeName::UIEngine);
+static const Boot::Step uiDriver([] { kernel::UI::RegisterDriver(std::make_unique<UIEngine::Driver>()); });
 
 Task<> ResourceUIEngine::Setup(NamedAsset asset) {
     if (TakeTemplate(asset)) FinishToLoad();

@@ -1,6 +1,6 @@
 #include "engine/ui/Image.h"
 #include "game/framework/resource/Resource.h"
-#include "game/framework/ui/UI.h"
+#include "game/waiting/resources/UI.h"
 #include "tests/support/Content.h"
 #include "tests/support/ExpectedError.h"
 #include "tests/support/TestWorld.h"

@@ -1,4 +1,4 @@
-#include "game/framework/ui/Movie.h"
+#include "game/waiting/resources/Movie.h"
 
 #include "engine/audio/AudioClip.h"
 #include "engine/base/Log.h"
@@ -7,6 +7,7 @@
 #include "engine/movie/MovieFile.h"
 #include "engine/movie/MoviePlayer.h"
 #include "engine/scene/ElementType.h"
+#include "game/framework/Boot.h"
 #include "game/framework/sound/Sound.h"
 
 namespace orvane {
@@ -14,6 +15,7 @@ namespace {
 
 const auto movieTextureElement = ElementType::Behaviour<MovieTexture>("MovieTexture");
 const Resource::Class<ResourceMovieClip> movieResource(Resource::TypeName::MovieClip);
+const Boot::Step movieDriver([] { kernel::Movie::RegisterDriver(std::make_unique<MovieClipDriver>()); });
 
 } // namespace
 

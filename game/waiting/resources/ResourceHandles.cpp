@@ -1,7 +1,8 @@
-#include "game/framework/ui/ResourceHandles.h"
+#include "game/waiting/resources/ResourceHandles.h"
 
 #include "engine/base/Utf8.h"
 #include "engine/ui/Animator.h"
+#include "game/framework/Boot.h"
 
 namespace orvane {
 namespace {
@@ -9,6 +10,11 @@ namespace {
 const Resource::Class<ResourceSpriteEngine> spriteResource(Resource::TypeName::SpriteEngine);
 const Resource::Class<ResourceModelEngine> modelResource(Resource::TypeName::ModelEngine);
 const Resource::Class<ResourceTextPlane> textResource(Resource::TypeName::TextPlane);
+const Boot::Step resourceDrivers([] {
+    kernel::Sprite::RegisterDriver(std::make_unique<SpriteEngineDriver>());
+    kernel::Model::RegisterDriver(std::make_unique<ModelEngineDriver>());
+    kernel::TextString::RegisterDriver(std::make_unique<TextPlaneDriver>());
+});
 
 class SpriteEngineAnimation final : public kernel::SpriteAnimation {
 public:
