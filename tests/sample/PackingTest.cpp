@@ -10,6 +10,9 @@
 namespace orvane {
 namespace {
 
+constexpr std::string_view png = "\x89PNG...IEND\xae"
+                                 "B`\x82";
+
 class Packing : public testing::Test {
 protected:
     void Write(const char* path, std::string_view text) { Files::Write(folder / "content" / path, text).value(); }
@@ -83,8 +86,36 @@ TEST_F(Packing, AFaultNamesItsFile) {
     Write("ab/a.ab/whole.svg", "<svg></svg>");
     EXPECT_THAT(Pack(), testing::HasSubstr("a.ab/slices.json:2: is no JSON"));
     Files::Remove(folder / "content/ab/a.ab/slices.json");
-    Write("ab/a.ab/renamed.png", "\xff\xd8\xff");
-    EXPECT_THAT(Pack(), testing::HasSubstr("a.ab/renamed.png: is no .png file"));
+    for (const auto& [file, text, complaint] : std::initializer_list<std::array<std::string_view, 3>>{
+             {"renamed.png", "\xff\xd8\xff", ": is no whole .png file"},
+             {"torn.png", png.substr(0, 9), ": is no whole .png file"},
+             {"torn.ogg", "OggS", ": is no whole .ogg file"},
+             {"torn.webm", "\x1a\x45\xdf\xa3\x88", ": is no whole .webm file"},
+             {"script.lua", "Talk {}\nif x then\n", ":3: 'end' expected"},
+             {"a.txt~", "", ": the game reads no such files"},
+             {"a.skeleton", R"({"bones": {"arm": {"parent": "root"}}})", ": needs the bone root"}}) {
+        const std::string path = fmt::format("ab/a.ab/{}", file);
+        Write(path.c_str(), text);
+        EXPECT_THAT(Pack(), testing::HasSubstr(fmt::format("{}{}", path, complaint)));
+        Files::Remove(folder / "content" / path);
+    }
+}
+
+TEST_F(Packing, AnAddressThatNoPlayerCouldReachIsRefused) {
+    const auto complaints = [this](std::string_view server) {
+        Write("ab/builtin/resources.ab/ConnectConfig/connect.json",
+              fmt::format(R"({{"serverList": [{{{}}}], "isConnection": 1}})", server));
+        return Pack();
+    };
+    Write("ab/builtin/resources.ab/Settings/operator.json",
+          R"({"deviceBackupSecret": "", "pushToken": "", "cloudPush": {}, "officialSiteUrl": "",
+              "migrationHelpUrl": "", "newsUrl": "", "legal": {}})");
+    EXPECT_EQ(complaints(R"("name": "cbt", "api": "", "cdn": "")"), "");
+    EXPECT_EQ(complaints(R"("name": "cbt", "api": "https://a.example/api/", "cdn": "https://b.example/")"), "");
+    EXPECT_THAT(complaints(R"("name": "cbt", "api": "https://a.example/api", "cdn": "https://b.example/")"),
+                testing::HasSubstr("connect.json: api 'https://a.example/api' must"));
+    EXPECT_THAT(complaints(R"("name": "cbt", "api": "https://a.example/api/")"), testing::HasSubstr("cdn '' must"));
+    EXPECT_THAT(complaints(R"("name": "other")"), testing::HasSubstr("needs a server named \"cbt\""));
 }
 
 TEST_F(Packing, TwoDifferentAssetsOfOneNameAreRefusedOutsideTheArchivesOfRecords) {
@@ -123,15 +154,27 @@ gift
   type      reward
   id        as type says
   after     gift.type or 0
+
+quest
+  quest_id  key
+  before    quest or 0
+  start     time
+  end       time after start
+  place     point
+  heroes    some of hero
+  Counts    quest_id
+  Ends      before
+  Has       before=0
 )");
     Write("ab/icons.ab/apple.txt", "");
     Write("web/pages/news.html", "<img src=\"../banner.png\">");
-    Write("web/banner.png", "\x89PNG");
+    Write("web/banner.png", png);
     const std::map<std::string, std::string> good{
         {"item", "item_id\ticon\tkind\tusers\n1\tapple\t1\t[7]\n2\tapple\t2\t\n"},
         {"hero", "hero_id\tlikes\n7\t1\n"},
         {"level", "hero_id\tat\n7\t1\n7\t2\n"},
-        {"gift", "# A note\ntype\tid\tafter\n3\t1\t0\n1\t\t3\n"}};
+        {"gift", "# A note\ntype\tid\tafter\n3\t1\t0\n1\t\t3\n"},
+        {"quest", "quest_id\tbefore\tstart\tend\tplace\theroes\n1\t0\t5\t6\t{\"x\":1,\"y\":2}\t[7]\n"}};
     const auto writeTables = [&] {
         for (const auto& [name, text] : good) Write(fmt::format("tables/{}.tsv", name).c_str(), text);
     };
@@ -154,12 +197,22 @@ gift
              {"hero", "hero_id\tlikes\n7\t1\n8\tx\n", "hero.tsv:3: likes 'x' must be a whole number"},
              {"hero", "hero_id\tlikes\n7\t1\n8\t1\n", "hero.tsv:3: needs a row in level with hero_id 8 and at 1"},
              {"level", "hero_id\tat\n7\t1\n7\t1\n", "level.tsv:3: has the same hero_id 7 and at 1 as line 2"},
+             {"quest", "", "quest.tsv:1: must name its columns"},
+             {"quest", "quest_id\tend\n1\t0\n", "quest.tsv:2: end '0' must be a time after start"},
+             {"quest", "quest_id\tplace\n1\t[1,2]\n", "quest.tsv:2: place '[1,2]' must be like"},
+             {"quest", "quest_id\theroes\n1\t[]\n", "quest.tsv:2: heroes '[]' must be a list"},
+             {"quest", "quest_id\tbefore\n1\t0\n3\t0\n", "quest.tsv:3: quest_id 3 needs a row with the quest_id 2"},
+             {"quest", "quest_id\tbefore\n1\t2\n2\t1\n", "quest.tsv:3: before leads in a circle: 2, 1, 2"},
+             {"quest", "quest_id\tbefore\n1\t1\n", "quest.tsv: needs a row with the before 0"},
              {"heroes", "hero_id\n", "heroes.tsv: there is no table"}}) {
         Write(fmt::format("tables/{}.tsv", table).c_str(), text);
         EXPECT_THAT(Pack(), testing::HasSubstr(complaint));
         Files::Remove(folder / "content/tables/heroes.tsv");
         writeTables();
     }
+    Files::Remove(folder / "content/tables/quest.tsv");
+    EXPECT_THAT(Pack(), testing::HasSubstr("quest.tsv: is missing"));
+    writeTables();
     Write("web/pages/news.html", "\n<img src=\"../baner.png\">");
     EXPECT_THAT(Pack(), testing::HasSubstr("news.html:2: there is no file ../baner.png"));
 }
@@ -179,7 +232,7 @@ TEST_F(Packing, WhatASpreadsheetAddsToATableIsTakenAway) {
 TEST_F(Packing, ATemplateMayUseOnlyWhatThereIs) {
     Write("elements.txt",
           "Part: name at\n    size=vector\nObject < Part:\nImage < Part: sprite=picture\nUse: template=template\n");
-    Write("ab/a.ab/panel.png", "\x89PNG");
+    Write("ab/a.ab/panel.png", png);
     Write("ab/a.ab/Plate.xml", R"(<Template name="Plate" as="Image" sprite="panel"/>)");
     for (const auto& [element, complaint] : std::initializer_list<std::pair<const char*, const char*>>{
              {R"(<Image sprite="panel" size="3 4"/><Use template="Plate" sprite="panel"/>)", ""},

@@ -1,6 +1,7 @@
 """Looks for what pages, passages, cue sheets, figures and the loading screens name."""
 
 import csv
+import itertools
 import json
 import posixpath
 import re
@@ -10,6 +11,13 @@ LINK = re.compile(r"""(?:\b(?:src|href)="|url\(["']?)([^"'()#?]+)""")
 OUTSIDE = re.compile(r"[a-z]+:|//")
 PASSAGE_TAG = re.compile(r"<(?:pi_([hv])(\d+)>)?")
 CUE = re.compile(r"(\S+)\s+(\S+)((?:\s+(?:(?:gain|detune|hush|control\d+)=[\d.:,]+|loop=\d+\.\.\d+))*)\s*(#.*)?")
+
+SETTINGS = {
+    "ConnectConfig/connect.json": {"serverList", "isConnection"},
+    "Settings/operator.json": {
+        *("deviceBackupSecret", "pushToken", "cloudPush", "officialSiteUrl", "migrationHelpUrl", "newsUrl", "legal")
+    },
+}
 
 
 def lines_of(file):
@@ -53,21 +61,74 @@ def problems_in_sounds(archives):
                     yield f"{file.path}:{number}: is no cue, its clip and options as in docs/content/sound.md"
 
 
+def lost_names_in(figure, pictures):
+    """What the figure names, and does not have: its kind and the name."""
+    bones, poses = figure["bones"], figure.get("poses", {})
+    keys = [key for animation in figure.get("animations", {}).values() for key in animation.get("keys", [])]
+    turned = [*poses.values(), *(key.get("bones", {}) for key in keys)]
+    skins = [figure.get("pictures", {}), *figure.get("skins", {}).values()]
+    for kind, known, named in (
+        ("picture", pictures, [picture for skin in skins for picture, *_ in skin.values()]),
+        ("bone", bones, [bone["parent"] for bone in bones.values() if "parent" in bone] + [*itertools.chain(*turned)]),
+        ("pose", poses, [key["pose"] for key in keys if "pose" in key]),
+    ):
+        yield from ((kind, name) for name in dict.fromkeys(named) if name not in known)
+
+
 def problems_in_figures(archives):
     pictures = {Path(name).stem for archive in archives.values() for name in archive.entries if name.endswith(".png")}
     for archive in archives.values():
         for name, file in archive.entries.items():
-            if name.endswith(".skeleton"):
-                figure = json.loads(file.read())
-                for skin in [figure.get("pictures", {}), *figure.get("skins", {}).values()]:
-                    for part, (picture, *_) in skin.items():
-                        if picture not in pictures:
-                            yield f"{file.path}: {part} needs the picture {picture}"
+            if not name.endswith(".skeleton"):
+                continue
+            try:
+                for kind, lost in lost_names_in(json.loads(file.read()), pictures):
+                    yield f"{file.path}: needs the {kind} {lost}"
+            except (AttributeError, KeyError, TypeError, ValueError) as error:
+                yield f"{file.path}: is not laid out as in docs/content/motion.md: {error!r}"
+
+
+def problems_in_settings(archives):
+    """A wrong address locks every player out, and a changed key makes their devices' backups useless."""
+    resources = archives.get("ab/builtin/resources.ab")
+    if not resources:
+        return
+    for name, keys in SETTINGS.items():
+        file = resources.entries.get(name)
+        if not file:
+            yield f"ab/builtin/resources.ab/{name}: is missing"
+            continue
+        settings = json.loads(file.read())
+        found = settings.keys() if isinstance(settings, dict) else set()
+        yield from (f"{file.path}: needs {key}" for key in sorted(keys - found))
+        yield from (f"{file.path}: has no use for {key}" for key in sorted(found - keys))
+        if "serverList" in found:
+            yield from (f"{file.path}: {problem}" for problem in problems_in_servers(settings["serverList"]))
+
+
+def problems_in_servers(servers):
+    server = next((server for server in servers if server.get("name") == "cbt"), None)
+    if not server:
+        yield 'needs a server named "cbt"'
+        return
+    yield from (f"has no use for {key}" for key in sorted(server.keys() - {"name", "api", "cdn", "chat", "room"}))
+    api, cdn, room = (server.get(key, "") for key in ("api", "cdn", "room"))
+    for key, address in (("api", api), ("cdn", cdn)) if api or cdn else ():
+        if not re.fullmatch(r"https?://[^/\s]+/(\S+/)?", address):
+            yield f"{key} '{address}' must be like https://game.example/ and end in /"
+    if room and not re.fullmatch(r"[^/\s]+:\d+", room):
+        yield f"room '{room}' must be like game.example:8650"
 
 
 def problems_in_loading_screens(archives):
     for name, file in archives["ab/loading/loading.ab"].entries.items() if "ab/loading/loading.ab" in archives else ():
-        for row in json.loads(file.read()).get("content", []) if name.endswith(".json") else ():
+        if not name.endswith(".json"):
+            continue
+        rows = json.loads(file.read())
+        if not isinstance(rows, dict) or not isinstance(rows.get("content"), list):
+            yield f'{file.path}: must be like {{"content": [...]}}'
+            continue
+        for row in rows["content"]:
             path, picture = row.get("resource_path"), row.get("resource_key")
             if path and (path not in archives or f"{picture}.png" not in archives[path].entries):
                 yield f"{file.path}: no. {row.get('no')} needs {picture} in {path}"
@@ -88,6 +149,7 @@ def check_mentions(archives, pages, content):
         *problems_in_passages(archives),
         *problems_in_sounds(archives),
         *problems_in_figures(archives),
+        *problems_in_settings(archives),
         *problems_in_loading_screens(archives),
         *problems_in_films(content),
     ]

@@ -10,12 +10,14 @@ from dataclasses import dataclass
 from pathlib import Path
 
 from packing.files import ContentError, read_json, read_text, stamp_of
+from packing.formats import check_format
 from packing.pictures import SLICE_LIST, draw, placed_pictures, slices_in, with_slices
 
 BORROW_LIST = "borrowed.txt"
 STORED_AS_THEY_ARE = (".png", ".ogg", ".otf", ".ttf", ".webm")  # Deflating gains little and costs time at every load.
-BEGINNINGS = {".png": b"\x89PNG", ".ogg": b"OggS", ".webm": b"\x1aE\xdf\xa3"}
 TEXTS = (".txt", ".xml", ".json", ".skeleton", ".html", ".css", ".lua", ".tsv")
+KINDS = (".svg", *STORED_AS_THEY_ARE, *TEXTS)
+
 
 @dataclass(frozen=True)
 class Source:
@@ -45,8 +47,7 @@ class Source:
         if self.path.suffix in (".json", ".skeleton"):
             read_json(self.path)
         data = read_text(self.path).encode() if self.path.suffix in TEXTS else self.path.read_bytes()
-        if not data.startswith(BEGINNINGS.get(self.path.suffix, b"")):
-            raise ContentError(f"{self.path}: is no {self.path.suffix} file, whatever its name says")
+        check_format(self.path, data)
         return data
 
 
@@ -102,6 +103,8 @@ def files_in(content, folder):
             yield path.name, Archive(by_name(content, path))
         elif path.is_dir():
             yield from ((f"{path.name}/{name}", file) for name, file in files_in(content, path))
+        elif path.suffix not in KINDS:
+            raise ContentError(f"{path}: the game reads no such files; take it away")
         elif path.name != SLICE_LIST:
             source = Source(content, path)
             yield path.stem + source.suffix(), source

@@ -27,15 +27,31 @@ def is_json(cell):
         return False
 
 
+def is_point(value):
+    return isinstance(value, dict) and value.keys() == {"x", "y"} and {*map(type, value.values())} <= {int, float}
+
+
+def are_points(value):
+    return isinstance(value, list) and all(map(is_point, value))
+
+
 PLAIN = {
     "text": (lambda cell: True, ""),
-    "whole": (lambda cell: not cell or is_whole(cell), "must be a whole number"),
+    "words": (lambda cell: cell.strip() != "", "must not be empty"),
+    "whole": (lambda cell: not cell or is_whole(cell) and int(cell) >= 0, "must be a whole number from 0 on"),
+    "signed": (lambda cell: not cell or is_whole(cell), "must be a whole number"),
     "time": (lambda cell: not cell or is_whole(cell, 64), "must be in seconds since 1970"),
     "number": (lambda cell: not cell or is_number(cell), "must be a number"),
     "count": (lambda cell: is_whole(cell) and int(cell) > 0, "must be a whole number from 1 on"),
     "flag": (lambda cell: cell in ("", "0", "1"), "must be 0 or 1"),
-    "json": (lambda cell: not cell or is_json(cell), "is no JSON"),
+    "point": (lambda cell: not cell or is_json(cell) and is_point(json.loads(cell)), 'must be like {"x":1,"y":2}'),
+    "points": (lambda cell: not cell or is_json(cell) and are_points(json.loads(cell)), 'must be like [{"x":1,"y":2}]'),
 }
+
+
+def is_exempt(row, exception):
+    column, _, value = exception.partition("=")
+    return exception != "" and row[column] == value
 
 
 class Row(dict):
@@ -121,16 +137,20 @@ class Checker:
         self.problems.append(f"{row.table.path}:{row.line}: {problem}")
 
     def check(self):
+        folder = self.content / "tables"
+        self.problems += [f"{folder}/{name}.tsv: is missing" for name in self.schema.tables if name not in self.tables]
         sound = [table for table in self.tables.values() if self.knows_columns_of(table)]
         for table in sound:
             for column, rule in self.schema.tables[table.name]:
-                if column == "Once" or rule == "key":
-                    self.once(table, rule if column == "Once" else column)
+                if column in ("Once", "Counts", "Ends", "Has"):
+                    getattr(self, column.lower())(table, rule)
+                elif rule == "key":
+                    self.once(table, column)
         for table in sound:
             for column, rule in self.schema.tables[table.name]:
                 if column == "Needs":
                     self.needs(table, rule)
-                elif column not in ("Once", "Given"):
+                elif column not in ("Once", "Counts", "Ends", "Has", "Given"):
                     self.each(table, column, "count" if rule == "key" else rule)
         return self.problems
 
@@ -138,6 +158,9 @@ class Checker:
         rules = self.schema.tables.get(table.name)
         if rules is None:
             self.problems.append(f"{table.path}: there is no table of that name")
+            return False
+        if not table.columns:
+            self.problems.append(f"{table.path}:1: must name its columns")
             return False
         unknown = [column for column in table.columns if column not in dict(rules)]
         self.problems += [f"{table.path}:{table.head}: there is no column '{column}'" for column in unknown]
@@ -155,10 +178,13 @@ class Checker:
         if rule in PLAIN:
             fits, demand = PLAIN[rule]
             return None if fits(cell) else demand
-        if rule.startswith("list of "):
-            return self.problem_in_list(row, cell, rule.removeprefix("list of "))
+        if match := re.fullmatch(r"(list|some) of (.+)", rule):
+            return self.problem_in_list(row, cell, *match.groups())
         if match := re.fullmatch(r"as (\w+) says", rule):
             return self.problem_by_code(row, cell, match[1])
+        if match := re.fullmatch(r"time after (\w+)", rule):
+            times = [int(time or 0) for time in (row[match[1]], cell) if not time or is_whole(time, 64)]
+            return None if len(times) == 2 and times[0] < times[1] else f"must be a time after {match[1]}"
         if rule.startswith("like "):
             pattern = self.filled(rule.removeprefix("like "), row)
             return None if re.fullmatch(pattern.replace("#", r"\d"), cell) else f"must be like {pattern}"
@@ -174,11 +200,11 @@ class Checker:
         words = rule.split(", ")
         return None if cell in words else f"is none of {rule}"
 
-    def problem_in_list(self, row, cell, rule):
-        if not cell:
+    def problem_in_list(self, row, cell, kind, rule):
+        if not cell and kind == "list":
             return None
         values = json.loads(cell) if is_json(cell) else None
-        if not isinstance(values, list):
+        if not isinstance(values, list) or kind == "some" and not values:
             return "must be a list such as [1,2]"
         problems = (self.problem(row, str(value), rule) for value in values)
         return next((problem for problem in problems if problem), None)
@@ -254,6 +280,8 @@ class Checker:
     # Whole rows
 
     def key_of(self, table):
+        if table not in self.schema.tables:
+            raise ContentError(f"{self.content}/columns.txt: '{table}' is no rule and no table")
         return self.schema.tables[table][0][0]
 
     def rows_with(self, table, column, cell):
@@ -264,21 +292,52 @@ class Checker:
         return self.found[table, column].get(cell, [])
 
     def once(self, table, rule):
+        rule, _, exception = rule.partition(", unless ")
         seen = {}
         for row in table.rows:
+            if is_exempt(row, exception):
+                continue
             first = seen.setdefault(tuple(row[column] for column in rule.split()), row)
             if first is not row:
                 same = " and ".join(f"{column} {row[column]}" for column in rule.split())
                 self.report(row, f"has the same {same} as line {first.line}")
+
+    def counts(self, table, rule):
+        """The last column runs 1, 2, 3 ... among the rows that are alike in the others."""
+        *alike, number = rule.split()
+        groups = defaultdict(dict)
+        for row in table.rows:
+            group = groups[tuple(row[column] for column in alike)]
+            if row[number] in group:
+                self.report(row, f"has the same {' and '.join(rule.split())} as line {group[row[number]].line}")
+            group[row[number]] = row
+        for group in groups.values():
+            for cell, row in group.items():
+                if is_whole(cell) and int(cell) > 1 and str(int(cell) - 1) not in group:
+                    self.report(row, f"{number} {cell} needs a row with the {number} {int(cell) - 1} before it")
+
+    def ends(self, table, column):
+        key = self.key_of(table.name)
+        for row in table.rows:
+            way, following = [], row
+            while following and following[key] not in way:
+                way.append(following[key])
+                following = next(iter(self.rows_with(table.name, key, following[column])), None)
+            if following is row:
+                self.report(row, f"{column} leads in a circle: {', '.join([*way, row[key]])}")
+
+    def has(self, table, rule):
+        column, _, value = rule.partition("=")
+        if not any(row[column] == value if value else row[column] for row in table.rows):
+            self.problems.append(f"{table.path}: needs a row with the {column} {value}".rstrip())
 
     def needs(self, table, rule):
         """Such as: map_stage map_id stage_type=2, unless map_type=1"""
         rule, _, exception = rule.partition(", unless ")
         other, *terms = rule.split()
         pairs = [(term.partition("=")[0], term.partition("=")[2] or term) for term in terms]
-        column, _, value = exception.partition("=")
         for row in table.rows:
-            if exception and row[column] == value:
+            if is_exempt(row, exception):
                 continue
             wanted = [(column, value if is_whole(value) else row[value]) for column, value in pairs]
             candidates = self.rows_with(other, *wanted[0])
