@@ -14,7 +14,7 @@ class WebApiRequest;
 //   own and gets the failure as a refusal.
 // - A refusal that its screen does not handle shows the server's message, and then the screen goes on. Under the closed
 //   cover the dialog also offers the retry. A scene that cannot open without the answer goes back to the one before;
-//   where the scene table has no such way, the dialog offers the title.
+//   where the scene table has no such way, the dialog offers the title. So it does when the login is no longer valid.
 // - An error of our own that leaves the cover closed offers the title.
 class HttpErrorManager : public Component {
 public:

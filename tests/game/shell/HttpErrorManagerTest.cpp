@@ -5,6 +5,7 @@
 #include "game/server/AppTime.h"
 #include "game/server/Send.h"
 #include "game/server/requests/AccountRequests.h"
+#include "game/server/requests/PlayerRequests.h"
 #include "game/ui/InputLock.h"
 #include "game/ui/dialog/Ask.h"
 #include "game/ui/layers/LayerController.h"
@@ -26,6 +27,8 @@ struct Caller : Owner {
         const auto answer = co_await Send(api::AccountLoginRequest{{.platform_type = 2, .platform_user_id = "device"}});
         end = answer ? "answer" : answer.error().code ? "refusal" : "refusal without code";
     }
+
+    Routine Load() { co_await Send(api::MypageGetRequest{}); }
 
     std::string end;
 };
@@ -121,6 +124,15 @@ TEST_F(HttpErrorManagerTest, ARefusalIsShownAndLeavesTheScreenLive) {
     EXPECT_EQ(End(), "refusal");
     EXPECT_FALSE(InputLock::IsLock());
     EXPECT_FALSE(LayerController::IsWaiting());
+}
+
+TEST_F(HttpErrorManagerTest, ALoginThatTheServerDoesNotKnowLeadsFromTheCoverToTheTitle) {
+    LaunchInto("PartyScene");
+    LayerController::SceneFadeOut(true);
+    Service<ApiSession>().accessToken = "from before another login";
+    caller.Start(caller.Load());
+    Answer("ログイン情報を確認できません", "タイトルへ");
+    EXPECT_TRUE(RunsInto("TitleScene"));
 }
 
 TEST_F(HttpErrorManagerTest, ARefusalCanBeAnsweredOverTheTutorialsMasks) {
