@@ -5,6 +5,7 @@
 #include "game/data/coop/RelayManager.h"
 #include "game/data/user/PlayerInfo.h"
 #include "game/framework/scene/SceneSwitcher.h"
+#include "game/screens/coop/MultiTopReceiver.h"
 #include "game/server/AppTime.h"
 #include "game/server/Send.h"
 #include "game/server/requests/MultiRequests.h"
@@ -17,6 +18,7 @@ Task<> EnterLobby() {
     const auto top = co_await Send(api::MultiTopRequest{});
     RelayManager::SetAppID(top->app_id);
     MultiShareData::Get().userStampList = top->user_stamp_list;
+    MultiTopReceiver::Add();
     co_await RelayManager::Create();
 }
 

@@ -22,11 +22,20 @@ void MultiTopReceiver::Remove() {
     TheOne().reset();
 }
 
+std::vector<rpc::AddYellBuff> MultiTopReceiver::EarlyYells() {
+    return TheOne() ? TheOne()->earlyYells : std::vector<rpc::AddYellBuff>{};
+}
+
 MultiTopReceiver::MultiTopReceiver() : gathering(RelayManager::Room()) {
     RelayManager::Called().Connect(this, [this](const rpc::Call& call, int sender) { Hear(call, sender); });
     RelayManager::ActorLeft().Connect(this, [this](int actor) {
         if (gathering.Remove(actor)) MembersChanged.Fire();
     });
+}
+
+void MultiTopReceiver::ResetReceiver() {
+    gathering.Reset();
+    earlyYells.clear();
 }
 
 void MultiTopReceiver::SetMyPlayerInfo(int partyNo, int leaderCharacterId) {
@@ -42,6 +51,7 @@ void MultiTopReceiver::SetMyPlayerInfo(int partyNo, int leaderCharacterId) {
 void MultiTopReceiver::Hear(const rpc::Call& call, int sender) {
     if (gathering.Hear(call, sender)) return MembersChanged.Fire();
     if (std::holds_alternative<rpc::MultiStart>(call)) return BattleStarted.Fire();
+    if (const auto* yells = std::get_if<rpc::AddYellBuff>(&call)) return earlyYells.push_back(*yells);
     if (const auto* answer = std::get_if<rpc::ReceiveJoinRoom>(&call)) {
         if (answer->userId == GlobalMemoryData::Player().userId) JoinAnswered.Fire(answer->isOk);
         return;

@@ -14,7 +14,9 @@ public:
     static void Remove();
     MultiTopReceiver();
 
-    void ResetReceiver() { gathering.Reset(); }
+    void ResetReceiver();
+    // What has been cheered while this client was still on its way into the battle.
+    static std::vector<rpc::AddYellBuff> EarlyYells();
     // Adds the player to the list, and tells the others.
     void SetMyPlayerInfo(int partyNo, int leaderCharacterId);
     const std::vector<RoomMember>& MemberList() const { return gathering.Members(); }
@@ -31,6 +33,7 @@ private:
     void Hear(const rpc::Call& call, int sender);
 
     Gathering gathering;
+    std::vector<rpc::AddYellBuff> earlyYells;
 };
 
 } // namespace orvane

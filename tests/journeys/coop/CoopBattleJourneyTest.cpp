@@ -61,14 +61,21 @@ TEST(CoopBattleJourney, TwoShareOneBossALatecomerJoinsAndAllWinOnce) {
     OnEachClient(journey, 2, [] { RunUntil(BossHas(bossHp - 5'000), 3); });
 
     journey.AddClient("third");
-    JoinCoopBattle(battle);
+    JoinCoopBattle(battle, "");
+    const auto cheer = [&](int type) {
+        journey.Use("phone");
+        RelayManager::Room().Send(rpc::AddYellBuff{type, 4});
+        journey.Use("third");
+    };
+    cheer(CommonConstant::MULTI_YELL_TYPE::START);
+    StepSeconds(0.5);
+    OpenCoopScene();
     RunUntil(Shown("CanvasBossAnim"));
-    journey.Use("phone");
-    RelayManager::Room().Send(rpc::AddYellBuff{CommonConstant::MULTI_YELL_TYPE::START, 4});
-    journey.Use("third");
+    cheer(CommonConstant::MULTI_YELL_TYPE::GOOD_FIGHT);
     RunUntil(IsSeated());
     const EnhanceList& buffs = PresentBattle().units.GetPlayerUnits().front()->enhances;
-    EXPECT_GT(buffs.GetValue(EnhanceParameter::ParameterType::DamageRatio), 0) << "yells count from the opening on";
+    EXPECT_GT(buffs.GetValue(EnhanceParameter::ParameterType::DamageRatio), 0) << "a yell waits for the battle";
+    EXPECT_GT(buffs.GetValue(EnhanceParameter::ParameterType::SpeedAdd), 0) << "yells count from the opening on";
     EXPECT_EQ(BossHp(), bossHp - 5'000);
     Tap("StampSelect/Main/Tab");
     StepSeconds(0.4);
@@ -89,6 +96,9 @@ TEST(CoopBattleJourney, TwoShareOneBossALatecomerJoinsAndAllWinOnce) {
     Picture("coop_battle");
 
     journey.Use("third");
+    Tap("StampSelect/Main/Tab");
+    StepSeconds(8);
+    EXPECT_FALSE(IsWithinReach(World::Current().FindActive("StampContent1")->ChildAt(2))) << "forgotten, it lets go";
     for (int stamp = 0; stamp < 20; ++stamp) RelayManager::Room().Send(rpc::SendStampInBattle{1});
     journey.Use("phone");
     StepSeconds(0.5);

@@ -23,6 +23,8 @@
 namespace orvane {
 namespace {
 
+constexpr double traySeconds = 6; // Enough to look through the tray.
+
 const auto multiBattleSceneElement = ElementType::Behaviour<MultiBattleSceneController>("MultiBattleSceneController");
 
 // With a boss's opening, no helper, no invincible time, an empty gear. Who comes back to a battle does so as a fallen
@@ -91,8 +93,8 @@ bool MultiBattleSceneController::Build() {
 
     BuildScreen();
     if (!Battle().party.IsAlive()) Field().ShowPartyEscape();
-    MultiTopReceiver::Remove(); // Until now it has answered those who wanted to join.
     receiver = Canvas().Add<MultiReceiver>(*this, enemies);
+    MultiTopReceiver::Remove(); // Until now it has answered those who wanted to join.
     return true;
 }
 
@@ -104,14 +106,23 @@ void MultiBattleSceneController::ShowStampSelect() {
     stampTray = tray;
     tray.GetNode().SetLocalPosition(Vec2{0, 90}); // Its handle must clear the support members' fan.
 
-    // It lies over the heroes, who now wait for taps,
+    // It lies over the heroes, who wait for taps,
     Battle().view.ClockBreakPhaseBegan.Connect(&tray, [&tray](ClockBreakStatus) { tray.Close(); });
+    tray.Opened.Connect(this, [this] {
+        forgottenStamps.Stop();
+        forgottenStamps = Start(PutStampsAway());
+    });
     // and where the choices of the automatic play come out.
     AutoChangeButton& automatic = Hud().AutoChange();
     tray.Opened.Connect(&automatic, [&automatic] { automatic.Close(); });
     automatic.OpenChanged.Connect(&tray, [&tray](bool isOpen) {
         if (isOpen) tray.Close();
     });
+}
+
+Routine MultiBattleSceneController::PutStampsAway() {
+    co_await Seconds(traySeconds);
+    if (stampTray) stampTray->Close();
 }
 
 void MultiBattleSceneController::LeaveRoom(SceneFlow::Trigger to) {

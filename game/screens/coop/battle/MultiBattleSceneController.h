@@ -25,10 +25,12 @@ public:
 private:
     void SceneStart() override;
     void RegisterStates();
+    Routine PutStampsAway();
 
     LoadedAssets coopAssets;
     Handle<MultiReceiver> receiver;
     Handle<MultiStampSelect> stampTray;
+    RunningRoutine forgottenStamps;
 };
 
 } // namespace orvane

@@ -9,6 +9,7 @@
 #include "game/data/coop/RelayManager.h"
 #include "game/data/master/MasterContainer.h"
 #include "game/data/user/PlayerInfo.h"
+#include "game/screens/coop/MultiTopReceiver.h"
 #include "game/screens/coop/battle/MultiBattleSceneController.h"
 #include "game/screens/coop/battle/MultiBattleSocial.h"
 #include "game/screens/coop/battle/MultiEnemyParty.h"
@@ -58,6 +59,7 @@ void MultiReceiver::OnCreate() {
     scene.Battle().view.StampReceived.Connect(&stamps, [&stamps](int stampId) { stamps.AddStamp(stampId); });
     for (const char* name : {"Stamp", "StampYellReceive"}) // The first copy would hold up a frame of the fight.
         Instantiate(name, GetNode()).Destroy();
+    for (const rpc::AddYellBuff& yells : MultiTopReceiver::EarlyYells()) AddYellBuff(yells);
     RelayManager::Called().Connect(this, [this](const rpc::Call& call, int sender) { Hear(call, sender); });
     Start(StayInRoom());
 }
