@@ -150,7 +150,7 @@ void LayerController::InitLoadIllust(const Template& uiOrigin) {
 
 bool LayerController::IsIllustRead() {
     const auto illust = TheLayers().loading->Illust();
-    return illust && !illust->IsReady();
+    return illust && illust->IsRead();
 }
 
 void LayerController::SetLoadingIllustNone() {

@@ -37,6 +37,8 @@ public:
 
     // Whether the cover may open.
     bool IsReady() const { return !stopped && !minimumWait.IsRunning(); }
+    // It is shown, and can still be paused.
+    bool IsRead() const { return !fadingOut; }
     // From now on it is too late to pause.
     void BeginFadeOut() { fadingOut = true; }
 

@@ -1,4 +1,6 @@
+#include "game/data/master/MasterContainer.h"
 #include "game/data/settings/AppLocalSettings.h"
+#include "game/framework/scene/SceneSwitcher.h"
 #include "game/ui/layers/LayerController.h"
 #include "sample/server/Player.h"
 #include "sample/server/Rows.h"
@@ -83,6 +85,24 @@ TEST(TutorialJourney, EachSceneExplainsItselfAtTheFirstVisitOnly) {
     StepSeconds(2);
     EXPECT_EQ(LayerController::GetTutorialCanvas().ChildCount(), 1); // The layer's own mask.
     EXPECT_THAT(journey.OnServer().clearedTutorials, testing::IsSupersetOf(started));
+}
+
+TEST(TutorialJourney, ATipOnTheCoverCanBePausedAtAFirstVisit) {
+    Journey journey(InTutorial(Section::Over, "MyPageScene"));
+    ArriveAt("MyPageScene");
+    MasterContainer::SetTipsMaster({.no = 1, .text = "急がばまわれ。"});
+    for (const char* scene : {"PvpScene", "MultiTopScene"}) {
+        LayerController::SceneFadeOut(true);
+        SceneSwitcher::ChangeScene(scene);
+        RunUntil(Shown("TipsPanel"));
+        Tap(*World::Current().FindActive("TipsPanel/StopButton"));
+        StepSeconds(5);
+        EXPECT_TRUE(Shown("StoppingText"));
+        EXPECT_FALSE(Shown("TutorialPanel"));
+        Tap(*World::Current().FindActive("TipsPanel/LoadButton"));
+        RunUntil(Shown("TutorialPanel"));
+        FollowTutorial(Gone("TutorialPanel"));
+    }
 }
 
 } // namespace
