@@ -204,8 +204,8 @@ TEST(ArenaTop, APeriodsEndIsToldAndRewardedOnce) {
     JumpTo("PvpScene");
     RunUntil(Reads("ランキング結果"));
     CalmPicture("arena_period_end");
-    EXPECT_EQ(TextOf("PeriodStart"), "2030/03/31");
-    EXPECT_EQ(TextOf("PeriodEnd"), "2030/04/07");
+    EXPECT_EQ(TextOf("PeriodStart"), "2030/04/01");
+    EXPECT_EQ(TextOf("PeriodEnd"), "2030/04/08");
     EXPECT_GT(std::stoi(TextOf("RankNumberText")), 3);
     Tap("OkButton");
     RunUntil(Gone("RankingResultDialog"));

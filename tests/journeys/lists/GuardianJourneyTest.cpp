@@ -231,6 +231,9 @@ TEST(GuardianJourney, WhatAPreviewPromisesIsWhatTheServerGives) {
 
 TEST(GuardianJourney, ThePickerKnowsItsGuardianByAllOfItsId) {
     Journey journey(OnTab(StrengthType::Guardian, ThreeGuardians));
+    EXPECT_EQ(CellIds("GuardianSimple_"), (IdList{Carillon, Tomori, Solleo}));
+    Tap("OrderButton");
+    EXPECT_EQ(CellIds("GuardianSimple_"), (IdList{Solleo, Tomori, Carillon})) << "by any key the list turns round";
     SetFilter({"Attribute1"});
     EXPECT_EQ(CellIds("GuardianSimple_"), IdList{Tomori});
     Tap("SqueezeButton");

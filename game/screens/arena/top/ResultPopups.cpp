@@ -1,10 +1,10 @@
 #include "game/screens/arena/top/ResultPopups.h"
 
-#include "engine/base/DateTime.h"
 #include "game/data/app/HandOver.h"
 #include "game/data/text/StringTable.h"
 #include "game/media/assets/Archives.h"
 #include "game/screens/arena/top/ArenaStanding.h"
+#include "game/server/AppTime.h"
 #include "game/server/records/PvpRecords.h"
 #include "game/ui/dialog/CommonDialogBase.h"
 
@@ -42,7 +42,8 @@ private:
     void SetContent(const api::RankingResult& result) {
         const auto parts = BindParts<RankingResultParts>(Front());
         const auto dateOf = [](std::int64_t time) {
-            return DateTime::FromUnixSeconds(time).ToString(StringTable::DialogTextRankingResultPeriodFormat);
+            const DateTime day = AppTime::GetServerTimeToDateTime(time) + AppTime::GetUtcOffset();
+            return day.ToString(StringTable::DialogTextRankingResultPeriodFormat);
         };
         SetText(StringTable::DialogTitleRankingResult);
         parts.periodLabel->SetText(StringTable::DialogTextRankingResultPeriod);

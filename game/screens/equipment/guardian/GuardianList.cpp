@@ -169,14 +169,14 @@ std::unique_ptr<FilterOf<GuardianData>> GuardianList::SavedFilter() const {
     return std::make_unique<GuardianSqueeze>(use);
 }
 
-// A guardian has no rarity, weapon, attack or speed: those keys leave the order in which they were got.
+// A guardian has no rarity, weapon, attack or speed: for those keys they stand in the order of the master data.
 std::optional<GuardianList::Rank> GuardianList::RankOf(const GuardianData& guardian) const {
     if (guardian.UserGuardianId() == partyGuardianId) return std::nullopt;
     switch (KeyIndex()) {
     case Attribute: return Rank{guardian.Attribute(), guardian.UserGuardianId()};
     case Lv: return Rank{Direction() * guardian.GetLevel(), guardian.UserGuardianId()};
     case Hp: return Rank{Direction() * guardian.GetShield(), guardian.UserGuardianId()};
-    default: return Rank{};
+    default: return Rank{-Direction() * guardian.MasterData()->sort_order, guardian.UserGuardianId()};
     }
 }
 
