@@ -10,6 +10,8 @@
 namespace orvane::sample {
 namespace {
 
+constexpr int longestQueue = 128;
+
 thread_local std::function<void(bool wasRead)> deliveryReport;
 
 // The library sets no limit to what it unpacks, nor to a body that no function reads.
@@ -44,7 +46,9 @@ int HttpListener::Start(int port) {
 
     const int bound = port == 0 ? bind_to_any_port(host) : bind_to_port(host, port) ? port : -1;
     if (bound < 0) throw std::runtime_error(fmt::format("The sample server cannot listen on port {}", port));
-    ::listen(svr_sock_, SOMAXCONN); // With the library's queue of five, a sixth download at once waits a second.
+    // With the library's queue of five, a sixth download at once waits a second. With the longest, one client that
+    // opens connections without end keeps everybody else waiting behind thousands.
+    ::listen(svr_sock_, longestQueue);
     thread = std::thread([this] { listen_after_bind(); });
     while (!is_running()) std::this_thread::yield(); // Before that, stopping does nothing.
     return bound;

@@ -130,7 +130,9 @@ struct SampleServer::Parts {
     }
 
     void AnswerCall(const std::string& path, const api::CommonRequest& request, httplib::Response& response) {
-        const Turns::Turn turn = turns.Take(request.access_token);
+        const Route* route = Routes::Find(path);
+        const bool needsLogin = route && route->access == Route::Access::AfterLogin;
+        const Turns::Turn turn = turns.Take(needsLogin ? request.access_token : ""); // All log in with the same token.
         if (!turn) {
             response.status = 503;
             return;
