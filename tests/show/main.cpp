@@ -59,10 +59,13 @@ private:
 };
 
 void MountContent(std::string_view first) {
-    if (std::filesystem::is_regular_file(first))
-        AssetLibrary::Mount(AssetArchive::Open(Files::Read(first).value(), std::string(first)).value());
-    else if (!first.empty())
+    if (std::filesystem::is_regular_file(first)) {
+        const auto archive = AssetArchive::OpenFile(first, std::string(first));
+        if (!archive) throw std::runtime_error(archive.error());
+        AssetLibrary::Mount(*archive);
+    } else if (!first.empty()) {
         MountArchive(first);
+    }
     for (const std::string& path : AllArchives()) MountArchive(path);
 }
 

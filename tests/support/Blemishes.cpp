@@ -73,7 +73,8 @@ double Contrast(double one, double other) {
 bool IsRaw(const std::string& words) {
     static const std::regex raw(R"(\{[A-Za-z0-9_:.]*\}|%[0-9.]*[dsf]|[A-Z]+_[A-Z0-9_]+|[a-z]+_[a-z0-9_]+)"
                                 R"(|</[a-z]+>|<[a-z]+=|\b(null|nan|inf|NaN)\b|\\n|-?214748364[78])");
-    return std::regex_search(words, raw);
+    constexpr std::size_t mostSearched = 5000; // The search needs some stack for each letter.
+    return std::regex_search(words.substr(0, mostSearched), raw);
 }
 
 class Inspection {

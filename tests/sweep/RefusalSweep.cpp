@@ -5,10 +5,13 @@
 #include "tests/sweep/Walk.h"
 
 #include <gtest/gtest.h>
+#include <sanitizer/lsan_interface.h>
 #include <sys/mman.h>
 #include <sys/wait.h>
 
 #include <atomic>
+
+#include <unistd.h>
 
 namespace orvane::test {
 namespace {
@@ -106,7 +109,17 @@ private:
         if (fork() != 0) return;
         SayAtDeath(NameTheCase);
         WalkUntilNoneIsLeft(tally);
-        std::exit(HasFailure());
+        EndThisCopy();
+    }
+
+    // An earlier test may have drawn. The graphics driver's threads are not copied, and its own end would wait for
+    // them.
+    [[noreturn]] static void EndThisCopy() {
+#if __has_feature(address_sanitizer)
+        __lsan_do_leak_check();
+#endif
+        std::fflush(nullptr);
+        _exit(HasFailure());
     }
 
     void WalkUntilNoneIsLeft(Tally& tally) const {
