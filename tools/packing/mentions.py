@@ -107,7 +107,8 @@ def problems_in_settings(archives):
 
 
 def problems_in_servers(servers):
-    server = next((server for server in servers if server.get("name") == "cbt"), None)
+    known = [server for server in servers if isinstance(server, dict)] if isinstance(servers, list) else []
+    server = next((server for server in known if server.get("name") == "cbt"), None)
     if not server:
         yield 'needs a server named "cbt"'
         return
