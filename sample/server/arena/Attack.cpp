@@ -200,6 +200,7 @@ AttackEnd FinishAttack(Call& call, bool isWon) {
     SettleDefence(call, record, player, defender);
     call.accounts.Save(defender);
     player.Area<YellLog>().recordId = record.summary.id;
+    player.Area<YellLog>().wasFought = !record.stages.empty();
     if (isWon) NoteDeed(call, {CHALLENGE_TYPE::PVP_WIN});
 
     const auto result = MakeShared<PvpResult>(PvpResult{.yell_point_list = YellsLeft(call)});

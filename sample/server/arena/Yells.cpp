@@ -39,8 +39,7 @@ api::YellResult SendYell(Call& call, int yellType) {
     Require(!attacks.empty() && attacks.front().id == log.recordId, ERROR_CODE::FAILED, "エールを送る相手がいません。");
 
     Player defender = call.accounts.Find(attacks.front().defender.userId).value();
-    const bool wasFought = !OwnRecord(call, log.recordId).stages.empty();
-    (wasFought ? DeliverYell : FileYell)(call, log.recordId, yellType, call.player, defender);
+    (log.wasFought ? DeliverYell : FileYell)(call, log.recordId, yellType, call.player, defender);
     call.accounts.Save(defender);
     log = {.day = StartOfDay(call.now), .sent = SentToday(call)};
     ++log.sent[yellType - YELL_TYPE::NICE];

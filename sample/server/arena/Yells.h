@@ -13,7 +13,8 @@ struct YellLog {
 
     std::int64_t day = 0;      // The start of the day
     std::array<int, 2> sent{}; // on which these were sent, of each type.
-    std::string recordId;      // The attack whose defender may still be cheered.
+    std::string recordId;      // The attack whose defender may still be cheered,
+    bool wasFought = false;    // and whether it had a battle: a yell after a mere visit brings them nothing.
 };
 
 // What the caller has left today.
