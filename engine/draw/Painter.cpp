@@ -106,8 +106,9 @@ void Painter::FillRect(const Rect& rect, Color color) {
 }
 
 void Painter::Cover(const Rect& rect, Color color) {
-    if (color.a * state.opacity >= 1 && !additive && !mask && cuts.empty() && IsUpright())
-        batch.Cover(toCanvas.Bounds(rect).Intersection(state.clip));
+    if (color.a * state.opacity < 1 || additive || !cuts.empty() || !IsUpright()) return;
+    const Rect shown = toCanvas.Bounds(rect).Intersection(state.clip);
+    batch.Cover(mask ? shown.Intersection(mask->solid) : shown);
 }
 
 void Painter::DrawSprite(const Sprite& sprite, const Rect& rect, Color color, const Rect& source) {

@@ -143,6 +143,21 @@ TEST(Renderer, WhatALargeOpaqueSheetHidesIsNotDrawn) {
     }
 }
 
+TEST(Renderer, AMaskedSheetHidesOnlyWhatLiesUnderTheSolidPartOfItsMask) {
+    BuildWithFlag("<Image size='1334 750' color='#FF0000'/>"
+                  "<Object size='1200 700'><Mask sprite='flag'/><Image size='1200 700' color='#0000FF'/></Object>");
+    Batch batch;
+    Renderer::Paint(batch);
+    float shown = 0;
+    for (const Rect& part : batch.Runs().front().shown) shown += part.Width() * part.Height();
+    EXPECT_GT(shown, 0);
+    EXPECT_LT(shown, 1334 * 750 * 0.7);
+    const Snapshot snapshot;
+    EXPECT_TRUE(Shows(snapshot, {300, -200}, 0x0000FF));
+    EXPECT_TRUE(Shows(snapshot, {-300, 200}, 0x0000FF));
+    EXPECT_TRUE(Shows(snapshot, {-300, -200}, 0xFF0000));
+}
+
 TEST(Renderer, ACoverCostsOnlyWhatItTouchesAnotherDraw) {
     const auto sprite = [](const char* name) {
         return Sprite::FromBitmap(Paint(8, 8, [](int, int) { return red; }), name);
