@@ -97,6 +97,8 @@ CueSheet CueSheet::Read(std::string_view sheetName, std::string_view text, const
         return {};
     }
 
+    constexpr int mostNamed = 100; // A hundred thousand would hold up the frame that logs them.
+    int badLines = 0;
     std::vector<Cue> cues;
     std::unordered_map<std::string_view, std::size_t> placesByName;
     for (int number = 1; !text.empty(); ++number) {
@@ -107,7 +109,7 @@ CueSheet CueSheet::Read(std::string_view sheetName, std::string_view text, const
 
         const auto [place, isNew] = placesByName.try_emplace(name, cues.size());
         Cue& cue = isNew ? cues.emplace_back(std::string(name)) : cues[place->second];
-        if (const auto added = AddLayer(cue, line, findClip); !added)
+        if (const auto added = AddLayer(cue, line, findClip); !added && ++badLines <= mostNamed)
             Log::Error("{}:{}: {}", sheetName, number, added.error());
     }
 

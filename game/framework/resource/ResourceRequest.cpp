@@ -9,6 +9,7 @@
 namespace orvane {
 namespace {
 
+constexpr std::int64_t usualArchive = 16 << 20; // Bytes. The sample's largest has ten million.
 constexpr std::int64_t largestArchive = 2 * HttpCall::usualLimit;
 
 } // namespace
@@ -19,8 +20,9 @@ ResourceRequest::ResourceRequest(kernel::HttpConnection connection, Shared<Resou
       useLocalStorageCache(useLocalStorageCache),
       isWhole(std::move(source.isWhole)),
       renew(std::move(renew)) {
-    longestAnswer = std::clamp(size, HttpCall::usualLimit, largestArchive);
-    isSingle = size > HttpCall::usualLimit; // All that is under way lies in memory.
+    // A larger one may have taken its place since it was listed.
+    if (size > 0) longestAnswer = 2 * std::clamp(size, usualArchive / 2, largestArchive / 2);
+    isSingle = size > usualArchive; // All that is under way lies in memory.
     Initialize(std::move(connection), std::move(source.path));
 }
 

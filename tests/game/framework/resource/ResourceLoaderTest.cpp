@@ -137,14 +137,14 @@ TEST_F(ResourceLoaderTest, ADownloadWithoutADigestIsCheckedByItsOwnChecksums) {
     EXPECT_EQ(Files::Read(Service<Folders>().cache / archive), served);
 }
 
-TEST_F(ResourceLoaderTest, OnlyTheListedSizeLetsADownloadExceedTheUsualLimit) {
+TEST_F(ResourceLoaderTest, TheListedSizeSetsADownloadsLimit) {
     std::vector<std::int64_t> limits;
     const Owner listener;
     HttpClient::Started().Connect(&listener, [&](const HttpCall& call) { limits.push_back(call.longestAnswer); });
-    for (const std::int64_t size : {std::int64_t(0), HttpCall::usualLimit * 2})
+    for (const std::int64_t size : {std::int64_t(0), std::int64_t(1000), HttpCall::usualLimit * 2})
         Loader().Load({.name = "b", .archiveFilePath = "b.ab", .size = size});
     HttpDaemon::Instance().ClearAll(); // The server would wait for them.
-    EXPECT_THAT(limits, ElementsAre(HttpCall::usualLimit, HttpCall::usualLimit * 2));
+    EXPECT_THAT(limits, ElementsAre(HttpCall::usualLimit, 16 << 20, HttpCall::usualLimit * 2));
 }
 
 ResourceCatalog listedNow;
