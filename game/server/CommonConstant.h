@@ -10,8 +10,8 @@
     }                                                                                                                  \
     using Name##_members::Name
 
-// The fixed values of the game and the codes that client and server share. Every value is part of the protocol, and
-// so is every odd spelling. A code that is not listed here is an ordinary integer that matches no member.
+// The fixed values of the game and the codes that client and server share. Every value is part of the protocol, but
+// no name is. A code that is not listed here is an ordinary integer that matches no member.
 namespace orvane::CommonConstant {
 
 // The game's terms as players read them.
