@@ -55,6 +55,8 @@ TEST(DoorsJourney, APageThatTheServerRefusesLeadsBackHome) {
         journey.Server().FailNext(call, sample::Failure::Refused);
         Tap(button);
         RunUntil(Reads("処理に失敗しました。"));
+        StepSeconds(0.5);
+        Picture("refused_page");
         TapLabel("閉じる");
         ArriveAt("MyPageScene");
     }

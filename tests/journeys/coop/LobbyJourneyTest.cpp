@@ -291,7 +291,7 @@ TEST(CoopLobby, ARoomWhoseHostHasVanishedIsBrokenUpByWhoeverFindsIt) {
 TEST(CoopLobby, ACrowdAtTheDoorIsReportedByItsLatestStateAlone) {
     Journey journey(AtCoopTop());
     Recruit();
-    Step(5);
+    RunUntil(LineIsQuiet());
     ServerClient stranger(journey.Server().Port(), "stranger");
     stranger.Login();
     CoopRoom guest{[](const CoopRoom::Event&) {}};
@@ -312,7 +312,10 @@ TEST(CoopLobby, ACrowdAtTheDoorIsReportedByItsLatestStateAlone) {
         guest.LeaveRoom();
         pass();
     }
-    Step(10);
+    for (int report = 0; report < 2; ++report) {
+        RunUntil(LineIsQuiet());
+        Step(5);
+    }
     EXPECT_EQ(reports() - before, 2) << "the first of eight changes, and the last";
 }
 
