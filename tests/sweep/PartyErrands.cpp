@@ -11,6 +11,7 @@ namespace {
 void ExchangeLeaders(Journey&) {
     Tap("Order2");
     PickMember("CharacterFrame1", 1052);
+    RunUntil(LineIsQuiet()); // The editor goes on at once, but the dialog of a failure would take the next tap.
     PickMember("CharacterFrame1", 1011);
     AnswerWith("はい");
 }
