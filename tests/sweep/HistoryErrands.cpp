@@ -1,14 +1,14 @@
 // The calls of the arena's history.
 
-#include "game/framework/scene/SceneSwitcher.h"
 #include "tests/support/History.h"
+#include "tests/support/Road.h"
 #include "tests/sweep/Errand.h"
 
 namespace orvane::test {
 namespace {
 
 void WalkTheNewestDefence(Journey&) {
-    SceneSwitcher::ChangeScene("PvpLogScene");
+    JumpTo("PvpLogScene");
     OpenRecord(HistoryTab::Defences);
     OpenPartyLog();
     Tap("CloseButton");
