@@ -12,9 +12,8 @@ namespace {
 constexpr double longestSilence = 1.5; // Seconds. The waiting indicator leaves the player as long without a sign.
 
 bool IsSilent() {
-    const HttpDaemon& network = HttpDaemon::Instance();
-    const bool isAtWork = !network.IsIdle() && !network.ErrorRequest(); // A failure's dialog asks the player.
-    return isAtWork && InputLock::IsLock() && !LayerController::IsCovered() && !LayerController::IsWaiting();
+    return InputLock::IsLock() && !LayerController::IsCovered() && !LayerController::IsWaiting() &&
+           !HttpDaemon::Instance().IsIdle();
 }
 
 } // namespace

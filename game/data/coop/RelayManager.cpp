@@ -1,7 +1,7 @@
 #include "game/data/coop/RelayManager.h"
-#include "engine/base/Log.h"
 
 #include "engine/base/Clock.h"
+#include "engine/base/Log.h"
 #include "engine/scene/World.h"
 #include "game/data/app/GlobalMemoryData.h"
 #include "game/data/app/HandOver.h"
