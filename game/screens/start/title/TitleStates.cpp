@@ -45,7 +45,8 @@ DialogNotice NoticeOfFullDisk() {
     return {.title = "データの保存",
             .text = "端末に空き容量がないため、\nゲームをはじめられません。\n空き容量を増やしてから、\nもう一度お試しく"
                     "ださい。",
-            .closeButton = false};
+            .closeButton = false,
+            .isError = true};
 }
 
 } // namespace
