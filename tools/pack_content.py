@@ -11,7 +11,9 @@ import os
 import sys
 from pathlib import Path
 
+from packing.drawings import refuse_wrong_drawings
 from packing.files import ContentError, stamp_of, write_file
+from packing.letters import problems_in_letters
 from packing.mentions import check_mentions
 from packing.sources import Archive, Generated, by_name
 from packing.tables import check_tables, read_tables
@@ -37,6 +39,7 @@ def refuse_clashes(archives):
 
 
 def plan_outputs(content):
+    refuse_wrong_drawings(content)
     assets = {f"ab/{name}": file for name, file in by_name(content, content / "ab").items()}
     movies = {f"{PLATFORM_FOLDER}movie/{name}": file for name, file in by_name(content, content / "movie").items()}
     pages = by_name(content, content / "web")
@@ -47,6 +50,7 @@ def plan_outputs(content):
     problems = check_tables(tables, archives, content)
     problems += check_templates(archives, content, lambda path: not path.startswith(ONE_ARCHIVE_A_RECORD))
     problems += check_mentions(archives, pages, content)
+    problems += problems_in_letters(archives, pages, tables)
     if problems:
         raise ContentError("\n".join(problems))
 
@@ -79,7 +83,8 @@ def version_list(records):
     return json.dumps({"files": files}, indent=1)
 
 
-TOOL = "".join(map(stamp_of, [__file__, *sorted((Path(__file__).parent / "packing").glob("*.py"))]))
+TOOLS = Path(__file__).parent
+TOOL = "".join(map(stamp_of, [__file__, TOOLS / "make_draw_tables.py", *sorted(TOOLS.glob("packing/*.py"))]))
 
 
 def digest_of(stamp):

@@ -17,6 +17,10 @@ class Packing : public testing::Test {
 protected:
     void Write(const char* path, std::string_view text) { Files::Write(folder / "content" / path, text).value(); }
 
+    static std::string Drawing(std::string_view inside) {
+        return fmt::format(R"(<svg xmlns="http://www.w3.org/2000/svg" width="8" height="8">{}</svg>)", inside);
+    }
+
     // What the packer complains of.
     std::string Pack() {
         const int status = std::system(
@@ -42,14 +46,11 @@ protected:
 
 TEST_F(Packing, AChangeRepacksItsArchivesAloneAndGivesThemANewVersion) {
     const auto square = [](const char* colour) {
-        return fmt::format(
-            R"(<svg xmlns="http://www.w3.org/2000/svg" width="8" height="8"><rect width="8" height="8" fill="{}"/></svg>)",
-            colour);
+        return Drawing(fmt::format(R"(<rect width="8" height="8" fill="{}"/>)", colour));
     };
     Write("art/square.svg", square("red"));
     Write("ab/borrows.ab/borrowed.txt", "icon = art/square.svg crop=0,0,4,2 size=6x3\n");
-    Write("ab/places.ab/scene.svg",
-          R"(<svg xmlns="http://www.w3.org/2000/svg" width="8" height="8"><image href="art/square.svg"/></svg>)");
+    Write("ab/places.ab/scene.svg", Drawing(R"(<image href="art/square.svg"/>)"));
     Write("ab/stays.ab/a.txt", "a");
     Write("ab/goes.ab/b.txt", "b");
     ASSERT_EQ(Pack(), "");
@@ -79,11 +80,11 @@ TEST_F(Packing, AFaultNamesItsFile) {
     Write("ab/a.ab/borrowed.txt", "");
     Write("ab/a.ab/torn.svg", R"(<svg width="8" height="8"><rect</svg>)");
     EXPECT_THAT(Pack(), testing::HasSubstr("a.ab/torn.svg"));
-    Write("ab/a.ab/torn.svg", "<svg>\n<image href=\"art/missing.svg\"/></svg>");
+    Write("ab/a.ab/torn.svg", Drawing("\n<image href=\"art/missing.svg\"/>"));
     EXPECT_THAT(Pack(), testing::HasSubstr("a.ab/torn.svg:2: there is no drawing art/missing.svg"));
     Files::Remove(folder / "content/ab/a.ab/torn.svg");
     Write("ab/a.ab/slices.json", "{\n]");
-    Write("ab/a.ab/whole.svg", "<svg></svg>");
+    Write("ab/a.ab/whole.svg", Drawing(R"(<rect width="8" height="8"/>)"));
     EXPECT_THAT(Pack(), testing::HasSubstr("a.ab/slices.json:2: is no JSON"));
     Files::Remove(folder / "content/ab/a.ab/slices.json");
     for (const auto& [file, text, complaint] : std::initializer_list<std::array<std::string_view, 3>>{
@@ -99,6 +100,60 @@ TEST_F(Packing, AFaultNamesItsFile) {
         EXPECT_THAT(Pack(), testing::HasSubstr(fmt::format("{}{}", path, complaint)));
         Files::Remove(folder / "content" / path);
     }
+}
+
+TEST_F(Packing, ADrawingThatWouldComeOutWrongIsRefused) {
+    const std::array<std::array<const char*, 3>, 9> cases{{
+        {"element", "\n<rectt/>", ":2: <rectt> is not drawn; did you mean rect?"},
+        {"attribute", R"(<rect fil="red"/>)", ":1: <rect> has no use for fil; did you mean fill?"},
+        {"colour", R"(<rect fill="#12345"/>)", R"(:1: fill="#12345" is no colour)"},
+        {"gradient", R"-(<rect fill="url(#gone)"/>)-", ":1: #gone is not in the drawing"},
+        {"photo", R"(<image href="photo.png"/>)", ":1: <image> needs a drawing"},
+        {"frame", R"(<svg width="9mm"/>)", ""},
+        {"notes", R"(<g x:label="1" data-name="2"><x:note/><metadata><any/></metadata></g>)", ""},
+        {"itself", R"(<image href="art/itself.svg"/>)", ": places itself"},
+        {"torn", "<g>", ":1: cannot be read: mismatched tag"},
+    }};
+    for (const auto& [name, inside, complaint] : cases) Write(fmt::format("art/{}.svg", name).c_str(), Drawing(inside));
+    Write("art/inches.svg", R"(<svg width="3in" height="2in"></svg>)");
+    const std::string complaints = Pack();
+    for (const auto& [name, inside, complaint] : cases)
+        EXPECT_EQ(complaints.contains(fmt::format("art/{}.svg", name)), *complaint != 0) << complaints;
+    for (const auto& [name, inside, complaint] : cases)
+        if (*complaint) EXPECT_THAT(complaints, testing::HasSubstr(fmt::format("art/{}.svg{}", name, complaint)));
+    EXPECT_THAT(complaints, testing::HasSubstr("art/inches.svg:1: the drawing's size is 3in"));
+    Files::Remove(folder / "content/art");
+
+    Write("art/square.svg", Drawing(R"(<rect width="4" height="8"/>)"));
+    for (const auto& [cut, complaint] : std::initializer_list<std::pair<const char*, const char*>>{
+             {"crop=-1,0,8,4 size=16x8", ""},
+             {"crop=5,0,8,8", "b.ab/borrowed.txt:1: crop=5,0,8,8 lies outside content/art/square.svg, which has 8 × 8"},
+             {"crop=0,0,8", "b.ab/borrowed.txt:1: crop=0,0,8 must be like"},
+             {"size=8x4", "b.ab/borrowed.txt:1: size=8x4 has other proportions than the 8 × 8"},
+             {"crop=4,0,4,4", "art/square.svg: cannot be drawn: there is nothing to see"}}) {
+        Write("ab/b.ab/borrowed.txt", fmt::format("icon = art/square.svg {}\n", cut));
+        EXPECT_THAT(Pack(), *complaint ? testing::HasSubstr(complaint) : testing::HasSubstr(""));
+    }
+}
+
+TEST_F(Packing, WhatTheCodeAsksForMustBeThere) {
+    Write("asked.txt", "# A note\nab/a.ab Screen\nab/a.ab Gone\nweb terms\n");
+    Write("ab/a.ab/Screen.xml", R"(<Template name="Screen"/>)");
+    Write("ab/tutorial/lesson.ab/lesson.lua", "Common.TimeWait(1)\nCommon.TimeWiat(1)\nTalk {}\n");
+    Write("ab/builtin/resources.ab/Lottery/table/poem.json",
+          R"({"results": [{"keys": ["color"], "values": ["green"]}], "patterns": {"keys": [], "values": []}})");
+    const std::string complaints = Pack();
+    for (const char* complaint : {
+             "asked.txt:3: the code asks for Gone in ab/a.ab",
+             "asked.txt:4: the code asks for terms in web",
+             "lesson.lua:2: there is no command Common.TimeWiat",
+             "lesson.lua:3: there is no Talk",
+             "poem.json: the row {'keys': ['color'], 'values': ['green']} has green, which is none of blue, gold",
+             "poem.json: must have weights for each of def_r3_new",
+             "Lottery/table/tap_tbl1.json: is missing",
+         })
+        EXPECT_THAT(complaints, testing::HasSubstr(complaint));
+    EXPECT_THAT(complaints, testing::Not(testing::HasSubstr("asked.txt:2")));
 }
 
 TEST_F(Packing, AnAddressThatNoPlayerCouldReachIsRefused) {
@@ -198,7 +253,7 @@ quest
              {"hero", "hero_id\tlikes\n7\t1\n8\t1\n", "hero.tsv:3: needs a row in level with hero_id 8 and at 1"},
              {"level", "hero_id\tat\n7\t1\n7\t1\n", "level.tsv:3: has the same hero_id 7 and at 1 as line 2"},
              {"quest", "", "quest.tsv:1: must name its columns"},
-             {"quest", "quest_id\tend\n1\t0\n", "quest.tsv:2: end '0' must be a time after start"},
+             {"quest", "quest_id\tend\n1\t0\n", "quest.tsv:2: end '0' must be after start"},
              {"quest", "quest_id\tplace\n1\t[1,2]\n", "quest.tsv:2: place '[1,2]' must be like"},
              {"quest", "quest_id\theroes\n1\t[]\n", "quest.tsv:2: heroes '[]' must be a list"},
              {"quest", "quest_id\tbefore\n1\t0\n3\t0\n", "quest.tsv:3: quest_id 3 needs a row with the quest_id 2"},
@@ -217,6 +272,86 @@ quest
     EXPECT_THAT(Pack(), testing::HasSubstr("news.html:2: there is no file ../baner.png"));
 }
 
+TEST_F(Packing, ColumnsMustFitEachOtherAndWhatTheyName) {
+    Write("columns.txt", R"(
+offer
+  offer_id     key
+  group        count
+  kind         1 plain, 2 steps
+  price other  whole
+  steps        list of count
+  name         text with {0}
+  attacks      each mode of attack
+  height       up to rank.height, the least for kind=2
+  icon         asset of ab/icons.ab: {icon}=8x4
+  Alike        group kind
+  Some         price other, unless kind=2
+  When         kind=2: steps 1 to 2 of count
+
+attack
+  attack_id    key
+  mode         1 fast, 2 slow
+
+rank
+  height       count
+
+map
+  map_id       key
+  size_w       1 to 9
+  size_h       1 to 9
+  stages       rows of stage, same map_id
+
+stage
+  map_id       map
+  x            x on map
+  bends        points on map
+)");
+    Write("ab/icons.ab/wide.svg",
+          R"(<svg xmlns="http://www.w3.org/2000/svg" viewBox="0,0,8,4"><path d="M0 0h8v4z"/></svg>)");
+    Write("ab/icons.ab/square.svg", Drawing(R"(<rect width="8" height="8"/>)"));
+    Write("tables/attack.tsv", "attack_id\tmode\n1\t1\n2\t2\n3\t2\n");
+    Write("tables/rank.tsv", "height\n20\n60\n");
+    const auto pack = [&](std::string_view offers, std::string_view maps, std::string_view stages) {
+        constexpr auto head = "offer_id\tgroup\tkind\tprice\tsteps\tname\tattacks\theight\ticon\n";
+        Write("tables/offer.tsv", fmt::format("{}{}", head, offers));
+        Write("tables/map.tsv", fmt::format("map_id\tsize_w\tsize_h\tstages\n{}", maps));
+        Write("tables/stage.tsv", fmt::format("map_id\tx\tbends\n{}", stages));
+        return Pack();
+    };
+    EXPECT_EQ(pack("1\t1\t1\t5\t\tFor {0}\t[1,2]\t60\twide\n2\t2\t2\t0\t[5]\t\t[3,1]\t20\twide\n", "1\t3\t2\t1\n",
+                   "1\t1536\t[{\"x\":0,\"y\":1024}]\n"),
+              "");
+    const std::string complaints =
+        pack("1\t1\t1\t0\t\tFor {1}\t[2,3]\t61\twide\n2\t1\t2\t0\t[1,2,3]\t#REF!\t[1]\t21\tsquare\n",
+             "1\t3\t2\t2\n2\t0\t2\t0\n", "1\t1537\t[{\"x\":0,\"y\":1025}]\n");
+    for (const char* complaint : {
+             "offer.tsv:2: needs a number above 0 in one of price, other",
+             "offer.tsv:2: name 'For {1}' must be plain text, but for {0}",
+             "offer.tsv:2: attacks '[2,3]' needs one of each mode: 1, 2",
+             "offer.tsv:2: height '61' must be at most 60, the height of rank",
+             "offer.tsv:3: kind must be 1, as in line 2 with the same group",
+             "offer.tsv:3: steps '[1,2,3]' may have 1 to 2, since kind is 2",
+             "offer.tsv:3: name '#REF!' must be plain text",
+             "offer.tsv:3: height '21' must be at most 20",
+             "offer.tsv:3: icon 'square' needs square in ab/icons.ab with 8x4 pixels; content/ab/icons.ab/square.svg",
+             "map.tsv:2: stages '2' must be 1, as many as stage has for the map_id",
+             "map.tsv:3: size_w '0' must be from 1 to 9",
+             "stage.tsv:2: x '1537' lies outside the map, which has 1536 × 1024",
+             "stage.tsv:2: bends '[{\"x\":0,\"y\":1025}]' lies outside the map",
+         })
+        EXPECT_THAT(complaints, testing::HasSubstr(complaint));
+}
+
+TEST_F(Packing, ACueThatWouldBeSilentIsRefused) {
+    Write("ab/sound/a.ab/one.ogg",
+          Files::Read(ORVANE_SOURCE_DIR "/sample/content/sound/effects/ui_decide.ogg").value());
+    Write("ab/sound/a.ab/sheet.txt", "good one gain=0.5 loop=0..1000\nlong one loop=0..9999999\ncomma one gain=0,5\n");
+    const std::string complaints = Pack();
+    EXPECT_THAT(complaints, testing::HasSubstr("sheet.txt:2: loop=0..9999999 must have 1000 frames and end within"));
+    EXPECT_THAT(complaints, testing::HasSubstr("sheet.txt:3: is no cue"));
+    EXPECT_THAT(complaints, testing::Not(testing::HasSubstr("sheet.txt:1")));
+}
+
 TEST_F(Packing, WhatASpreadsheetAddsToATableIsTakenAway) {
     Write("columns.txt", "note\n  id  key\n  text  text\n");
     Write("tables/note.tsv", "\xef\xbb\xbfid\ttext\r\n\"# One, or two\"\t\r\n\t\r\n1\t\"He said \"\"No, no\"\"\"\r\n");
@@ -230,8 +365,8 @@ TEST_F(Packing, WhatASpreadsheetAddsToATableIsTakenAway) {
 }
 
 TEST_F(Packing, ATemplateMayUseOnlyWhatThereIs) {
-    Write("elements.txt",
-          "Part: name at\n    size=vector\nObject < Part:\nImage < Part: sprite=picture\nUse: template=template\n");
+    Write("elements.txt", "Part: name at=place\n    size=vector\nObject < Part:\nImage < Part: sprite=picture "
+                          "digits=digits\nUse: template=template\n");
     Write("ab/a.ab/panel.png", png);
     Write("ab/a.ab/Plate.xml", R"(<Template name="Plate" as="Image" sprite="panel"/>)");
     for (const auto& [element, complaint] : std::initializer_list<std::pair<const char*, const char*>>{
@@ -239,6 +374,9 @@ TEST_F(Packing, ATemplateMayUseOnlyWhatThereIs) {
              {R"(<Image sprite="panl"/>)", R"(B.xml:2: <Image> sprite="panl" names no picture; did you mean panel?)"},
              {R"(<Image att="top"/>)", "B.xml:2: <Image> has no use for att; did you mean at?"},
              {R"(<Image size="3px"/>)", R"(B.xml:2: <Image> size="3px" must be one or two numbers)"},
+             {R"(<Image at="topleft 3 4"/>)", R"(B.xml:2: <Image> at="topleft 3 4" must be like top-left)"},
+             {R"(<Image digits="panel"/>)", R"(B.xml:2: <Image> digits="panel" needs the pictures panel0, panel1)"},
+             {R"(<Use template="B"/>)", "B.xml: uses itself"},
              {R"(<Use template="Plate" label="A"/>)", "B.xml:2: <Use> has no use for label"},
              {R"(<Imag/>)", "B.xml:2: <Imag> is no known element; did you mean Image?"},
              {R"(<Image>)", "B.xml:3: </Template> cannot end <Image> of line 2"}}) {

@@ -3,10 +3,16 @@
 import json
 import os
 import tempfile
+from difflib import get_close_matches
 
 
 class ContentError(Exception):
     """What an author has to mend. Each line names a file."""
+
+
+def like(word, known):
+    near = get_close_matches(word, known, 1)
+    return f"; did you mean {near[0]}?" if near else ""
 
 
 def write_file(path, data):

@@ -1,16 +1,25 @@
-"""Looks for what pages, passages, cue sheets, figures and the loading screens name."""
+"""Looks for what pages, passages, scripts, figures, the loading screens and the code name."""
 
 import csv
 import itertools
 import json
 import posixpath
 import re
+from functools import cache
 from pathlib import Path
 
-LINK = re.compile(r"""(?:\b(?:src|href)="|url\(["']?)([^"'()#?]+)""")
+from make_draw_tables import FLAGS, KINDS, RARITIES, TABLES
+from packing.files import read_text
+from packing.scripts import problems_in_scripts
+from packing.sources import Archive
+from packing.sounds import CUE, problems_in_sounds
+
+LINK = re.compile(r"""(?:\b(?:src|href)\s*=\s*["']|url\(["']?)([^"'()#?]+)""")
 OUTSIDE = re.compile(r"[a-z]+:|//")
 PASSAGE_TAG = re.compile(r"<(?:pi_([hv])(\d+)>)?")
-CUE = re.compile(r"(\S+)\s+(\S+)((?:\s+(?:(?:gain|detune|hush|control\d+)=[\d.:,]+|loop=\d+\.\.\d+))*)\s*(#.*)?")
+
+# Of the cut-ins in the draw's show.
+OTHER_NAMES = {"tap": ("hikari_and_uru", "gekiatu2")}
 
 SETTINGS = {
     "ConnectConfig/connect.json": {"serverList", "isConnection"},
@@ -29,6 +38,8 @@ def problems_in_pages(files):
         if not name.endswith((".html", ".css")):
             continue
         for number, line in lines_of(file):
+            if layout := re.search(r"display\s*:\s*(inline-)?(flex|grid)", line):
+                yield f"{file.path}:{number}: the game does not know {layout[0]}; use a table"
             for link in LINK.findall(line):
                 target = posixpath.normpath(posixpath.join(posixpath.dirname(name), link))
                 if not OUTSIDE.match(link) and target not in files:
@@ -38,6 +49,8 @@ def problems_in_pages(files):
 def problems_in_passages(archives):
     for path, archive in archives.items():
         for name, file in archive.entries.items() if path.startswith("ab/novel/") else ():
+            if name.endswith(".txt") and not file.read().strip():
+                yield f"{file.path}: has no text"
             for number, line in lines_of(file) if name.endswith(".txt") else ():
                 for tag in PASSAGE_TAG.finditer(line):
                     picture = f"illust_{int(tag[2]):04}.png" if tag[2] else None
@@ -45,20 +58,6 @@ def problems_in_passages(archives):
                         yield f"{file.path}:{number}: the only markup is a picture, such as <pi_h111>"
                     elif picture not in archive.entries:
                         yield f"{file.path}:{number}: {tag[0]} needs {picture.removesuffix('.png')} in this archive"
-
-
-def problems_in_sounds(archives):
-    clips = {Path(name).stem for archive in archives.values() for name in archive.entries if name.endswith(".ogg")}
-    for path, archive in archives.items():
-        if not path.endswith("_voice.ab") and not path.startswith("ab/sound/"):
-            continue
-        for name, file in archive.entries.items():
-            for number, line in lines_of(file) if name.endswith(".txt") else ():
-                cue = CUE.fullmatch(line)
-                if cue and cue[2] not in clips:
-                    yield f"{file.path}:{number}: there is no clip {cue[2]}"
-                elif not cue and line.strip() and not line.startswith("#"):
-                    yield f"{file.path}:{number}: is no cue, its clip and options as in docs/content/sound.md"
 
 
 def lost_names_in(figure, pictures):
@@ -102,6 +101,10 @@ def problems_in_settings(archives):
         found = settings.keys() if isinstance(settings, dict) else set()
         yield from (f"{file.path}: needs {key}" for key in sorted(keys - found))
         yield from (f"{file.path}: has no use for {key}" for key in sorted(found - keys))
+        for key in ("officialSiteUrl", "migrationHelpUrl", "newsUrl"):
+            address = settings.get(key) if key in found else ""
+            if address and not re.match(r"https?://|pages/", address):
+                yield f"{file.path}: {key} '{address}' must begin with https://"
         if "serverList" in found:
             yield from (f"{file.path}: {problem}" for problem in problems_in_servers(settings["serverList"]))
 
@@ -144,13 +147,66 @@ def problems_in_films(content):
             yield f"{path}: there is no {film}; tools/film_movie.py {row['name']} makes it"
 
 
+def problems_in_draw_table(table, columns, known):
+    rows, patterns = table["results"], table["patterns"]
+    for row in rows:
+        if tuple(row["keys"]) != columns or len(row["values"]) != len(columns):
+            yield f"the row {row} must have the columns {', '.join(columns)}"
+        for value, choice in zip(row["values"], known):
+            if value not in choice:
+                yield f"the row {row} has {value}, which is none of {', '.join(sorted(choice))}"
+    draws = [f"{kind}_{rarity}_{flag}" for kind in KINDS for rarity in RARITIES for flag in FLAGS]
+    if sorted(patterns["keys"]) != sorted(draws) or len(patterns["values"]) != len(draws):
+        yield f"must have weights for each of {', '.join(draws)}"
+    for draw, weights in zip(patterns["keys"], patterns["values"]):
+        if [type(weight) is int and weight >= 0 for weight in weights["values"]] != [True] * len(rows):
+            yield f"{draw} needs {len(rows)} whole numbers, a weight for each row"
+
+
+def problems_in_draw_tables(archives):
+    """A wrong one costs the player the show of a draw."""
+    entries = archives["ab/builtin/resources.ab"].entries if "ab/builtin/resources.ab" in archives else {}
+    folder = "Lottery/table/"
+    for name, (columns, rows) in TABLES.items() if any(entry.startswith(folder) for entry in entries) else ():
+        file = entries.get(f"{folder}{name}.json")
+        if not file:
+            yield f"ab/builtin/resources.ab/{folder}{name}.json: is missing; tools/make_draw_tables.py writes it"
+            continue
+        values = zip(*(row for row, _, _ in rows))
+        known = [{*map(str, choice), *OTHER_NAMES.get(column, ())} for column, choice in zip(columns, values)]
+        try:
+            problems = [*problems_in_draw_table(json.loads(file.read()), columns, known)]
+        except (AttributeError, KeyError, TypeError) as error:
+            problems = [f"is not laid out as tools/make_draw_tables.py does: {error!r}"]
+        yield from (f"{file.path}: {problem}" for problem in problems)
+
+
+def names_held_by(archive):
+    """Its assets without their endings, and the cues of its sheets."""
+    sheets = [file.read().decode() for name, file in archive.entries.items() if name.endswith(".txt")]
+    cues = {line.split()[0] for sheet in sheets for line in sheet.splitlines() if CUE.fullmatch(line)}
+    return cues | {Path(name).stem for name in archive.entries}
+
+
+def problems_in_asked(archives, content):
+    path = content / "asked.txt"
+    held = cache(lambda archive: names_held_by(archives[archive]) if archive in archives else set())
+    for number, line in enumerate(read_text(path).splitlines() if path.exists() else [], 1):
+        archive, _, name = line.partition(" ")
+        if archive != "#" and name not in held(archive):
+            yield f"{path}:{number}: the code asks for {name} in {archive}, which is not there"
+
+
 def check_mentions(archives, pages, content):
     return [
         *problems_in_pages(pages),
         *problems_in_passages(archives),
+        *problems_in_scripts(archives),
         *problems_in_sounds(archives),
         *problems_in_figures(archives),
         *problems_in_settings(archives),
         *problems_in_loading_screens(archives),
         *problems_in_films(content),
+        *problems_in_asked(archives | {"web": Archive(pages)}, content),
+        *problems_in_draw_tables(archives),
     ]

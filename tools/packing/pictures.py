@@ -18,7 +18,9 @@ RENDER_CACHE = Path(os.environ.get("XDG_CACHE_HOME") or Path.home() / ".cache") 
 # Pixels as they are, without PNG's filters: smaller for flat drawings, and decoded faster by a third.
 SQUEEZE = ["optipng", "-quiet", "-f0", "-zc9", "-zm9", "-zs0"]
 
-PLACED_PICTURE = re.compile(r'<image\s[^>]*?href="([^":]+\.svg)"[^>]*/>')
+SIDES = ("width", "height")
+RGBA = 6
+PLACED_PICTURE = re.compile(r'<image\s[^>]*?href="([^":]+\.svg)"[^>]*(?:/>|>\s*</image>)')
 
 
 def attributes_of(tag):
@@ -31,8 +33,22 @@ def split_svg(svg):
     if not root or "</svg>" not in svg:
         raise ValueError("<svg> or </svg> is missing")
     attributes = attributes_of(root[0])
-    attributes.setdefault("viewBox", f"0 0 {attributes.get('width')} {attributes.get('height')}")
+    attributes.setdefault("viewBox", " ".join(["0 0", *(attributes.get(side, "") for side in SIDES)]).replace("px", ""))
     return attributes, svg[root.end() : svg.rindex("</svg>")]
+
+
+def frame_of(attributes):
+    """Left, top, width and height of what the drawing shows."""
+    return [float(number) for number in re.split(r"[\s,]+", attributes["viewBox"].strip())]
+
+
+def size_of(picture):
+    """Width and height, in pixels."""
+    if picture.suffix == ".png":
+        return struct.unpack(">II", picture.read_bytes()[16:24])
+    attributes, _ = split_svg(read_text(picture))
+    given = [attributes.get(side, "%").removesuffix("px") for side in SIDES]
+    return [own if size.endswith("%") else float(size) for size, own in zip(given, frame_of(attributes)[2:])]
 
 
 def svg_element(attributes, inside):
@@ -65,12 +81,30 @@ def inline_pictures(drawing, content):
 def reframe(svg, crop, size):
     attributes, inside = split_svg(svg)
     if crop:
-        left, top = map(float, attributes["viewBox"].split()[:2])
+        left, top, _, _ = frame_of(attributes)
         x, y, width, height = map(float, crop.split(","))
         attributes |= {"viewBox": f"{left + x} {top + y} {width} {height}", "width": width, "height": height}
     if size:
         attributes["width"], attributes["height"] = size.split("x")
     return svg_element(attributes, inside)
+
+
+def problem_with_cut(drawing, crop, size):
+    """A cut may leave a margin, but shows more of the drawing than of nothing."""
+    if drawing.suffix != ".svg":
+        return "only a drawing (.svg) can be cut"
+    if not re.fullmatch(r"(-?[\d.]+,){2}[\d.]+,[\d.]+|", crop):
+        return f"crop={crop} must be like crop=210,60,320,320: left, top, width and height"
+    if not re.fullmatch(r"\d+x\d+|", size):
+        return f"size={size} must be like size=128x128"
+    whole = size_of(drawing)
+    x, y, *cut = map(float, crop.split(",")) if crop else (0, 0, *whole)
+    if not all(0 < start + side / 2 < end for start, side, end in zip((x, y), cut, whole)):
+        return f"crop={crop} lies outside {drawing}, which has {whole[0]:g} × {whole[1]:g}"
+    width, height = map(float, size.split("x")) if size else cut
+    if abs(width * cut[1] / (height * cut[0]) - 1) > 0.05:
+        return f"size={size} has other proportions than the {cut[0]:g} × {cut[1]:g} that it shows"
+    return None
 
 
 def squeeze(png):
@@ -81,12 +115,27 @@ def squeeze(png):
         return Path(file.name).read_bytes()
 
 
+def is_empty(png):
+    """Whether all of the picture is transparent. One that is opaque comes as RGB, and each row begins with a filter."""
+    if png[25] != RGBA:
+        return False
+    place, packed = 8, b""
+    while place < len(png):
+        length, kind = struct.unpack(">I4s", png[place : place + 8])
+        packed += png[place + 8 : place + 8 + length] if kind == b"IDAT" else b""
+        place += length + 12
+    data, length = zlib.decompress(packed), 1 + 4 * struct.unpack(">I", png[16:20])[0]
+    return not any(data[start + 1 : start + length].strip(b"\0") for start in range(0, len(data), length))
+
+
 def render(svg):
     cached = RENDER_CACHE / (hashlib.sha256((str(SQUEEZE) + svg).encode()).hexdigest() + ".png")
     if not cached.exists():
         result = subprocess.run(["rsvg-convert"], input=svg.encode(), capture_output=True)
         if result.returncode != 0:
             raise ValueError(result.stderr.decode().strip())
+        if is_empty(result.stdout):
+            raise ValueError("there is nothing to see")
         write_file(cached, squeeze(result.stdout))
     return cached.read_bytes()
 
@@ -104,10 +153,14 @@ def slices_in(folder):
     path = folder / SLICE_LIST
     slices = read_json(path) if path.exists() else {}
     for name, margins in slices.items():
-        if not any((folder / (name + suffix)).exists() for suffix in (".svg", ".png")):
+        pictures = [picture for suffix in (".svg", ".png") if (picture := folder / (name + suffix)).exists()]
+        if not pictures:
             raise ContentError(f"{path}: there is no picture {name}")
         if not isinstance(margins, list) or [type(margin) for margin in margins] != [int] * 4:
             raise ContentError(f"{path}: {name} needs four whole numbers: [left, top, right, bottom]")
+        width, height = size_of(pictures[0])
+        if margins[0] + margins[2] > width or margins[1] + margins[3] > height:
+            raise ContentError(f"{path}: {name} has only {width:g} × {height:g} pixels, and so no room for {margins}")
     return slices
 
 

@@ -11,7 +11,7 @@ from pathlib import Path
 
 from packing.files import ContentError, read_json, read_text, stamp_of
 from packing.formats import check_format
-from packing.pictures import SLICE_LIST, draw, placed_pictures, slices_in, with_slices
+from packing.pictures import SLICE_LIST, draw, placed_pictures, problem_with_cut, size_of, slices_in, with_slices
 
 BORROW_LIST = "borrowed.txt"
 STORED_AS_THEY_ARE = (".png", ".ogg", ".otf", ".ttf", ".webm")  # Deflating gains little and costs time at every load.
@@ -33,6 +33,14 @@ class Source:
 
     def margins(self):
         return None if self.crop or self.size else slices_in(self.path.parent).get(self.path.stem)
+
+    def pixels(self):
+        """Width and height of the picture."""
+        if self.size:
+            return [int(side) for side in self.size.split("x")]
+        if self.crop:
+            return [float(side) for side in self.crop.split(",")[2:]]
+        return size_of(self.path)
 
     def stamp(self):
         """Changes whenever `read` would give something else."""
@@ -91,6 +99,8 @@ def borrowed_files(content, borrow_list):
             raise ContentError(f"{borrow_list}:{number}: {'no such file' if match else 'not understood'}: {line}")
         for path in paths:
             source = Source(content, content / path, match[3] or "", match[4] or "")
+            if problem := (source.crop or source.size) and problem_with_cut(source.path, source.crop, source.size):
+                raise ContentError(f"{borrow_list}:{number}: {problem}")
             yield match[1].replace("*", source.path.stem) + source.suffix(), source
 
 

@@ -1,13 +1,16 @@
 """Checks the tables against sample/content/columns.txt, which says what each column takes."""
 
+import itertools
 import json
 import re
-from collections import defaultdict
+from collections import Counter, defaultdict
 from pathlib import Path
 
 from packing.files import ContentError, read_text
+from packing.pictures import size_of
 
 REFERENCE = re.compile(r"([a-z_]+\d*)(?:\.(\w+))?(?:, same (\w+))?( or 0)?")
+TILE = 512
 CODE = re.compile(r"(-?\d+) ([^:]+)(?:: (.+))?")
 
 
@@ -35,12 +38,18 @@ def are_points(value):
     return isinstance(value, list) and all(map(is_point, value))
 
 
+def is_plain(cell):
+    """Without tags, braces and what a spreadsheet writes when a formula fails."""
+    return not re.search(r"[<{]|#(REF!|N/A|NAME\?|VALUE!|DIV/0!|NUM!|NULL!)", cell)
+
+
 PLAIN = {
-    "text": (lambda cell: True, ""),
-    "words": (lambda cell: cell.strip() != "", "must not be empty"),
+    "text": (is_plain, "must be plain text, without <, { or the error of a formula"),
+    "words": (lambda cell: cell.strip() != "" and is_plain(cell), "must be plain text, and not empty"),
+    "text with {0}": (lambda cell: is_plain(cell.replace("{0}", "")), "must be plain text, but for {0}"),
     "whole": (lambda cell: not cell or is_whole(cell) and int(cell) >= 0, "must be a whole number from 0 on"),
     "signed": (lambda cell: not cell or is_whole(cell), "must be a whole number"),
-    "time": (lambda cell: not cell or is_whole(cell, 64), "must be in seconds since 1970"),
+    "time": (lambda cell: not cell or is_whole(cell, 64) and 0 <= int(cell) < 1 << 32, "must be in seconds since 1970"),
     "number": (lambda cell: not cell or is_number(cell), "must be a number"),
     "count": (lambda cell: is_whole(cell) and int(cell) > 0, "must be a whole number from 1 on"),
     "flag": (lambda cell: cell in ("", "0", "1"), "must be 0 or 1"),
@@ -142,15 +151,15 @@ class Checker:
         sound = [table for table in self.tables.values() if self.knows_columns_of(table)]
         for table in sound:
             for column, rule in self.schema.tables[table.name]:
-                if column in ("Once", "Counts", "Ends", "Has"):
+                if column in ("Once", "Alike", "Counts", "Ends", "Has"):
                     getattr(self, column.lower())(table, rule)
                 elif rule == "key":
                     self.once(table, column)
         for table in sound:
             for column, rule in self.schema.tables[table.name]:
-                if column == "Needs":
-                    self.needs(table, rule)
-                elif column not in ("Once", "Counts", "Ends", "Has", "Given"):
+                if column in ("Needs", "When", "Some"):
+                    getattr(self, column.lower())(table, rule)
+                elif column not in ("Once", "Alike", "Counts", "Ends", "Has", "Given"):
                     self.each(table, column, "count" if rule == "key" else rule)
         return self.problems
 
@@ -162,9 +171,10 @@ class Checker:
         if not table.columns:
             self.problems.append(f"{table.path}:1: must name its columns")
             return False
-        unknown = [column for column in table.columns if column not in dict(rules)]
-        self.problems += [f"{table.path}:{table.head}: there is no column '{column}'" for column in unknown]
-        return not unknown
+        wrong = [f"there is no column '{column}'" for column in table.columns if column not in dict(rules)]
+        wrong += [f"names the column '{column}' twice" for column, count in Counter(table.columns).items() if count > 1]
+        self.problems += [f"{table.path}:{table.head}: {problem}" for problem in wrong]
+        return not wrong
 
     def each(self, table, column, rule):
         for row in table.rows:
@@ -178,17 +188,31 @@ class Checker:
         if rule in PLAIN:
             fits, demand = PLAIN[rule]
             return None if fits(cell) else demand
-        if match := re.fullmatch(r"(list|some) of (.+)", rule):
+        if match := re.fullmatch(r"(\d+) to (\d+)", rule):
+            return None if is_whole(cell) and int(match[1]) <= int(cell) <= int(match[2]) else f"must be from {rule}"
+        if match := re.fullmatch(r"(\w+) on (\w+)", rule):
+            return self.problem_on_map(row, cell, *match.groups())
+        if match := re.fullmatch(r"(list|some|1 to \d+) of (.+)", rule):
             return self.problem_in_list(row, cell, *match.groups())
+        if match := re.fullmatch(r"each (\w+) of (\w+)", rule):
+            return self.problem_in_list(row, cell, "some", match[2]) or self.problem_in_set(cell, *match.groups())
         if match := re.fullmatch(r"as (\w+) says", rule):
             return self.problem_by_code(row, cell, match[1])
         if match := re.fullmatch(r"time after (\w+)", rule):
-            times = [int(time or 0) for time in (row[match[1]], cell) if not time or is_whole(time, 64)]
-            return None if len(times) == 2 and times[0] < times[1] else f"must be a time after {match[1]}"
+            if problem := self.problem(row, cell, "time"):
+                return problem
+            start = row[match[1]]
+            is_after = is_whole(start or "0", 64) and int(start or 0) < int(cell or 0)
+            return None if is_after else f"must be after {match[1]}"
+        if match := re.fullmatch(r"up to (\w+)\.(\w+)(?:, the least for (.+))?", rule):
+            return self.problem_with_height(row, cell, *match.groups())
+        if match := re.fullmatch(r"rows of (\w+), same (\w+)", rule):
+            count = len(self.rows_with(match[1], match[2], row[match[2]]))
+            return None if cell == str(count) else f"must be {count}, as many as {match[1]} has for the {match[2]}"
         if rule.startswith("like "):
             pattern = self.filled(rule.removeprefix("like "), row)
             return None if re.fullmatch(pattern.replace("#", r"\d"), cell) else f"must be like {pattern}"
-        if match := re.fullmatch(r"(archive|asset|cue|entry|file)( or none)? of ([^:]+)(?:: (.+))?", rule):
+        if match := re.fullmatch(r"(archive|asset|cue|entry|file|tiles)( or none)? of ([^:]+)(?:: (.+))?", rule):
             if match[2] and cell in ("", "0"):
                 return None
             return getattr(self, match[1])(row, cell, self.filled(match[3], row), (match[4] or "").split())
@@ -200,14 +224,45 @@ class Checker:
         words = rule.split(", ")
         return None if cell in words else f"is none of {rule}"
 
+    def problem_with_height(self, row, cell, table, column, narrow):
+        if problem := self.problem(row, cell, "whole"):
+            return problem
+        heights = [int(other[column]) for other in self.tables[table].rows if is_whole(other[column])]
+        is_narrow = narrow and all(row[name] == value for name, value in (term.split("=") for term in narrow.split()))
+        limit = (min if is_narrow else max)(heights, default=0)
+        return f"must be at most {limit}, the {column} of {table}" if int(cell or 0) > limit else None
+
+    def problem_on_map(self, row, cell, kind, table):
+        """Positions count from the first of the map's tiles."""
+        found = next(iter(self.rows_with(table, self.key_of(table), row[self.key_of(table)])), {})
+        width, height = (int(found.get(side, 0)) * TILE for side in ("size_w", "size_h"))
+        if kind == "points":
+            inside = all(0 <= point["x"] <= width and 0 <= point["y"] <= height for point in json.loads(cell or "[]"))
+        else:
+            inside = is_whole(cell) and 0 <= int(cell) <= (width if kind == "x" else height)
+        return None if inside else f"lies outside the map, which has {width} × {height}"
+
+    def tiles(self, row, cell, path, names):
+        columns = "position_x", "position_y", "size_w", "size_h"
+        left, top, width, height = (int(row[column] or 0) for column in columns)
+        places = itertools.product(range(top, top + height), range(left, left + width))
+        return self.archive(row, cell, path, [f"map_{y:02}_{x:02}={TILE}x{TILE}" for y, x in places])
+
     def problem_in_list(self, row, cell, kind, rule):
         if not cell and kind == "list":
             return None
         values = json.loads(cell) if is_json(cell) else None
-        if not isinstance(values, list) or kind == "some" and not values:
+        if not isinstance(values, list) or kind != "list" and not values:
             return "must be a list such as [1,2]"
+        if kind.startswith("1 to ") and len(values) > int(kind.removeprefix("1 to ")):
+            return f"may have {kind}"
         problems = (self.problem(row, str(value), rule) for value in values)
         return next((problem for problem in problems if problem), None)
+
+    def problem_in_set(self, cell, column, table):
+        codes = self.schema.codes_in(dict(self.schema.tables[table])[column])
+        found = [self.rows_with(table, self.key_of(table), str(key))[0][column] for key in json.loads(cell)]
+        return None if sorted(found) == sorted(codes) else f"needs one of each {column}: {', '.join(codes)}"
 
     def problem_by_code(self, row, cell, column):
         rule = next(rule for name, rule in self.schema.tables[row.table.name] if name == column)
@@ -241,9 +296,15 @@ class Checker:
     def archive(self, row, _, path, names):
         if path not in self.assets:
             return f"needs the archive {path}, which is not there"
-        held = {Path(name).stem for name in self.assets[path].entries}
-        missing = [name for name in (self.filled(name, row, path) for name in names) if name not in held]
-        return f"needs {', '.join(missing)} in {path}" if missing else None
+        held = {Path(name).stem: file for name, file in self.assets[path].entries.items()}
+        sizes = dict(self.filled(name, row, path).partition("=")[::2] for name in names)
+        missing = [name for name in sizes if name not in held]
+        if missing:
+            return f"needs {', '.join(missing)} in {path}"
+        for name, size in sizes.items():
+            if size and (found := "x".join(f"{side:g}" for side in held[name].pixels())) != size:
+                return f"needs {name} in {path} with {size} pixels; {held[name].path} gives it {found}"
+        return None
 
     asset = archive
 
@@ -260,10 +321,12 @@ class Checker:
         entries = json.loads(self.assets[path].entries[f"{names[0]}.json"].read())["content"]
         return None if any(str(entry["no"]) == cell for entry in entries) else f"is no `no` of {names[0]} in {path}"
 
-    def file(self, row, cell, path, names):
-        path = self.content / path
-        exists = path.is_file() or path.with_suffix(".svg").is_file()
-        return None if exists else "names no file below web/"
+    def file(self, row, cell, path, sizes):
+        files = [file for file in (self.content / path, (self.content / path).with_suffix(".svg")) if file.is_file()]
+        if not files:
+            return "names no file below web/"
+        found = "x".join(f"{side:g}" for side in size_of(files[0])) if sizes else None
+        return f"must have {sizes[0]} pixels; {files[0]} has {found}" if found not in (None, *sizes) else None
 
     def filled(self, text, row, archive=""):
         def value(match):
@@ -272,8 +335,10 @@ class Checker:
                 return Path(archive).stem
             if not other:
                 return row[name].removesuffix(cut or "")
-            table = next(rule for column, rule in self.schema.tables[row.table.name] if column == name)
-            return next((found[other] for found in self.rows_with(table, self.key_of(table), row[name])), "")
+            rule = next(rule for column, rule in self.schema.tables[row.table.name] if column == name)
+            table, first = rule.rpartition(" ")[2], re.match(r"\W*(\w*)", row[name])[1]
+            found = next(iter(self.rows_with(table, self.key_of(table), first)), {other: ""})
+            return found[other].removesuffix(cut or "")
 
         return re.sub(r"\{(\w+)(?:\.(\w+))?(?:-([^}]+))?\}", value, text)
 
@@ -301,6 +366,31 @@ class Checker:
             if first is not row:
                 same = " and ".join(f"{column} {row[column]}" for column in rule.split())
                 self.report(row, f"has the same {same} as line {first.line}")
+
+    def alike(self, table, rule):
+        """Rows with the same first column have the same second one."""
+        group, column = rule.split()
+        seen = {}
+        for row in table.rows:
+            first = seen.setdefault(row[group], row)
+            if first[column] != row[column]:
+                self.report(row, f"{column} must be {first[column]}, as in line {first.line} with the same {group}")
+
+    def when(self, table, rule):
+        """Such as: quest_type=4: dayofweek count. Without a value, anything but 0 counts."""
+        condition, _, demand = rule.partition(": ")
+        (name, _, value), (column, _, demand) = condition.partition("="), demand.partition(" ")
+        for row in table.rows:
+            if (row[name] == value if value else row[name] not in ("", "0")) and (
+                problem := self.problem(row, row[column], demand)
+            ):
+                self.report(row, f"{column} '{row[column]}' {problem}, since {name} is {row[name]}")
+
+    def some(self, table, rule):
+        rule, _, exception = rule.partition(", unless ")
+        for row in table.rows:
+            if not is_exempt(row, exception) and all(row[column] in ("", "0") for column in rule.split()):
+                self.report(row, f"needs a number above 0 in one of {', '.join(rule.split())}")
 
     def counts(self, table, rule):
         """The last column runs 1, 2, 3 ... among the rows that are alike in the others."""

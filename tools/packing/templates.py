@@ -2,10 +2,10 @@
 
 import re
 from collections import defaultdict
-from difflib import get_close_matches
+from graphlib import CycleError, TopologicalSorter
 from pathlib import Path
 
-from packing.files import ContentError, read_text
+from packing.files import ContentError, like, read_text
 
 NUMBER = r"-?(\d+\.?\d*|\.\d+)"
 # Attributes may hold markup, so "<" is allowed in them.
@@ -15,7 +15,9 @@ TOKEN = re.compile(
     re.S,
 )
 ATTRIBUTE = re.compile(r'(\w+)\s*=\s*"([^"]*)"')
+ANCHOR = r"center|((top|bottom)-)?(left|right)|top|bottom"
 VALUES = {
+    "place": (rf"({ANCHOR})?(\s*{NUMBER}\s+{NUMBER})?", "must be like top-left, 16 -16 or top-left 16 -16"),
     "whole": (r"-?\d+", "must be a whole number"),
     "number": (NUMBER, "must be a number"),
     "vector": (rf"{NUMBER}(\s+{NUMBER})?", "must be one or two numbers"),
@@ -27,7 +29,8 @@ VALUES = {
         "must be as in docs/content/motion.md",
     ),
 }
-ASSETS = {"picture": ".png", "template": ".xml", "skeleton": ".skeleton", "cue": "cue"}
+ASSETS = {"picture": ".png", "template": ".xml", "skeleton": ".skeleton", "cue": "cue", "label": "label"}
+TEXTS = Path(__file__).parents[2] / "game/data/text/ui_texts.tsv"
 
 
 def read_elements(path):
@@ -80,6 +83,7 @@ class Checker:
         self.problems = []
         self.names = defaultdict(dict)  # By kind of file: each name with its source, in the archives that all may use,
         self.own = defaultdict(lambda: defaultdict(dict))  # and in the one that is being checked.
+        self.names["label"] = {line.split("\t")[1]: TEXTS for line in read_text(TEXTS).splitlines()}
         self.templates = {}
         for path, archive in archives.items():
             for name, file in archive.entries.items():
@@ -91,14 +95,24 @@ class Checker:
                     self.names["cue"] |= dict.fromkeys(cues, file)
 
     def check(self, archives):
+        uses = {}
         for path, archive in archives.items():
             for name, file in archive.entries.items():
                 if name.endswith(".xml"):
                     template = self.read(file)
+                    used = [dict(values).get("template") for _, tag, values in template.elements if tag == "Use"]
+                    uses[file.path] = [found.path for name in used if (found := self.find(self.own[path], name))]
                     for line, tag, attributes in template.elements:
                         for problem in self.problems_with(self.own[path], template, tag, attributes):
                             self.problems.append(f"{template.path}:{line}: <{tag}> {problem}")
+        try:
+            TopologicalSorter(uses).prepare()
+        except CycleError as error:
+            self.problems.append(f"{error.args[1][0]}: uses itself, by way of {', '.join(map(str, error.args[1][1:]))}")
         return self.problems
+
+    def find(self, own, name):
+        return own[".xml"].get(name) or self.names[".xml"].get(name)
 
     def read(self, file):
         if file.path not in self.templates:
@@ -108,7 +122,7 @@ class Checker:
     def problems_with(self, own, template, tag, attributes):
         known = self.elements.get(template.kind if tag == "Template" else tag)
         if known is None:
-            yield "is no known element" + self.like(tag, self.elements)
+            yield "is no known element" + like(tag, self.elements)
             return
         if tag == "Template":
             known = known | {"as": ""}
@@ -116,12 +130,12 @@ class Checker:
             known = known | self.attributes_of_used(own, dict(attributes).get("template", ""))
         for name, value in attributes:
             if name not in known:
-                yield f"has no use for {name}" + self.like(name, known)
+                yield f"has no use for {name}" + like(name, known)
             elif problem := self.problem(own, value, known[name]):
                 yield f'{name}="{value}" {problem}'
 
     def attributes_of_used(self, own, name):
-        file = own[".xml"].get(name) or self.names[".xml"].get(name)
+        file = self.find(own, name)
         return self.elements.get(self.read(file).kind, {}) if file else {}
 
     def problem(self, own, value, rule):
@@ -133,17 +147,16 @@ class Checker:
         if rule in VALUES:
             pattern, demand = VALUES[rule]
             return None if re.fullmatch(pattern, value) else demand
+        if rule == "digits":
+            pictures = own[".png"].keys() | self.names[".png"].keys()
+            missing = [value + digit for digit in "0123456789" if value + digit not in pictures]
+            return f"needs the pictures {', '.join(missing)}" if value and missing else None
         if rule in ASSETS:
             kind = ASSETS[rule]
             if not value or value in own[kind] or value in self.names[kind]:
                 return None
-            return f"names no {rule}" + self.like(value, self.names[kind])
+            return f"names no {rule}" + like(value, self.names[kind])
         return None if value in rule.split("|") else f"is none of {rule.replace('|', ', ')}"
-
-    @staticmethod
-    def like(word, known):
-        near = get_close_matches(word, known, 1)
-        return f"; did you mean {near[0]}?" if near else ""
 
 
 def check_templates(archives, content, is_shared):

@@ -1,0 +1,57 @@
+"""Checks the cue sheets: a line that the game cannot use is silence."""
+
+import re
+import struct
+from functools import cache
+from pathlib import Path
+
+NUMBER = r"\d+(?:\.\d+)?"
+OPTION = rf"(?:gain|detune|hush)={NUMBER}|control\d+={NUMBER}:{NUMBER}(?:,{NUMBER}:{NUMBER})*|loop=\d+\.\.\d+"
+CUE = re.compile(rf"\s*(\S+)\s+(\S+)((?:\s+(?:{OPTION}))*)\s*(?:#.*)?")
+SHORTEST_LOOP = 1000
+
+
+@cache
+def frames_and_rate(path):
+    """Of an Ogg file: its last page tells how many frames there are. Whether it is whole is seen when it is packed."""
+    with open(path, "rb") as file:
+        head = file.read(64)
+        file.seek(max(0, path.stat().st_size - (1 << 16)))
+        tail = file.read()
+    last = tail.rfind(b"OggS")
+    whole = head[28:35] == b"\x01vorbis" and 0 <= last <= len(tail) - 14
+    return (*struct.unpack_from("<q", tail, last + 6), *struct.unpack_from("<I", head, 40)) if whole else (0, 0)
+
+
+def problem_with_layer(clip, options, first):
+    frames, rate = frames_and_rate(clip)
+    if frames_and_rate(first) != (frames, rate):
+        return f"{clip.stem} has another length than {first.stem}, the first layer of this cue"
+    loop = re.search(r"loop=(\d+)\.\.(\d+)", options)
+    if loop and not int(loop[1]) + SHORTEST_LOOP <= int(loop[2]) <= frames:
+        return f"{loop[0]} must have {SHORTEST_LOOP} frames and end within the {frames} of {clip.stem}"
+    return None
+
+
+def problems_in_sheet(file, clips):
+    firsts = {}
+    for number, line in enumerate(file.read().decode().splitlines(), 1):
+        cue = CUE.fullmatch(line)
+        if cue and cue[2] not in clips:
+            yield f"{file.path}:{number}: there is no clip {cue[2]}"
+        elif cue:
+            clip = clips[cue[2]]
+            if problem := problem_with_layer(clip, cue[3], firsts.setdefault(cue[1], clip)):
+                yield f"{file.path}:{number}: {problem}"
+        elif line.strip() and not line.startswith("#"):
+            yield f"{file.path}:{number}: is no cue, its clip and options as in docs/content/sound.md"
+
+
+def problems_in_sounds(archives):
+    files = [(Path(name), file) for archive in archives.values() for name, file in archive.entries.items()]
+    clips = {name.stem: file.path for name, file in files if name.suffix == ".ogg"}
+    for path, archive in archives.items():
+        if path.endswith("_voice.ab") or path.startswith(("ab/sound/", "ab/builtin/se_", "ab/builtin/bgm_")):
+            for name, file in archive.entries.items():
+                if name.endswith(".txt"):
+                    yield from problems_in_sheet(file, clips)
