@@ -51,15 +51,17 @@ void FormTheChain(sample::Player& player, sample::Possessions owned) {
                     {own(tika), own(mina), own(garo), 0, 0, 0, player.guardians.front().user_guardian_id});
 }
 
-// The last blow is to fell them all together.
+// The last blow is to fell them all together: they keep this share until then, and no more.
+constexpr int lastShareOfHp = 8;
+
 void KeepEnemiesForTheEnd() {
     for (EnemyUnit* enemy : PresentBattle().units.GetEnemyUnit())
-        enemy->status.nowHp = std::max(enemy->status.nowHp, enemy->status.characterHp / 5);
+        enemy->status.nowHp = std::max(enemy->status.nowHp, enemy->status.characterHp / lastShareOfHp);
 }
 
 void ReadyEnemiesForTheEnd() {
     for (EnemyUnit* enemy : PresentBattle().units.GetEnemyUnit())
-        enemy->status.nowHp = std::min(enemy->status.nowHp, enemy->status.characterHp / 5);
+        enemy->status.nowHp = std::min(enemy->status.nowHp, enemy->status.characterHp / lastShareOfHp);
 }
 
 TEST(Guide, Film) {
