@@ -103,7 +103,7 @@ TEST(Guide, DrawShow) {
 TEST(Guide, CoopBattle) {
     Journey journey(Start{.prepare = BeAtHomeInTheGame});
     BeginCoopBattle(journey, 3);
-    StepSeconds(4);
+    StepSeconds(2.7); // Before the owl strikes: its blows hide the heroes.
     Shoot("coop_battle");
 }
 
@@ -118,7 +118,7 @@ TEST(Guide, Arena) {
 
 TEST(Guide, Defence) {
     Journey journey(InDefenceEditor(BeAtHomeInTheGame));
-    StepSeconds(calm);
+    StepSeconds(0.5); // While the plates at the stages show what they hold.
     Shoot("defence");
 }
 
