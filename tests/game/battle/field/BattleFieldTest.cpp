@@ -433,5 +433,18 @@ TEST(Field, EveryEventOfEverySampleModelHasItsEffectOrItsSound) {
     }
 }
 
+TEST(Field, TheSecondRarityOfAHeroWearsItsOwnCostume) {
+    FieldBattle fight({});
+    const auto costume = [](const std::string& archive) {
+        const Node& figure = OpenArchive("ab/unit/ch/" + archive)->Get<Template>("SkeletonModel")->Instantiate();
+        std::vector<SpritePtr> sprites;
+        for (const auto& picture : figure.Get<Skeleton>()->Data().skins.front().pictures)
+            sprites.push_back(picture.sprite);
+        return sprites;
+    };
+    for (const std::string hero : {"tika", "garo", "mina", "jorn", "lune", "sai"})
+        EXPECT_NE(costume(hero + ".ab"), costume(hero + "_2.ab")) << hero;
+}
+
 } // namespace
 } // namespace orvane::test
