@@ -68,7 +68,7 @@ void LeaveBonusAnimController::Initialize(int rewardRank, Callback<float> onFini
 
     const Part<Button> skip(GetNode(), "SkipButton");
     skip->SetEnableButtonAnimation(false);
-    skip->SetOnClickEvent(this, [this] { Finish(0); });
+    skip->Clicked.Connect(this, [this] { Finish(0); });
 
     const Steps steps = DrawSteps(rewardRank);
     animator->SetFlag(fmt::format("RB1TO2={}", steps.first), true);

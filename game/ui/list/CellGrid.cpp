@@ -72,7 +72,7 @@ Node& CellGrid::CreateCellForIndex(int index) {
     Node& cell = Instantiate(cellTemplate, GetNode());
     cell.SetAnchors({0.5f, 1}, {0.5f, 1});
     if (const Handle<Button> button = cell.Get<Button>()) {
-        button->SetOnClickEvent(this, [this, &cell] { Tapped.Fire(IndexOf(cell)); });
+        button->Clicked.Connect(this, [this, &cell] { Tapped.Fire(IndexOf(cell)); });
         button->SetOnLongClickEvent({this, [this, &cell](Button&) { Held.Fire(IndexOf(cell)); }});
     }
     UpdateCellForIndex(cell, index);

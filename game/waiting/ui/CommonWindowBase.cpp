@@ -19,7 +19,7 @@ bool CommonWindowBase::Open() {
 
 void CommonWindowBase::OnCreate() {
     header = BindParts<HeaderParts>(GetNode());
-    header.back->SetOnClickEvent(this, [this] { Close(); });
+    header.back->Clicked.Connect(this, [this] { Close(); });
     Initialize();
     HideAtOnce();
 }

@@ -71,8 +71,8 @@ void GuardianGearAbility::Show(Shared<GuardianData> shown) {
 
 void GuardianGearAbility::OnCreate() {
     for (const Slot& slot : slots)
-        Part<Button>(GetNode(), slot.panel)->SetOnClickEvent(this, [this, mode = slot.mode] { Start(Change(mode)); });
-    Part<Button>(GetNode(), "ListButton")->SetOnClickEvent(this, [this] {
+        Part<Button>(GetNode(), slot.panel)->Clicked.Connect(this, [this, mode = slot.mode] { Start(Change(mode)); });
+    Part<Button>(GetNode(), "ListButton")->Clicked.Connect(this, [this] {
         GuardianGearAbilityDialog::OpenToCheck(*guardian);
     });
 }

@@ -152,9 +152,9 @@ void WeaponList::RemoveNewFlags() {
 void WeaponList::OnCreate() {
     SortedList::OnCreate();
     parts = BindParts<Parts>(GetNode());
-    parts.sellMode->SetOnClickEvent(this, [this] { SetSellMode(!sellMode); });
-    parts.cancel->SetOnClickEvent(this, [this] { SetSellMode(true); });
-    parts.ok->SetOnClickEvent(this, [this] { Start(Sell()); });
+    parts.sellMode->Clicked.Connect(this, [this] { SetSellMode(!sellMode); });
+    parts.cancel->Clicked.Connect(this, [this] { SetSellMode(true); });
+    parts.ok->Clicked.Connect(this, [this] { Start(Sell()); });
 }
 
 WeaponList::Records WeaponList::Owned() const {

@@ -78,7 +78,7 @@ private:
     using Change = Task<> (PlayerDetailViewUser::*)();
 
     void Bind(Button& button, Change change) {
-        button.SetOnClickEvent(this, [this, change] {
+        button.Clicked.Connect(this, [this, change] {
             const Handle<CommonDialogBase> dialog = GetNode().GetAbove<CommonDialogBase>();
             if (!dialog || dialog->IsRun()) Start(Run(change)); // One that is closing would take the routine with it.
         });

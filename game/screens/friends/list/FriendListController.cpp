@@ -87,7 +87,7 @@ void FriendListController::ShowSort() {
 }
 
 void FriendListController::BindSort(Button& button, void (FriendListSortInfo::*change)()) {
-    button.SetOnClickEvent(this, [this, change] {
+    button.Clicked.Connect(this, [this, change] {
         FriendListSortInfo wanted = *sortInfo;
         (wanted.*change)();
         Start(Sort(wanted));

@@ -87,7 +87,7 @@ private:
 
     void Bind(Button& button, std::string_view label, Change change) {
         button.SetLabelText(label);
-        button.SetOnClickEvent(this, [this, change] { Start(Run(change)); });
+        button.Clicked.Connect(this, [this, change] { Start(Run(change)); });
     }
 
     Routine Run(Change change) {

@@ -23,7 +23,7 @@ void FriendTabController::AddTab(FriendTabType type, const std::string& partName
     tab.unselected->SetLabelText(Format(Markup("<color=#323C46FF>{0}</color>"), label));
     for (Button* look : {&*tab.selected, &*tab.unselected}) {
         look->SetEnableButtonAnimation(false);
-        look->SetOnClickEvent(this, [this, type] { Pressed.Fire(type); });
+        look->Clicked.Connect(this, [this, type] { Pressed.Fire(type); });
     }
 }
 

@@ -68,7 +68,7 @@ void PlayerInfoBasePanelController::ShowStanding() {
 }
 
 void PlayerInfoBasePanelController::BindEditor(Button& button, void (Panel::*open)()) {
-    button.SetOnClickEvent(this, [this, open] { (this->*open)(); });
+    button.Clicked.Connect(this, [this, open] { (this->*open)(); });
 }
 
 void PlayerInfoBasePanelController::OpenNameChangeModal() {

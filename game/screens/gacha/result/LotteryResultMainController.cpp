@@ -195,7 +195,7 @@ void LotteryResultMainController::FillCell(Node& cell, const api::GachaResult& r
 
     for (const api::RewardArray& item : result.overlap_item_list) MarkItem(parts, item);
     if (result.overlap_item_list.empty())
-        frame.GetNode().Add<Button>().SetOnClickEvent(
+        frame.GetNode().Add<Button>().Clicked.Connect(
             this, [this, id = result.user_character.user_character_id] { OnClickCharacterDetail(id); });
 }
 

@@ -154,9 +154,9 @@ Node& LotteryBaseController::MakeBanner(const api::MasterGacha& gacha) {
     Node& node = look->Instantiate(*parts.banner);
     const auto banner = BindParts<BannerParts>(node);
     if (gacha.start_time == 0) banner.period.SetActive(false);
-    banner.characterDetail->SetOnClickEvent(
+    banner.characterDetail->Clicked.Connect(
         this, [this, rotation = banner.rotation] { OnClickCharacterDetail(rotation->GetCurrentCharacterId()); });
-    banner.lotteryDetail->SetOnClickEvent(this, [address = gacha.character_list_url, name = gacha.name] {
+    banner.lotteryDetail->Clicked.Connect(this, [address = gacha.character_list_url, name = gacha.name] {
         const Caption title = name.empty() ? Localization::GetText(Labels::KEY_LOTTERY_SELECT_TITLE) : Caption(name);
         CommonDialogWebView::Create(address, title).Show();
     });
@@ -193,7 +193,7 @@ Node& LotteryBaseController::MakeSelectBanner(const api::MasterGacha& gacha) {
     ShowSprite(Part<Image>(node, "Bg"), AssetOf<Sprite>(gacha, "_S"));
     if (gacha.gacha_type == GACHA_TYPE::NORMAL || gacha.gacha_type == GACHA_TYPE::TUTORIAL)
         Part<Node>(node, "Text").SetActive(false);
-    node.Get<Button>()->SetOnClickEvent(this, [this, group = gacha.gacha_group] { OnClickGachaSelect(group); });
+    node.Get<Button>()->Clicked.Connect(this, [this, group = gacha.gacha_group] { OnClickGachaSelect(group); });
     return node;
 }
 

@@ -43,7 +43,7 @@ UserGachaContainer::State LotteryGachaControllerBase::StateOf(const Offer& offer
 void LotteryGachaControllerBase::Sell(Button& button, const Offer& offer, void (LotteryDialogs::*open)() const) {
     button.GetNode().SetActive(bool(offer));
     button.SetInteractable(bool(offer));
-    button.SetOnClickEvent(this,
+    button.Clicked.Connect(this,
                            [dialogs = LotteryDialogs(Top().SceneController(), offer), open] { (dialogs.*open)(); });
 }
 
@@ -223,7 +223,7 @@ void LotteryStartDashGachaController::Fill(const Parts& parts, int price, const 
 }
 
 void LotteryTutorialGachaController::SetUp() {
-    Part<Button>(GetNode(), "GachaButton")->SetOnClickEvent(this, [] {
+    Part<Button>(GetNode(), "GachaButton")->Clicked.Connect(this, [] {
         Log::Debug("チュートリアル召喚ボタンをタップ");
         ReportToInitialTutorial(Tutorial::Step::LotteryButtonTap);
     });

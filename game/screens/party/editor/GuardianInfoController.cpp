@@ -28,8 +28,8 @@ void GuardianInfoController::Initialize(std::int64_t userGuardianId, const std::
 }
 
 void GuardianInfoController::InitializeOnClick(Callback<> tap, Callback<> longPress) {
-    parts.filled->SetOnClickEvent(this, [tap] { tap(); });
-    parts.empty->SetOnClickEvent(this, [tap] { tap(); });
+    parts.filled->Clicked.Connect(this, [tap] { tap(); });
+    parts.empty->Clicked.Connect(this, [tap] { tap(); });
     parts.filled->SetOnLongClickEvent({this, [longPress](Button&) { longPress(); }});
 }
 

@@ -78,7 +78,7 @@ void QuestContent::SetMark() {
 
 void QuestContent::BindEvents() {
     using enum PointerHandler::PointerEvent;
-    GetNode().GetOrAdd<Button>().SetOnClickEvent(this, [this] { Clicked.Fire(); });
+    GetNode().GetOrAdd<Button>().Clicked.Connect(this, [this] { Clicked.Fire(); });
     auto& stars = parts.missions->GetOrAdd<PointerHandler>();
     stars.AddEventListener(OnHold, {this, [this](Vec2) { MissionsHeld.Fire(); }});
     stars.AddEventListener(OnUp, {this, [this](Vec2) { MissionsReleased.Fire(); }});

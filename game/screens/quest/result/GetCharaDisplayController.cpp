@@ -57,7 +57,7 @@ void GetCharaDisplayController::StartDisplay(const api::RewardArray& unit, Callb
     else
         Present(parts, parts.guardianWindow, unit.id, MasterContainer::GetGuardianMaster(unit.id));
 
-    parts.next->SetOnClickEvent(this, [onNext] { onNext(); });
+    parts.next->Clicked.Connect(this, [onNext] { onNext(); });
     PlayNamed(parts.picture.GetNode(), "");
     PlayNamed(parts.next.GetNode(), "");
 }

@@ -106,7 +106,7 @@ UserItemUIController::Area UserItemUIController::SetUpArea(Node& node) {
     for (const Handle<Button>& button : Part<Node>(node, "LeftArea/FilterTabArea")->GetAllBelow<Button>()) {
         const Part<Node> mutedLook(button->GetNode(), "Front");
         mutedLook.SetActive(false);
-        button->SetOnClickEvent(
+        button->Clicked.Connect(
             this, [this, mutedLook, bit = LabelFilter(button->GetNode())] { ToggleFilter(*mutedLook, bit); });
     }
     const auto connect = [this](UserItemConsumeListViewCell& row) {

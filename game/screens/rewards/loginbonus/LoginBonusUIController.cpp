@@ -167,7 +167,7 @@ public:
         if (sheet.type == LoginBonusType::Regular) ShowNextUpdate(sheet.nextUpdateTime);
 
         ok = Part<Button>(GetNode(), "OkButton");
-        ok->SetOnClickEvent(this, [this] { OkClicked.Fire(); });
+        ok->Clicked.Connect(this, [this] { OkClicked.Fire(); });
         ok.SetActive(false);
     }
 

@@ -169,7 +169,7 @@ void ChallengeProgressController::ShowCharacters() {
         icon.Initialize(CharacterData(master));
         icon.GetNode().Get<CommonIconFrameCharacter>()->SetBadge(
             UserChallengeCheck::GetCharacterAchievementCount(character));
-        cell.Get<Button>()->SetOnClickEvent(this, [this, id = character.character_id] {
+        cell.Get<Button>()->Clicked.Connect(this, [this, id = character.character_id] {
             characterId = id;
             Show(Character);
         });
