@@ -7,7 +7,7 @@
 
 namespace orvane {
 
-// A list of cues, read from a text with one line for each layer (see docs/content.md):
+// A list of cues, read from a text with one line for each layer (see docs/content/sound.md):
 //
 //     bgm_battle  battle_base   gain=0.75 loop=0..2228211
 //     bgm_battle  battle_drums  gain=0.75 control0=0.1:0,0.2:1,0.3:0

@@ -20,8 +20,6 @@ public:
     Rect AreaOnCanvas() const;
 
     Transform View() const; // From the world to the canvas.
-    Vec2 WorldToCanvas(Vec2 point) const { return View().Apply(point); }
-    Vec2 CanvasToWorld(Vec2 point) const { return View().Inverse().Apply(point); }
 
     void Read(const Attributes& attributes) override;
 

@@ -12,7 +12,7 @@ namespace orvane {
 
 struct AssetFile;
 
-// What all figures of one kind share: bones, slots, skins and animations. docs/content.md describes the format.
+// What all figures of one kind share: bones, slots, skins and animations. docs/content/motion.md describes the format.
 struct SkeletonData {
     static constexpr std::string_view extension = ".skeleton";
 

@@ -42,7 +42,8 @@ public:
     // The candidate nearest to the start; -1 when the search reached none.
     int GetBestRoute(std::span<const int> candidates) const;
     const AutoShortestNode& GetNode(int nodeId) const { return nodes.at(nodeId); }
-    // Logs the way from that node to the start.
+
+    // No caller yet. Logs the way from that node to the start.
     void ShowResultRoute(int nodeId) const;
 
 private:

@@ -52,7 +52,6 @@ public:
     void CreateStage(const std::string& catalog, std::string_view templateName,
                      std::span<const api::MapVignette> vignettes, std::span<const Shared<api::Stage>> stages,
                      Routes routes);
-    void SetStageVignette(CommonMapStage& stage) const;
     // Greys those on a route that no party may enter.
     void SetDisableStage(Routes routes);
     const CommonMapStage::Stages& Stages() const;
@@ -63,11 +62,6 @@ public:
     // The roads, which are hidden at first.
     void CreateRoute(Routes routes, std::shared_ptr<const Template> chip);
     void ShowAllRoad();
-    // Shows those with a moveable end and hides the others. While a party stands on the target, those that lead on
-    // into the unknown are left for `ShowNextRoadAnim`.
-    void SetDisableRoute(Routes routes, int targetStageId);
-    // Reveals the roads that lead on from the party on the target, and ends when the first of them is whole.
-    Routine ShowNextRoadAnim(std::vector<api::StageRoute> routes, int targetStageId);
 
     // Scales and moves the stages and the roads over the ground, which stays.
     void PlaceBoard(float scale, Vec2 offset);
@@ -80,6 +74,14 @@ public:
     void ShowSelectMark(Handle<CommonMapUnit> unit);
     void ShowMoveTargetMark(Handle<CommonMapStage> stage);
     void ShowStageSelectMark(Handle<CommonMapStage> stage);
+
+    // No caller yet.
+    void SetStageVignette(CommonMapStage& stage) const;
+    // Shows those with a moveable end and hides the others. While a party stands on the target, those that lead on
+    // into the unknown are left for `ShowNextRoadAnim`.
+    void SetDisableRoute(Routes routes, int targetStageId);
+    // Reveals the roads that lead on from the party on the target, and ends when the first of them is whole.
+    Routine ShowNextRoadAnim(std::vector<api::StageRoute> routes, int targetStageId);
 
     void Read(const Attributes& attributes) override;
 

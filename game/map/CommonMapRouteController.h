@@ -24,15 +24,17 @@ public:
     void Create(const CommonMapStage& start, const api::StageRoute& route, const CommonMapStage& end,
                 std::shared_ptr<const Template> chip);
     void ClearRouteAll();
-    Handle<Road> Find(const CommonMapStage& start, const CommonMapStage& end) const;
 
     void ShowAllRoad();
+    void PvpBaseScale(float scale);
+
+    // No caller yet.
+    Handle<Road> Find(const CommonMapStage& start, const CommonMapStage& end) const;
     void ShowRoadNoAnim(const CommonMapStage& start, const CommonMapStage& end);
     Handle<Road> ShowRoadAnim(const CommonMapStage& start, const CommonMapStage& end, bool isForward);
     void HideRoad(const CommonMapStage& start, const CommonMapStage& end);
     // Colours its ribbon.
     void SetDisableColor(const CommonMapStage& start, const CommonMapStage& end);
-    void PvpBaseScale(float scale);
 
     void Read(const Attributes& attributes) override;
 

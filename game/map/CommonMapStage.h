@@ -33,7 +33,6 @@ public:
     bool IsStartStage() const;
     bool IsBossStage() const;
     bool IsClear() const { return stageInfo->clear_flag; }
-    void SetStageClear() { stageInfo->clear_flag = true; }
     bool IsMoveableStage() const { return IsClear() || IsStartStage(); }
     bool IsBattleStartOrMoveStage() const;
     bool IsEnemyCaution() const;
@@ -83,10 +82,13 @@ public:
     void PvpMapEditToggleBuffAll(bool isShown) { parts.buff.SetActive(isShown); }
     // From now on an item and a bonus take turns on the badge.
     void PvpBuffAnimStart(float fadeSec = 0.3f, float showSec = 0.5f, float pauseSec = 0.25f);
-    Node& GetBuffItemObject() const;
 
     // For the record of an attack: how many battles were fought here.
     void ShowPvpLogMapStage(int battleCount);
+
+    // No caller yet.
+    void SetStageClear() { stageInfo->clear_flag = true; }
+    Node& GetBuffItemObject() const;
 
     struct Parts {
         Part<Node> stageSelect{"VignetteSel"};

@@ -28,10 +28,6 @@ public:
     // cancels the click.
     void SetOnLongClickEvent(ClickCallBack callback) { onLongClick = std::move(callback); }
     void SetOnLongClickLoopEvent(ClickCallBack callback) { onRepeat = std::move(callback); }
-    void SetLongPressTime(float seconds) { longPressSeconds = seconds; }
-    void SetLongPressEventTime(float seconds) { repeatSeconds = sinceRepeat = seconds; }
-    bool IsPress() const { return IsPressed(); }
-    SelectionState GetSelectionState() const;
 
     // The label is its first active text; the background is its own image, or the one named "Bg".
     virtual void SetLabelText(const Caption& text);
@@ -46,15 +42,21 @@ public:
     void SetActsWhileHeld(bool value) { actsWhileHeld = value; }
     // While it is dimmed, its child "Disabled" shows, if it has one.
     void SetInteractable(bool value) override;
-    // The next three take effect at the next `SetInteractable`.
+    // The next two take effect at the next `SetInteractable`.
     void SetTextColorNoChangeInteractable(bool keepColors) { neverDimmed = keepColors; }
     void SetTargetColorList(const std::vector<Handle<Drawable>>& graphics);
-    void ClearTargetColorList() { colorTargets.reset(); }
 
     // The empty cue is silence.
     void SetOnClickSe(std::string cue) { clickCue = std::move(cue); }
     void SetOnClickSeCueSheet(std::string sheet) { cueSheet = std::move(sheet); }
     void SetEnableButtonAnimation(bool enabled) { dipsWhenPressed = enabled; }
+
+    // No caller yet.
+    void SetLongPressTime(float seconds) { longPressSeconds = seconds; }
+    void SetLongPressEventTime(float seconds) { repeatSeconds = sinceRepeat = seconds; }
+    bool IsPress() const { return IsPressed(); }
+    SelectionState GetSelectionState() const;
+    void ClearTargetColorList() { colorTargets.reset(); }
 
     void Read(const Attributes& attributes) override;
     void OnCreate() override;

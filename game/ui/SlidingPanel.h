@@ -28,7 +28,7 @@ public:
     void ShowAtOnce();
     void HideAtOnce();
 
-    // A locked panel stays where it is but does not count as running.
+    // No caller yet. A locked panel stays where it is but does not count as running.
     void Lock() { state = Proc::Lock; }
     void UnLock() { state = Proc::Run; }
 

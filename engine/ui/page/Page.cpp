@@ -89,8 +89,8 @@ float CountQuads(const PageMark& mark) {
 
 // How often the page is painted over where that is worst. A thousand things cost little in a row, and much on a pile.
 float CountLayers(const std::vector<PageMark>& marks, float width) {
-    std::vector<std::pair<float, float>>
-        edges; // Where something begins or ends, and how much wider the sum is above it.
+    // Where something begins or ends, and how much wider the sum is above it.
+    std::vector<std::pair<float, float>> edges;
     for (const PageMark& mark : marks) {
         const float shown = std::min(mark.rect.max.x, width) - std::max(mark.rect.min.x, 0.f);
         if (shown <= 0) continue;

@@ -32,9 +32,6 @@ public:
     Node& LayerNode(EffectLayer layer) const;
     // Names an effect that is a part of another template. A name that is taken keeps its first meaning.
     void PreLoad(std::string name, std::string_view templateName, std::string part);
-    // Each frees names for another meaning. Effects that are playing go on.
-    void Remove(const std::string& name);
-    void RemoveAll() { library.clear(); }
 
     // It shows in this very frame. A missing effect is logged and gives an empty handle; its `onEnd` comes all the
     // same, at the next update, so that nobody waits for ever.
@@ -45,14 +42,17 @@ public:
 
     // Without calling its `onEnd`. An empty handle is passed over.
     void DestroyEffect(Handle<Node> effect);
-    // All that were added under that parent.
-    void DestroyEffectTree(const Node& parent);
 
     // Stops their particles, skeletons, animators and tweens; also those of effects that are added meanwhile.
     void PauseAll() { SetPaused(true); }
     void PauseRelease() { SetPaused(false); }
 
+    // No caller yet.
+    void DestroyEffectTree(const Node& parent); // All that were added under that parent.
     int LiveCount() const { return static_cast<int>(live.size()); }
+    // Each frees names for another meaning. Effects that are playing go on.
+    void Remove(const std::string& name);
+    void RemoveAll() { library.clear(); }
 
     void OnUpdate() override;
 

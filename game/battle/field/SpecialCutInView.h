@@ -16,9 +16,9 @@ public:
 
     void ShowCutInLarge(const CharacterData& character, float timeScale);
     bool IsLargePlaying() const;
-    // In the first free slot, else in place of the one that is furthest along. Gives the slot.
-    int ShowCutInSmall(const CharacterData& character, float timeScale);
     void Hide();
+    // No caller yet. In the first free slot, else in place of the one that is furthest along. Gives the slot.
+    int ShowCutInSmall(const CharacterData& character, float timeScale);
 
     void OnCreate() override;
 

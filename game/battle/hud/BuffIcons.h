@@ -10,8 +10,9 @@
 
 namespace orvane {
 
-// The signs of buffs and debuffs, by their codes. As a component it is a row of four signs over its node, which turns
-// to the next page of a longer list every second.
+// The signs of buffs and debuffs, by their codes.
+// No caller yet for the component: a row of four signs over its node, which turns to the next page of a longer list
+// every second.
 class BuffIcons : public Component {
 public:
     // The name of the sprite; nothing for a code without a sign.

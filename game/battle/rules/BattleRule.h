@@ -38,13 +38,13 @@ public:
     static float GetCure(int value, const UnitBase& performer);
     static int GetFixedCure(int value, const UnitBase& performer);
 
-    // More than a fifth of the target's HP; more than all of a side's.
-    static bool JudgeOverkill(int damage, const UnitBase& target);
+    // More than all of a side's HP.
     static bool JudgeOverkill(int damage, int totalHp);
 
-    // No attack asks these two, so a change here changes no battle. See `GetCriticalRate` and `GetDamage`.
+    // No caller yet, so a change here changes no battle. See `GetCriticalRate`, `GetDamage` and the above.
     static bool CriticalJudge(float baseRate, const BattleUnitParameter* attacker);
     static int GetFixedDamage(int baseDamage, const UnitBase& attacker, const UnitBase& target, int critical);
+    static bool JudgeOverkill(int damage, const UnitBase& target); // More than a fifth of the target's HP.
 
     // Drops the fraction. Whatever the tables hold, the result and sums of two stay within an `int`.
     static int ToInt(double value);

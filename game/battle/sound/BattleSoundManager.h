@@ -26,7 +26,8 @@ public:
     void Speak(const UnitBase& unit, VoiceSituation situation) const;
     // One of the party's fighters, at random.
     void SpeakForParty(VoiceSituation situation) const;
-    // A line that every voice sheet has under the same name.
+
+    // No caller yet. A line that every voice sheet has under the same name.
     void PlayVoice(std::string_view sheet, VoiceSituation situation) const;
 
     void OnCreate() override;

@@ -19,13 +19,9 @@ public:
     static const std::string& AccessToken();
     static void SetAccessToken(std::string token);
     static void ResetAccessToken();
-    // A new number at every call, from 0.
-    static int RequestId();
 
     // What the last answer's header announced; at first the client's own versions.
     static const std::string& LatestVersionApp();
-    static void SetLatestVersionApp(std::string version);
-    static int LatestVersionRes();
     static bool IsMaintenance();
     // The window of the last answer that announced one; absent before.
     static Shared<api::Maintenance> MaintenanceData();
@@ -42,6 +38,12 @@ public:
 
     // Back to logged out. The token, the request counter, the versions and the player's record stay.
     static void Reset();
+
+    // No caller yet.
+    static void SetLatestVersionApp(std::string version);
+    static int LatestVersionRes();
+    // A new number at every call, from 0.
+    static int RequestId();
 };
 
 } // namespace orvane

@@ -27,10 +27,12 @@ public:
     // Fills the table with the defaults, once in a run.
     static void Initialize();
 
-    static void SetParameter(EditParameterName key, std::string text);
     // "0" for a key without a value.
     static std::string GetParameter(EditParameterName key);
     static float GetParameterFloat(EditParameterName key);
+
+    // No caller yet.
+    static void SetParameter(EditParameterName key, std::string text);
     // What a developer's editor calls it; empty for a key without a default.
     static std::string_view GetParameterName(EditParameterName key);
 };

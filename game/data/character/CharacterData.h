@@ -28,26 +28,17 @@ public:
     // What it is made of. Replacing one rebuilds nothing.
     const Shared<api::UserCharacter>& UserData() const { return user; }
     const MasterRow<api::CacheMasterCharacter>& MasterData() const { return master; }
-    const MasterRow<api::CacheMasterEnemy>& EnemyMaster() const { return enemy; }
     void SetUserData(Shared<api::UserCharacter> record) { user = std::move(record); }
-    void SetMasterData(MasterRow<api::CacheMasterCharacter> row) { master = std::move(row); }
-    // Drops the record and the master row.
-    void SetEmptyCharacterData();
 
     // Every kind answers these.
     int CharacterId() const { return master ? master->character_id : 0; }
     std::int64_t UserCharacterId() const { return user ? user->user_character_id : 0; }
-    int EnemyId() const { return enemy ? enemy->enemy_id : -1; }
     int Level() const { return enemy ? enemy->level : user ? user->level : 1; }
     int Exp() const { return user ? user->exp : 0; }
     int UpperCount() const { return user ? user->upper_count : 0; } // Limit breaks done.
-    int FriendShip() const { return user ? user->friendship : 0; }
     int LeaderSkillId() const { return master ? master->leader_skill_id : 0; }
-    int GetBulletModeAttack() const { return master ? master->mode_of_bullet_time : 1; }
     int ActionPatternId() const { return enemy ? enemy->enemy_action_pattern_id : 0; }
     int NumberPatternId() const { return enemy ? enemy->enemy_number_pattern_id : 0; }
-    // When the player got it.
-    DateTime GetDateTime() const { return getDatetime; }
 
     // The level values: the base plus the growth of the current level, without limit breaks, skills or weapon. Battles
     // start from these; what screens show comes from `CharacterStatusCalculator`.
@@ -64,21 +55,15 @@ public:
     // The total experience at which that level is reached.
     int GetLevelUpNeedExp(int level) const { return Growth(level)->required_exp; }
     // Of a bare record, with limit breaks and the weapon's own attack, but without any skill.
-    static int GetUserCharacterHp(const api::UserCharacter& record);
     static int GetUserCharacterAttack(const api::UserCharacter& record);
 
     // Of the enemy's row, or else of the master row.
-    int CharacterTypeId() const { return enemy ? enemy->enemy_type_id : master->character_type_id; }
-    MasterRow<api::CacheMasterCharacterType> CharacterType() const;
     const std::string& Name() const { return enemy ? enemy->name : master->name; }
-    const std::string& NameEn() const { return enemy ? enemy->name_en : master->name_en; }
-    const std::string& NameReading() const { return enemy ? enemy->name_reading : master->name_reading; }
     const std::string& ResourcePath() const { return enemy ? enemy->resource_path : master->resource_path; }
     int Attribute() const { return enemy ? enemy->attribute : master->attribute; }
     int AttributeSub() const { return enemy ? enemy->attribute_sub : master->attribute_sub; }
     int WeaponCategory() const { return enemy ? enemy->weapon_category : master->weapon_category; }
     int BaseHp() const { return enemy ? enemy->hp : master->hp; }
-    int MaxHp() const { return enemy ? enemy->hp : master->hp_max; }
     int BaseAttack() const { return enemy ? enemy->attack : master->attack; }
     int BaseDefense() const { return enemy ? enemy->defense : master->defense; }
     int BaseSpeed() const { return enemy ? enemy->speed : master->speed; }
@@ -86,36 +71,14 @@ public:
     // Of the master row: who it is.
     int No() const { return master->no; }
     const std::string& NickName() const { return master->nickname; }
-    const std::string& NicknameEn() const { return master->nickname_en; }
-    const std::string& NicknameReading() const { return master->nickname_reading; }
-    const std::string& ShortName() const { return master->short_name; }
-    const std::string& ShortNameEn() const { return master->short_name_en; }
-    const std::string& ShortNameReading() const { return master->short_name_reading; }
-    int WorldId() const { return master->world_id; }
-    std::string WorldName() const;
-    const std::string& FlavorText() const { return master->flavor_text; }
-    const std::string& MessageJson() const { return master->message_json; }
-    bool DemonFlag() const { return master->demon_flag == 1; }
-    const std::string& Illustrator() const { return master->illustrator; }
-    const std::string& VoiceActor() const { return master->voice_actor; }
 
     // Of the master row: where it starts and how far it can grow.
     int Rarity() const { return master->rarity; }
-    int DefaultLevel() const { return master->level; }
-    int DefaultExp() const { return master->exp; }
-    int DefaultFriendShip() const { return master->friendship; }
-    int DefaultLeaderSkillId() const { return master->leader_skill_id; }
     int DefaultSupportActionId() const { return master->support_action_id; }
     int LevelMax() const { return master->level_max; }
     int UpperLimit() const { return master->upper_limit; } // How many limit breaks are possible.
-    int MaxAttack() const { return master->attack_max; }
-    int MaxSpeed() const { return master->speed_max; }
     int GrowthGroupId() const { return master->growth_group_id; }
     MasterRows<api::CacheMasterCharacterGrowth> GrowthGroup() const;
-    int WeaponAvailable() const { return master->weapon_available; }
-    int SkillEquipNumber() const { return master->skill_equip_number; }
-    int ModeOfBulletTime() const { return master->mode_of_bullet_time; }
-    const std::string& SupportCorrectionAbilityJson() const { return master->support_correction_ability_json; }
 
     // Of the player's record. A party number is 0 outside of all parties.
     int HelperFlag() const { return user->helper_flag; }
@@ -125,8 +88,6 @@ public:
     int PvpPartyNo() const { return user->pvp_party_no; }
     void SetQuestPartyNo(int partyNo) { user->quest_party_no = partyNo; }
     void SetPvpPartyNo(int partyNo) { user->pvp_party_no = partyNo; }
-    const std::vector<api::UserCharacterVoice>& VoiceList() const { return user->voice_list; }
-    void AddUserCharacterVoices(std::vector<api::UserCharacterVoice> voices);
 
     // Skills and special attacks; absent where it has none. Slots count from 0. The setters also write into the
     // player's record, so that a character rebuilt from it keeps the change.
@@ -150,16 +111,57 @@ public:
     void SetWeapons(int slot, Shared<WeaponData> weapon);
 
     // Notes that screens and battles keep here.
-    const std::string& GetCueSheetName() const { return voiceCueSheet; }
     void SetCueSheetName(std::string name) { voiceCueSheet = std::move(name); }
     int AiPatternId() const { return aiPatternId; }
     void SetAiPatternId(int id) { aiPatternId = id; }
 
     // Second names.
-    const Shared<api::UserCharacter>& GetUserCharacter() const { return user; }
-    int GetLevel() const { return Level(); }
     int GetAttack() const { return Attack(); }
     int GetDefense() const { return Defense(); }
+
+    // No caller yet.
+    const MasterRow<api::CacheMasterEnemy>& EnemyMaster() const { return enemy; }
+    void SetMasterData(MasterRow<api::CacheMasterCharacter> row) { master = std::move(row); }
+    int EnemyId() const { return enemy ? enemy->enemy_id : -1; }
+    int FriendShip() const { return user ? user->friendship : 0; }
+    int GetBulletModeAttack() const { return master ? master->mode_of_bullet_time : 1; }
+    static int GetUserCharacterHp(const api::UserCharacter& record); // As `GetUserCharacterAttack`.
+    const std::string& NameEn() const { return enemy ? enemy->name_en : master->name_en; }
+    const std::string& NameReading() const { return enemy ? enemy->name_reading : master->name_reading; }
+    const std::string& NicknameEn() const { return master->nickname_en; }
+    const std::string& NicknameReading() const { return master->nickname_reading; }
+    const std::string& ShortName() const { return master->short_name; }
+    const std::string& ShortNameEn() const { return master->short_name_en; }
+    const std::string& ShortNameReading() const { return master->short_name_reading; }
+    const std::string& MessageJson() const { return master->message_json; }
+    bool DemonFlag() const { return master->demon_flag == 1; }
+    int DefaultLevel() const { return master->level; }
+    int DefaultExp() const { return master->exp; }
+    int DefaultFriendShip() const { return master->friendship; }
+    int DefaultLeaderSkillId() const { return master->leader_skill_id; }
+    int MaxAttack() const { return master->attack_max; }
+    int MaxSpeed() const { return master->speed_max; }
+    int WeaponAvailable() const { return master->weapon_available; }
+    int SkillEquipNumber() const { return master->skill_equip_number; }
+    int ModeOfBulletTime() const { return master->mode_of_bullet_time; }
+    const std::string& SupportCorrectionAbilityJson() const { return master->support_correction_ability_json; }
+    const std::vector<api::UserCharacterVoice>& VoiceList() const { return user->voice_list; }
+    void AddUserCharacterVoices(std::vector<api::UserCharacterVoice> voices);
+    const std::string& GetCueSheetName() const { return voiceCueSheet; }
+    // Drops the record and the master row.
+    void SetEmptyCharacterData();
+    // When the player got it.
+    DateTime GetDateTime() const { return getDatetime; }
+    int CharacterTypeId() const { return enemy ? enemy->enemy_type_id : master->character_type_id; }
+    MasterRow<api::CacheMasterCharacterType> CharacterType() const;
+    int MaxHp() const { return enemy ? enemy->hp : master->hp_max; }
+    int WorldId() const { return master->world_id; }
+    std::string WorldName() const;
+    const std::string& FlavorText() const { return master->flavor_text; }
+    const std::string& Illustrator() const { return master->illustrator; }
+    const std::string& VoiceActor() const { return master->voice_actor; }
+    const Shared<api::UserCharacter>& GetUserCharacter() const { return user; }
+    int GetLevel() const { return Level(); }
 
 private:
     static int Sum(std::int64_t base, int growth) { return ClampToInt(base + growth); }

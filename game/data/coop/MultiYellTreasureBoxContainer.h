@@ -15,7 +15,6 @@ public:
     static std::string GetManagementKey(std::int64_t multiBattleResultId, int yellType);
 
     static void SetMultiSupportRequest(api::MultiSupportRequest request);
-    static Request GetMultiSupportRequest(std::int64_t multiBattleResultId, int yellType);
     static std::vector<Request> GetAllMultiSupportRequest();
     static void DeleteMultiSupportRequest(std::int64_t multiBattleResultId, int yellType);
     static void DeleteAllMultiSupportRequest();
@@ -25,6 +24,9 @@ public:
     // Absent until it is set.
     static Shared<const api::MultiYellTreasure> MultiYellTreasure();
     static void SetMultiYellTreasure(api::MultiYellTreasure treasure);
+
+    // No caller yet. Absent when there is none.
+    static Request GetMultiSupportRequest(std::int64_t multiBattleResultId, int yellType);
 };
 
 } // namespace orvane

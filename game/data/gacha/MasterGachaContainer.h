@@ -16,18 +16,10 @@ public:
 
     static Offer GetGacha(std::int64_t gachaId);
     static const OrderedMap<const api::MasterGacha>& GetGachaAll();
-    // The offers whose id, not group, is `gachaId`.
-    static std::vector<Offer> GetGachaGroup(int gachaId);
     // The first offer of that type with that many draws a play.
     static Offer GetGachaGachaTypeAndNumber(int type, int number);
-    static bool ExistsGachaType(int type);
-    // The first resource that an offer of that type names; else empty.
-    static std::string GetResourcePath(int type);
     // The resource, and the type, of every offer.
     static std::vector<std::string> ResourcePathList();
-    static std::vector<int> GetSortOrder();
-    // The type to show first: by priority, then by sort order.
-    static int PriorityType();
 
     // 0 also when it cannot be paid that way. A step-up offer's paid price is that of the player's step.
     static int Price(const api::MasterGacha& gacha, int paymentType);
@@ -42,6 +34,16 @@ public:
 
     // Lists the offers in the debug log.
     static void Print();
+
+    // No caller yet.
+    static bool ExistsGachaType(int type);
+    static std::vector<int> GetSortOrder();
+    // The offers whose id, not group, is `gachaId`.
+    static std::vector<Offer> GetGachaGroup(int gachaId);
+    // The first resource that an offer of that type names; else empty.
+    static std::string GetResourcePath(int type);
+    // The type to show first: by priority, then by sort order.
+    static int PriorityType();
 };
 
 } // namespace orvane

@@ -48,6 +48,8 @@ public:
 
     // Bonus items of draws: the latest of each `CommonConstant::RESOURCE_TYPE`.
     static void SetRewardArray(api::RewardArray reward);
+
+    // No caller yet.
     static Shared<const api::RewardArray> GetRewardArray(int type);
     static std::vector<Shared<const api::RewardArray>> GetRewardArrayList();
 };

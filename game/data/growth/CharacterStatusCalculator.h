@@ -51,7 +51,7 @@ public:
     static int CalcPartyHp(const api::PlayerParty& party, std::int64_t userId, Records records);
     static int CalcPartyAtk(const api::PlayerParty& party, std::int64_t userId, Records records);
 
-    // The second and third step alone: `base` with the skills and the weapon.
+    // No caller yet, from here on. The second and third step alone: `base` with the skills and the weapon.
     static int GetSkillHp(const CharacterData& character, int base);
     static int GetSkillAttack(const CharacterData& character, int base);
     static int GetSkillSpeed(const CharacterData& character, int base);

@@ -17,62 +17,41 @@ public:
     static MasterRow<api::CacheMasterBgm> GetBgmMaster(int key);
     static MasterRow<api::CacheMasterBuff> GetBuffMaster(int key);
     static MasterRow<api::CacheMasterCharacter> GetCharacterMaster(int key);
-    static MasterRow<api::CacheMasterCharacterGrowth> GetCharacterGrowthMaster(int key);
-    static MasterRow<api::CacheMasterCharacterLimitBreakDefault> GetCharacterLimitBreakDefaultMaster(int key);
-    static MasterRow<api::CacheMasterCharacterLimitBreakExtra> GetCharacterLimitBreakExtraMaster(int key);
     static MasterRow<api::CacheMasterCharacterType> GetCharacterTypeMaster(int key);
     static MasterRow<api::CacheMasterCharacterVoice> GetCharacterVoiceMaster(int key);
     static MasterRow<api::CacheMasterCharacterVoiceSchedule> GetCharacterVoiceSchedule(int key);
-    static MasterRow<api::CacheMasterCharacterPvpRole> GetCharacterPvpRoleMaster(int key);
     static MasterRow<api::CacheMasterComment> GetCommentMaster(int key);
     static MasterRow<api::CacheMasterEnemy> GetEnemyMaster(int key);
-    static MasterRow<api::CacheMasterEnemyAi> GetEnemyAiMaster(std::int64_t key);
-    static MasterRow<api::CacheMasterEnemyActionNumber> GetEnemyActionNumberMaster(int key);
     static MasterRow<api::CacheMasterGoods> GetGoodsMaster(int key);
-    static MasterRow<api::CacheMasterGradePvp> GetGradePvpMaster(int key);
     static MasterRow<api::CacheMasterGuardian> GetGuardianMaster(int key);
     static MasterRow<api::CacheMasterGuardianAbility> GetGuardianAbilityMaster(int key);
-    static MasterRow<api::CacheMasterGuardianGrowth> GetGuardianGrowthMaster(int key);
-    static MasterRow<api::CacheMasterGuardianLimitBreak> GetGuardianLimitBreakMaster(int key);
     static MasterRow<api::CacheMasterItem> GetItemMaster(int key);
     static MasterRow<api::CacheMasterLoadingSynopsis> GetSynopsisMaster(int key);
-    static MasterRow<api::CacheMasterLoadingTips> GetTipsMaster(int key);
     static MasterRow<api::CacheMasterMapBg> GetMapBgMaster(int key);
     static MasterRow<api::CacheMasterMapStageBg> GetMapStageBgMaster(int key);
     static MasterRow<api::CacheMasterMapVignette> GetMapVignetteMaster(int key);
     static MasterRow<api::CacheMasterMaterial> GetMaterialMaster(int key);
     static MasterRow<api::CacheMasterMedal> GetMedalMaster(int key);
-    static MasterRow<api::CacheMasterMessageFormat> GetMessageFormatMaster(int key);
     static MasterRow<api::CacheMasterNovel> GetNovelMaster(int key);
     static MasterRow<api::CacheMasterQuest> GetQuestMaster(int key);
     static MasterRow<api::CacheMasterQuestMission> GetQuestMissionMaster(int key);
     static MasterRow<api::CacheMasterQuestChapter> GetQuestChapterMaster(int key);
     static MasterRow<api::CacheMasterLeaderSkill> GetLeaderSkillMaster(int key);
     static MasterRow<api::CacheMasterSkill> GetSkillMaster(int key);
-    static MasterRow<api::CacheMasterSkillDetail> GetSkillDetailMaster(int key);
-    static MasterRow<api::CacheMasterSkillEnhance> GetSkillEnhanceMaster(int key);
     static MasterRow<api::CacheMasterSpecialAttack> GetSpecialAttackMaster(int key);
-    static MasterRow<api::CacheMasterSpecialAttackDetail> GetSpecialAttackDetailMaster(std::int64_t key);
-    static MasterRow<api::CacheMasterSpecialAttackEnhance> GetSpecialAttackEnhanceMaster(int key);
     static MasterRow<api::CacheMasterStamp> GetStampMaster(int key);
     static MasterRow<api::CacheMasterSupportAction> GetSupportActionMaster(int key);
-    static MasterRow<api::CacheMasterSupportActionDetail> GetSupportActionDetailMaster(int key);
     static MasterRow<api::CacheMasterWeapon> GetWeaponMaster(int key);
     static MasterRow<api::CacheMasterWeaponSkill> GetWeaponSkillMaster(int key);
-    static MasterRow<api::CacheMasterWeaponSkillDetail> GetWeaponSkillDetailMaster(int key);
     static MasterRow<api::CacheMasterWorld> GetWorldMaster(int key);
     static MasterRow<api::CacheMasterYellTreasure> GetYellTreasureMaster(int key);
-    static MasterRow<api::CacheMasterYellTreasureGrowth> GetYellTreasureGrowthMaster(int key);
-    static MasterRow<api::CacheMasterRewardYellTreasure> GetRewardYellTreasureMaster(int key);
     // This one also logs an error when there is none.
     static MasterRow<api::CacheMasterTutorial> GetTutorialMaster(int key);
 
     // Whole tables.
     static const OrderedMap<const api::CacheMasterCharacter>& GetCharacterMaster();
     static MasterRows<api::CacheMasterGradePvp> GetGradePvpMasterList();
-    static MasterRows<api::CacheMasterMapStageBg> GetMapStageBgMasterList();
     static MasterRows<api::CacheMasterMapVignette> GetMapVignetteMasterList();
-    static MasterRows<api::CacheMasterStamp> GetStampMasters();
 
     // All rows with these values.
     static MasterRows<api::CacheMasterBuff> GetBuffMasters(int buffGroupId);
@@ -88,7 +67,6 @@ public:
     static MasterRows<api::CacheMasterGuardianGrowth> GetGuardianGrowthMasterGroupId(int growthGroupId);
     static MasterRows<api::CacheMasterGuardianLimitBreak> GetGuardianLimitBreakMasterList(int guardianId);
     static MasterRows<api::CacheMasterMaterial> GetMaterialMasterList(int effectType);
-    static MasterRows<api::CacheMasterQuestMission> GetQuestMissionMasterList(int questId);
     static MasterRows<api::CacheMasterSkillDetail> GetSkillDetailMasterSkillIds(int skillId);
     static MasterRows<api::CacheMasterSkillDetail> GetSkillDetailMasters(int skillId, int level);
     static MasterRows<api::CacheMasterSkillEnhance> GetSkillEnhanceMasterList(int skillId);
@@ -103,22 +81,16 @@ public:
     GetYellTreasureGrowthMasterGroupList(int yellTreasureGrowthGroup);
     static MasterRows<api::CacheMasterRewardYellTreasure>
     GetRewardYellTreasureMasterGroupAndRarityList(int yellTreasureRewardGroup, int yellTreasureRarity);
-    static MasterRows<api::CacheMasterQuest> GetQuestTimeLimitMaster();
 
     // The first row with these values; absent when there is none.
     static MasterRow<api::CacheMasterCharacterGrowth> GetCharacterGrowthMasterGroupIdAndLevel(int growthGroupId,
                                                                                               int level);
-    static MasterRow<api::CacheMasterCharacterLimitBreakDefault>
-    GetCharacterLimitBreakDefaultMasterRarityMaterialId(int rarity, int materialId);
-    static MasterRow<api::CacheMasterCharacterLimitBreakExtra>
-    GetCharacterLimitBreakExtraMasterCharacterIdMaterialId(int characterId, int materialId);
     static MasterRow<api::CacheMasterGuardianGrowth> GetGuardianGrowthMasterGroupIdAndLevel(int growthGroupId,
                                                                                             int level);
     static MasterRow<api::CacheMasterMapVignette> GetMapVignetteMaster(std::string_view fileName);
 
     // One value of a row; 0 when there is none.
     static std::int64_t GetNeedPointData(int grade);
-    static int GetGradePvpId(int grade);
     static int GetBgmMasterId(int worldId, int bgmType);
 
     static bool HasCharacterVoiceMasters(int characterId);
@@ -139,12 +111,44 @@ public:
     static MasterRow<api::CacheMasterLoadingTips> GetTipsMasterRandom();
     static Shared<const api::LoadingInformation> GetLoadingInfo();
     static void SetLoadingInfo(std::vector<api::LoadingInformation> notices);
-    static void ClearLoadingInfo() { SetLoadingInfo({}); }
 
     // Storing. A row replaces the one of its key, in that one's place; nothing is ever removed.
     // Move the pack in: its rows are then taken over without a copy.
     static void SetMasterPack(api::MasterPack pack);
-    static void SetBgmMaster(api::CacheMasterBgm master);
+    static void SetSynopsisMaster(api::CacheMasterLoadingSynopsis master);
+    static void SetTipsMaster(api::CacheMasterLoadingTips master);
+    static void SetStampMaster(api::CacheMasterStamp master);
+
+    // No caller yet.
+    static MasterRow<api::CacheMasterCharacterGrowth> GetCharacterGrowthMaster(int key);
+    static MasterRow<api::CacheMasterCharacterLimitBreakDefault> GetCharacterLimitBreakDefaultMaster(int key);
+    static MasterRow<api::CacheMasterCharacterLimitBreakExtra> GetCharacterLimitBreakExtraMaster(int key);
+    static MasterRow<api::CacheMasterCharacterPvpRole> GetCharacterPvpRoleMaster(int key);
+    static MasterRow<api::CacheMasterEnemyAi> GetEnemyAiMaster(std::int64_t key);
+    static MasterRow<api::CacheMasterEnemyActionNumber> GetEnemyActionNumberMaster(int key);
+    static MasterRow<api::CacheMasterGradePvp> GetGradePvpMaster(int key);
+    static MasterRow<api::CacheMasterGuardianGrowth> GetGuardianGrowthMaster(int key);
+    static MasterRow<api::CacheMasterGuardianLimitBreak> GetGuardianLimitBreakMaster(int key);
+    static MasterRow<api::CacheMasterLoadingTips> GetTipsMaster(int key);
+    static MasterRow<api::CacheMasterMessageFormat> GetMessageFormatMaster(int key);
+    static MasterRow<api::CacheMasterSkillDetail> GetSkillDetailMaster(int key);
+    static MasterRow<api::CacheMasterSkillEnhance> GetSkillEnhanceMaster(int key);
+    static MasterRow<api::CacheMasterSpecialAttackDetail> GetSpecialAttackDetailMaster(std::int64_t key);
+    static MasterRow<api::CacheMasterSpecialAttackEnhance> GetSpecialAttackEnhanceMaster(int key);
+    static MasterRow<api::CacheMasterSupportActionDetail> GetSupportActionDetailMaster(int key);
+    static MasterRow<api::CacheMasterWeaponSkillDetail> GetWeaponSkillDetailMaster(int key);
+    static MasterRow<api::CacheMasterYellTreasureGrowth> GetYellTreasureGrowthMaster(int key);
+    static MasterRow<api::CacheMasterRewardYellTreasure> GetRewardYellTreasureMaster(int key);
+    static MasterRows<api::CacheMasterMapStageBg> GetMapStageBgMasterList();
+    static MasterRows<api::CacheMasterStamp> GetStampMasters();
+    static MasterRows<api::CacheMasterQuestMission> GetQuestMissionMasterList(int questId);
+    static MasterRows<api::CacheMasterQuest> GetQuestTimeLimitMaster();
+    static MasterRow<api::CacheMasterCharacterLimitBreakDefault>
+    GetCharacterLimitBreakDefaultMasterRarityMaterialId(int rarity, int materialId);
+    static MasterRow<api::CacheMasterCharacterLimitBreakExtra>
+    GetCharacterLimitBreakExtraMasterCharacterIdMaterialId(int characterId, int materialId);
+    static int GetGradePvpId(int grade);
+    static void ClearLoadingInfo() { SetLoadingInfo({}); }
     static void SetBuffMaster(api::CacheMasterBuff master);
     static void SetCharacterMaster(api::CacheMasterCharacter master);
     static void SetCharacterGrowthMaster(api::CacheMasterCharacterGrowth master);
@@ -166,8 +170,6 @@ public:
     static void SetGuardianGrowthMaster(api::CacheMasterGuardianGrowth master);
     static void SetGuardianLimitBreakMaster(api::CacheMasterGuardianLimitBreak master);
     static void SetItemMaster(api::CacheMasterItem master);
-    static void SetSynopsisMaster(api::CacheMasterLoadingSynopsis master);
-    static void SetTipsMaster(api::CacheMasterLoadingTips master);
     static void SetMapBgMaster(api::CacheMasterMapBg master);
     static void SetMapStageBgMaster(api::CacheMasterMapStageBg master);
     static void SetMapVignetteMaster(api::CacheMasterMapVignette master);
@@ -186,7 +188,6 @@ public:
     static void SetSpecialAttackMaster(api::CacheMasterSpecialAttack master);
     static void SetSpecialAttackDetailMaster(api::CacheMasterSpecialAttackDetail master);
     static void SetSpecialAttackEnhanceMaster(api::CacheMasterSpecialAttackEnhance master);
-    static void SetStampMaster(api::CacheMasterStamp master);
     static void SetSupportActionMaster(api::CacheMasterSupportAction master);
     static void SetSupportActionDetailMaster(api::CacheMasterSupportActionDetail master);
     static void SetTutorialMaster(api::CacheMasterTutorial master);
@@ -197,6 +198,8 @@ public:
     static void SetYellTreasureMaster(api::CacheMasterYellTreasure master);
     static void SetYellTreasureGrowthMaster(api::CacheMasterYellTreasureGrowth master);
     static void SetRewardYellTreasureMaster(api::CacheMasterRewardYellTreasure master);
+    // These store one row each, as `SetMasterPack` does all.
+    static void SetBgmMaster(api::CacheMasterBgm master);
 };
 
 } // namespace orvane

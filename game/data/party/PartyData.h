@@ -33,7 +33,6 @@ public:
 
     // Starts in quest mode, with empty parties.
     PartyData() { InitializeParty(); }
-    void Initialize() { questMode = true; }
     void InitializeParty();
     // Takes over the parties that the player may use from `UserContainer`; the others stay as they are.
     void SetServerPartyData();
@@ -45,10 +44,6 @@ public:
     // How many of them the player may use.
     int GetPartyMax() const { return GetPartyMax(questMode); }
     int GetPartyMax(bool quest) const { return quest ? questPartyMax : pvpPartyMax; }
-    static int GetMainCharaMax() { return CommonConstant::PARTY_MAIN_CHARACTER_MAX; }
-    static int GetSubCharaMax() { return CommonConstant::PARTY_SUPPORT_CHARACTER_MAX; }
-    static int GetGuardianMax() { return CommonConstant::PARTY_GUARDIAN_MAX; }
-    static int GetMakePartyNum() { return 1; }
 
     // Edits of the current list.
     void SetPartyData(Party party, int index);
@@ -81,9 +76,6 @@ public:
 
     // Who stands where. The index is -1 when no party has that guardian.
     int GetPartyIndexUserGuardian(std::int64_t userGuardianId, bool quest) const;
-    // Whether it stands in one of the parties before `endIndex`, or in any.
-    bool CheckMember(std::int64_t userCharacterId, int endIndex) const;
-    bool CheckMember(const CharacterData& character) const;
     // Whether the party at `index` may take it without robbing another of the current list, and those of which it may.
     bool CheckCharaAffiliatedParty(const CharacterData& character, int index) const;
     bool CheckGuardianAffiliatedParty(const GuardianData& guardian, int index) const;
@@ -93,12 +85,21 @@ public:
     // Proposes the best free characters and guardian for the party at `index`, those of the wanted attribute first.
     // It goes by level values; equals keep the order of `UserContainer`. The lists stay as they are.
     const Party& GetAutoOrderParty(OrderType order, Attribute wanted, int index);
-    const Party& AutoOrderParty() const { return autoOrderParty; }
     // From a `CommonConstant::ATTRIBUTE`.
     static Attribute ChangeAttribute(int attribute);
 
+    // No caller yet.
+    void Initialize() { questMode = true; }
+    const Party& AutoOrderParty() const { return autoOrderParty; }
+    static int GetMainCharaMax() { return CommonConstant::PARTY_MAIN_CHARACTER_MAX; }
+    static int GetSubCharaMax() { return CommonConstant::PARTY_SUPPORT_CHARACTER_MAX; }
+    static int GetGuardianMax() { return CommonConstant::PARTY_GUARDIAN_MAX; }
+    static int GetMakePartyNum() { return 1; }
     // The characters that match any kind of the filter.
     static Characters FilterCharaList(Characters characters, const FilterTypeData& filter);
+    // Whether it stands in one of the parties before `endIndex`, or in any.
+    bool CheckMember(std::int64_t userCharacterId, int endIndex) const;
+    bool CheckMember(const CharacterData& character) const;
 
 private:
     Party& At(int index) { return (questMode ? questParties : pvpParties).at(index); }

@@ -22,7 +22,6 @@ public:
     static const std::vector<api::UserCharacter>& GetCharacterList();
     static const std::vector<api::UserGuardian>& GetGuardianList();
     static Shared<api::UserCharacter> GetUserCharacter(UserId userId, std::int64_t userCharacterId);
-    static Shared<api::UserGuardian> GetUserGuardian(UserId userId, std::int64_t userGuardianId);
     static Shared<api::HelperUserCharacter> GetQuestHelper();
 
     // The same as models. `SetMapData` builds them, the guardians only for an opponent's map.
@@ -33,15 +32,12 @@ public:
 
     // ---- Parties. A sortied one has been placed on the map; a living one has HP.
 
-    static const std::vector<api::MapPlayer>& GetPlayerList();
     static Shared<api::MapPlayer> GetMyPlayer();
     static const std::vector<api::SortieParty>& GetUserPartyList(UserId userId);
     static std::vector<api::SortieParty> GetMapSortiePartyList(UserId userId);
     static Shared<api::SortieParty> GetUserParty(UserId userId, int partyNo);
     static int GetPartyNoFromIndex(UserId userId, int index);
     static Shared<const api::PartyCharacter> GetPartyLeader(const api::SortieParty& party);
-    static Shared<const api::PartyCharacter> GetUserPartyLeader(UserId userId, int partyNo);
-    static Shared<const api::PartyGuardian> GetPartyUserGuardian(const api::SortieParty& party);
 
     // Of the own parties.
     static int GetSortieCount();
@@ -60,6 +56,13 @@ public:
     static void SetGearGauge(const api::GearGauge& gauge);
     static int GetGuardianExp();
     static int GetGuardianExpMax(); // 1000 without a gauge.
+
+    // ---- No caller yet
+
+    static Shared<api::UserGuardian> GetUserGuardian(UserId userId, std::int64_t userGuardianId);
+    static const std::vector<api::MapPlayer>& GetPlayerList();
+    static Shared<const api::PartyCharacter> GetUserPartyLeader(UserId userId, int partyNo);
+    static Shared<const api::PartyGuardian> GetPartyUserGuardian(const api::SortieParty& party);
 };
 
 } // namespace orvane

@@ -40,8 +40,6 @@ public:
 
     // ---- The run
 
-    // Ends the run. The resume tokens, the missions, the battle stage, the results and the models stay.
-    static void Initialize();
     // Begins a run, so it comes before `SetNowLoading` and `SetGradePvp`. No result, balance or battle of the last run
     // stays. The map's stages are put in the order of their ids.
     static void SetMapData(Shared<api::Map> map);
@@ -94,8 +92,6 @@ public:
     static void SetSelectMap(int stageId, int partyNo);
     static int TargetStageId();
     static void SetTargetStageId(int stageId);
-    static Shared<api::Stage> GetTargetStageInfo();
-    static int GetSelectPartyNo();
 
     static void SetBattleStage(Shared<api::BattleStage> stage);
     static Shared<api::BattleStage> GetBattleStage();
@@ -105,7 +101,6 @@ public:
     static void SetBattleResult(const api::BattleResult& result);
     // The items that the last battle brought.
     static const std::vector<api::StageBuff>& GetRewardItemList();
-    static void ClearRewardItemList();
 
     // ---- For the result screens
 
@@ -117,6 +112,14 @@ public:
     static Shared<api::ChangeCoin> GetCoin();
     static void SetQuartz(Shared<api::ChangeCurrency> change);
     static Shared<api::ChangeCurrency> GetQuartz();
+
+    // ---- No caller yet
+
+    static Shared<api::Stage> GetTargetStageInfo();
+    static int GetSelectPartyNo();
+    static void ClearRewardItemList();
+    // Ends the run. The resume tokens, the missions, the battle stage, the results and the models stay.
+    static void Initialize();
 };
 
 } // namespace orvane

@@ -47,8 +47,7 @@ public:
     };
 
     // The device and its account.
-    static std::string ConnectServerName() { return GetText(Key::Server); }
-    static void SetConnectServerName(std::string_view text) { SetText(Key::Server, text); }
+
     static std::string UniqueIdentifier() { return GetText(Key::DeviceUniqueIdentifier); }
     static void SetUniqueIdentifier(std::string_view text) { SetText(Key::DeviceUniqueIdentifier, text); }
     static std::string VersionOfAgreeTerms() { return GetText(Key::AgreedTerms); }
@@ -59,10 +58,8 @@ public:
     // Reading one of these when it is absent stores its default.
     static OptionSetting::GameOptionParam GetGameOption();
     static void SaveGameOption(const OptionSetting::GameOptionParam& record);
-    static void ClearGameOption() { Clear(Key::OptionSetting); }
     static NovelDataParam GetNovelData();
     static void SaveNovelData(const NovelDataParam& record);
-    static void ClearNovelData() { Clear(Key::NovelSetting); }
     static SaveDataTutorialProgress GetTutorialProgress();
     static void SaveTutorialProgress(const SaveDataTutorialProgress& record);
     static void ClearTutorialProgress() { Clear(Key::TutorialProgress); }
@@ -70,39 +67,29 @@ public:
     // The filters of the lists.
     static std::optional<CharacterSqueezeConditionData> GetCharacterSqueezeCondition();
     static void SaveCharacterSqueezeCondition(const CharacterSqueezeConditionData& record);
-    static void ClearCharacterSqueezeCondition() { Clear(Key::CharacterSqueeze); }
     static std::optional<CharacterSqueezeConditionData> GetCharacterPartySqueezeCondition();
     static void SaveCharacterPartySqueezeCondition(const CharacterSqueezeConditionData& record);
-    static void ClearCharacterPartySqueezeCondition() { Clear(Key::CharacterPartySqueeze); }
     static std::optional<GuardianSqueezeConditionData> GetGuardianSqueezeCondition();
     static void SaveGuardianSqueezeCondition(const GuardianSqueezeConditionData& record);
-    static void ClearGuardianSqueezeCondition() { Clear(Key::GuardianSqueeze); }
     static std::optional<GuardianSqueezeConditionData> GetGuardianPartySqueezeCondition();
     static void SaveGuardianPartySqueezeCondition(const GuardianSqueezeConditionData& record);
-    static void ClearGuardianPartySqueezeCondition() { Clear(Key::GuardianPartySqueeze); }
     static std::optional<WeaponSqueezeConditionData> GetWeaponSqueezeCondition();
     static void SaveWeaponSqueezeCondition(const WeaponSqueezeConditionData& record);
-    static void ClearWeaponSqueezeCondition() { Clear(Key::WeaponSqueeze); }
 
     // The orders of the lists, as the names of their enumerators.
     static std::string CharacterSortCondition() { return GetText(Key::CharacterSort); }
     static void SetCharacterSortCondition(std::string_view text) { SetText(Key::CharacterSort, text); }
-    static void ClearCharacterSortCondition() { Clear(Key::CharacterSort); }
     static std::string CharacterOrderCondition() { return GetText(Key::CharacterOrder); }
     static void SetCharacterOrderCondition(std::string_view text) { SetText(Key::CharacterOrder, text); }
-    static void ClearCharacterOrderCondition() { Clear(Key::CharacterOrder); }
     static std::string WeaponSortCondition() { return GetText(Key::WeaponSort); }
     static void SetWeaponSortCondition(std::string_view text) { SetText(Key::WeaponSort, text); }
-    static void ClearWeaponSortCondition() { Clear(Key::WeaponSort); }
     static std::string WeaponOrderCondition() { return GetText(Key::WeaponOrder); }
     static void SetWeaponOrderCondition(std::string_view text) { SetText(Key::WeaponOrder, text); }
-    static void ClearWeaponOrderCondition() { Clear(Key::WeaponOrder); }
     // Such as "Rarity/Desc", under `PlayerInfoFavoriteSort` or `PlayerInfoCommentSort`.
     static std::string GetPlayerInfoSortCondition(Key key) { return GetText(key); }
     static void SavePlayerInfoSortCondition(Key key, std::string_view text) { SetText(key, text); }
-    static void ClearPlayerInfoSortCondition();
 
-    // A purchase that is paid but not yet confirmed by the server.
+    // For the Quartz shop of `game/waiting`: a purchase that is paid but not yet confirmed by the server.
     static std::string GetPurchaseReceipt() { return GetText(Key::PurchaseReceipt); }
     static void SavePurchaseReceipt(std::string_view text) { SetText(Key::PurchaseReceipt, text); }
     static void ClearPurchaseReceipt() { Clear(Key::PurchaseReceipt); }
@@ -110,14 +97,28 @@ public:
     static void SavePurchaseTransactionId(std::string_view text) { SetText(Key::PurchaseTransactionId, text); }
     static void ClearPurchaseTransactionId() { Clear(Key::PurchaseTransactionId); }
 
-    // For developers.
+    // Forgets what belongs to the player rather than to the device.
+    static void ClearChangeUserLocalSettingsInfo();
+
+    // No caller yet.
+    static std::string ConnectServerName() { return GetText(Key::Server); }
+    static void SetConnectServerName(std::string_view text) { SetText(Key::Server, text); }
     static std::string DevelopDebugUser() { return GetText(Key::DebugUser); }
     static void SetDevelopDebugUser(std::string_view text) { SetText(Key::DebugUser, text); }
     static std::string DebugBattleParameter() { return GetText(Key::DebugBattleParameter); }
     static void SetDebugBattleParameter(std::string_view text) { SetText(Key::DebugBattleParameter, text); }
-
-    // Forgets what belongs to the player rather than to the device.
-    static void ClearChangeUserLocalSettingsInfo();
+    static void ClearGameOption() { Clear(Key::OptionSetting); }
+    static void ClearNovelData() { Clear(Key::NovelSetting); }
+    static void ClearCharacterSqueezeCondition() { Clear(Key::CharacterSqueeze); }
+    static void ClearCharacterPartySqueezeCondition() { Clear(Key::CharacterPartySqueeze); }
+    static void ClearGuardianSqueezeCondition() { Clear(Key::GuardianSqueeze); }
+    static void ClearGuardianPartySqueezeCondition() { Clear(Key::GuardianPartySqueeze); }
+    static void ClearWeaponSqueezeCondition() { Clear(Key::WeaponSqueeze); }
+    static void ClearCharacterSortCondition() { Clear(Key::CharacterSort); }
+    static void ClearCharacterOrderCondition() { Clear(Key::CharacterOrder); }
+    static void ClearWeaponSortCondition() { Clear(Key::WeaponSort); }
+    static void ClearWeaponOrderCondition() { Clear(Key::WeaponOrder); }
+    static void ClearPlayerInfoSortCondition();
 
 private:
     static std::string GetText(Key key);

@@ -25,7 +25,6 @@ public:
 
     // The first entry of that name.
     static std::optional<ServerInfo> GetConnect(std::string_view name);
-    static void RemoveConnect(std::string_view name);
 
     // All requests and downloads from now on go there.
     static void SetCurrentServerInfo(ServerInfo server);
@@ -33,6 +32,9 @@ public:
 
     // Where to fetch a picture that the server names by a full address or by a path on the asset server.
     static std::string AssetAddress(std::string_view addressOrPath);
+
+    // No caller yet.
+    static void RemoveConnect(std::string_view name);
 };
 
 } // namespace orvane

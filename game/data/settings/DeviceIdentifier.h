@@ -11,7 +11,7 @@ class DeviceIdentifier {
 public:
     // Makes sure that there is an identifier, and gives its device id: its digest in groups of 6-7-6-7-6 digits.
     static std::string GetDeviceId();
-    // Replaces the identifier by a new one, which is a new account to the server.
+    // No caller yet. Replaces the identifier by a new one, which is a new account to the server.
     static std::string CreateDeviceId();
 
     // False when the device has no room for it: the next start would then be another player's.

@@ -28,7 +28,7 @@ public:
 
     // From the tutorial's master row; empty without one.
     static std::string GetTutorialScriptName(int id);
-    static std::string GetTutorialStartSceneName(int id);
+    static std::string GetTutorialStartSceneName(int id); // No caller yet.
 
 private:
     std::vector<int> clearedIds;

@@ -54,7 +54,6 @@ public:
     // Files a rewarded voice under the character that speaks it.
     static void SetUserCharacterVoiceData(api::UserCharacterVoice voice, bool isClear);
     static Shared<const Voices> GetCharacterVoices(std::int64_t userCharacterId);
-    static Shared<const api::UserCharacterVoice> GetCharacterVoice(std::int64_t userCharacterId, int characterVoiceId);
 
     // Guardians and the gear abilities that they have learned.
     static void SetGuardian(const api::UserGuardian& record);
@@ -62,7 +61,6 @@ public:
     static std::vector<Shared<GuardianData>> GetGuardianList();
     static void SetGuardianParty(std::int64_t userGuardianId, int partyNo, bool quest);
     static void SetGuardianAbility(const api::UserGuardianAbility& record);
-    static Shared<GearAbilityData> GetGuardianAbility(std::int64_t userGuardianAbilityId);
     static std::vector<Shared<GearAbilityData>> GetGuardianAbilityList(int guardianId);
 
     // Weapons are filed by owner and id. Other players' can be held and found, but the list has only the player's own.
@@ -81,24 +79,18 @@ public:
     static void SetUserMaterial(const api::UserMaterial& record);
     static void SetUserGoods(const api::UserGoods& record);
     static void SetItemRequestResponse(const api::ItemGetRequest::ResponseParam& answer);
-    static Shared<api::UserItem> GetUserItem(std::int64_t userItemId);
-    static Shared<api::UserMaterial> GetUserMaterial(std::int64_t userMaterialId);
-    static Shared<api::UserGoods> GetUserGoods(std::int64_t userGoodsId);
     // By master id.
-    static Shared<api::UserMaterial> GetUserMaterialId(int materialId);
     static Shared<api::UserGoods> GetUserGoodsId(int goodsId);
     static std::vector<Shared<api::UserMaterial>> GetUserMaterialList();
     static std::vector<Shared<api::UserGoods>> GetUserGoodsList();
     // The held materials of one `CommonConstant::MATERIAL_EFFECT_TYPE`.
     static std::vector<Shared<api::UserMaterial>> GetUserMaterialSelectList(int effectType);
-    static void DeleteUserItem(std::int64_t userItemId);
 
     // Parties. Those for quests and those for PvP are numbered apart, each from 1.
     static void ClearParties();
     static void SetParty(api::UserPartyQuest record);
     static void SetPvpParty(api::UserPartyPvp record);
     static Shared<api::UserPartyQuest> GetUserPartyQuest(int partyNo);
-    static Shared<api::UserPartyPvp> GetPvpUserPartyQuest(int partyNo);
     static std::vector<int> GetUserQuestPartyNoList();
     static std::vector<int> GetPvpUserQuestPartyNoList();
     // A new party with one entry for each member that the record lists; absent entries are members no longer held.
@@ -109,6 +101,16 @@ public:
     static void SetPvpPartyMax(int count);
     static int GetQuestPartyMax();
     static int GetPvpPartyMax();
+
+    // No caller yet.
+    static Shared<const api::UserCharacterVoice> GetCharacterVoice(std::int64_t userCharacterId, int characterVoiceId);
+    static Shared<GearAbilityData> GetGuardianAbility(std::int64_t userGuardianAbilityId);
+    static Shared<api::UserItem> GetUserItem(std::int64_t userItemId);
+    static Shared<api::UserMaterial> GetUserMaterial(std::int64_t userMaterialId);
+    static Shared<api::UserGoods> GetUserGoods(std::int64_t userGoodsId);
+    static Shared<api::UserMaterial> GetUserMaterialId(int materialId);
+    static void DeleteUserItem(std::int64_t userItemId);
+    static Shared<api::UserPartyPvp> GetPvpUserPartyQuest(int partyNo);
 };
 
 } // namespace orvane

@@ -58,11 +58,13 @@ public:
                                                       std::shared_ptr<HttpParameter> parameter = nullptr,
                                                       HttpRequest::Callbacks callbacks = {});
 
+    static HttpResponseCache CreateResponseCache() { return {}; }
+
+    // No caller yet.
     template <std::derived_from<HttpParameter> T = HttpParameter> static std::shared_ptr<T> CreateParameter() {
         return std::make_shared<T>();
     }
     static HttpRequestQueue CreateQueue() { return {}; }
-    static HttpResponseCache CreateResponseCache() { return {}; }
 };
 
 } // namespace orvane::kernel

@@ -52,6 +52,8 @@ public:
     std::string MakeQueryString() const;
     // The URL-encoded body.
     std::string MakeForm() const;
+
+    // No caller yet.
     const std::string& MakeJson() const { return json; }
     std::vector<std::uint8_t> MakeBytes() const { return {json.begin(), json.end()}; }
 
@@ -87,11 +89,13 @@ public:
     const std::string& Message() const { return reply.statusText; }
 
     // Header names are compared without regard to case. An absent header reads as empty.
-    std::vector<std::string> HeaderKeys() const;
     std::string Header(std::string_view name) const;
     bool IsHeaderExist(std::string_view name) const { return FindHeader(name) != nullptr; }
 
     const std::string& Body() const { return reply.body; }
+
+    // No caller yet.
+    std::vector<std::string> HeaderKeys() const;
     std::span<const std::byte> BodyBytes() const { return std::as_bytes(std::span(reply.body)); }
 
 private:

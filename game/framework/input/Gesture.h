@@ -48,11 +48,6 @@ public:
         float flickDistance = 20; // Up to here a release is a click.
     };
     static const Thresholds& Limits();
-    static void SetDoubleTapInterval(float seconds);
-    static void SetDoubleTapRange(float units);
-    static void SetHoldThresholdTime(float seconds);
-    static void SetFlickTime(float seconds);
-    static void SetFlickDistance(float units);
 
     static constexpr int MaxTouches = 5;
     bool IsRecHistory = false;
@@ -60,23 +55,29 @@ public:
     bool yieldsToWidgets = true;
 
     Gesture() : Component(UpdatePhase::Tweens) {}
-    // Forgets all touches and listeners; a new gesture is in that state already.
-    void Initialize();
 
     // A null target is the whole screen. A second listener for one target and event is logged and refused.
     void AddEventListener(const Node* target, GestureEvent type, OnClickCallback callback);
     void RemoveEventListener(const Node* target, GestureEvent type);
-    void AllRemoveEventListener() { listeners.clear(); }
-    // Has the next frame drop the listeners whose targets are gone. They are never called in any case.
-    void RemoveMissingObjectListenerRequest() { purgeRequested = true; }
 
-    // Switches recognition on and off. A touch that begins while it is off is no gesture, even if it lasts.
-    void SetActive(bool value) { recognising = value; }
-
-    int GetTouchCount() const;
-    std::span<const TouchStatus> GetTouchStatus() const { return statuses; }
     // The latest samples, the oldest first, while `IsRecHistory` is set.
     std::span<const TouchHistory> History() const { return history; }
+
+    // No caller yet.
+    static void SetDoubleTapInterval(float seconds);
+    static void SetDoubleTapRange(float units);
+    static void SetHoldThresholdTime(float seconds);
+    static void SetFlickTime(float seconds);
+    static void SetFlickDistance(float units);
+    void AllRemoveEventListener() { listeners.clear(); }
+    int GetTouchCount() const;
+    std::span<const TouchStatus> GetTouchStatus() const { return statuses; }
+    // Has the next frame drop the listeners whose targets are gone. They are never called in any case.
+    void RemoveMissingObjectListenerRequest() { purgeRequested = true; }
+    // Forgets all touches and listeners; a new gesture is in that state already.
+    void Initialize();
+    // Switches recognition on and off. A touch that begins while it is off is no gesture, even if it lasts.
+    void SetActive(bool value) { recognising = value; }
 
     void OnUpdate() override;
     void OnDisable() override { hits = {}; }

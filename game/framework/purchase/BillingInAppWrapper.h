@@ -74,8 +74,6 @@ public:
 
     // A setting of the build.
     static std::string StoreKey();
-    // A purchase that no store has seen, for trying out a screen.
-    static PurchaseReport MakeDummyPurchaseArg(const std::string& productCode, bool isSuccess);
 
     void Initialize(std::vector<StoreProductSpec> specs);
     void GetOrderInventory();
@@ -83,9 +81,13 @@ public:
     void ConsumePurchase(std::string productCode);
     void Update() { store->Update(); }
 
-    const Product& GetWantProduct() const { return wantProduct; }
     // Paid for and not consumed yet, also in an earlier run.
     const std::vector<Product>& GetOwnedProducts() const { return owned; }
+
+    // No caller yet.
+    const Product& GetWantProduct() const { return wantProduct; }
+    // A purchase that no store has seen, for trying out a screen.
+    static PurchaseReport MakeDummyPurchaseArg(const std::string& productCode, bool isSuccess);
 
 private:
     void QueryInventorySucceeded(const std::vector<Billing::Purchase>& purchases, const std::vector<std::string>& ids);

@@ -7,7 +7,8 @@
 
 namespace orvane {
 
-// Buys one product at a time from the store and reports how that ended, once.
+// Buys one product at a time from the store and reports how that ended, once. No caller yet: the Quartz shop, which
+// does, is in `game/waiting`.
 //
 // Nothing is consumed here by itself: call `ConsumeProduct` when the game server has booked the receipt. Until then the
 // store keeps the purchase, and buying the same product again gives its receipt back without a second payment.
@@ -36,14 +37,15 @@ public:
     bool IsPurchase() const { return purchaseInProgress && (resultHandler || !startedWithHandler); }
     void ConsumeProduct(const Product& product);
 
-    BillingInAppWrapper& GetBillingController() { return billing; }
-
     // What the store reports.
     void OnSupported();
     void OnInitialized();
     void OnInitializeFailed(StoreInitError reason);
     PurchaseOutcome ProcessPurchase(PurchaseReport report);
     void OnPurchaseFailed(Product product, PurchaseFailureReason reason);
+
+    // No caller yet.
+    BillingInAppWrapper& GetBillingController() { return billing; }
     void OnTransactionsRestored(bool succeeded);
     void OnDeferred(const Product& product);
 

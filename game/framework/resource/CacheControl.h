@@ -67,6 +67,8 @@ public:
     int VersionOf(const std::string& archivePath) const; // 0 when none is recorded.
     std::string FilePathWithVersion(const std::string& archivePath) const;
     std::filesystem::path CatalogToFilePath(const std::string& archivePath) const;
+
+    // No caller yet.
     static std::string FilePathToCrypt(std::string_view path);
     std::string FilePathToCryptWithVersion(std::string_view path) const;
 

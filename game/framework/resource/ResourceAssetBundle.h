@@ -9,6 +9,7 @@ namespace orvane {
 
 // Takes assets out of an archive by name, and says so in the log when one is not there.
 // Opening is done at once and assets are decoded at their first use, so no two decodes ever overlap.
+// No caller yet but to open the archive and hand it on: `AppAssetManager` takes the assets out itself.
 class AssetBundleOperator {
 public:
     explicit AssetBundleOperator(std::shared_ptr<const AssetArchive> archive, bool isDependencies = false);
@@ -64,6 +65,13 @@ public:
     void Adopt(std::shared_ptr<const AssetArchive> archive);
     void Dispose() override;
 
+    // Nothing before the set-up.
+    std::shared_ptr<const AssetArchive> Assets() const { return bundle ? bundle->Assets() : nullptr; }
+
+    // No caller yet.
+    std::optional<std::vector<std::string>> GetAllAssetNames() const;
+    // A new resource, set up from one asset of this bundle.
+    Shared<Resource> GetResource(std::string name, std::string assetName, TypeName type) const;
     // Null before the set-up, and, with lines in the log, when there is no such asset.
     template <class T> std::shared_ptr<const T> GetAsset(std::string_view assetName) const {
         if (!bundle) return nullptr;
@@ -74,12 +82,6 @@ public:
     template <class T> std::shared_ptr<const T> GetSprite(std::string mainName, std::string_view name) const {
         return bundle ? bundle->GetAssetWithSubAsset<T>(std::move(mainName), name) : nullptr;
     }
-    // A new resource, set up from one asset of this bundle.
-    Shared<Resource> GetResource(std::string name, std::string assetName, TypeName type) const;
-
-    // Nothing before the set-up.
-    std::optional<std::vector<std::string>> GetAllAssetNames() const;
-    std::shared_ptr<const AssetArchive> Assets() const { return bundle ? bundle->Assets() : nullptr; }
     void LoadAllAssets(bool dispose);
 
 private:

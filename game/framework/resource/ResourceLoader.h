@@ -20,19 +20,11 @@ public:
 
     // The folder of this platform's files on the asset server.
     static std::string GetPlatformPath() { return "android/"; }
-    static std::string GetPlatformPathFromType(Resource::TypeName) { return GetPlatformPath(); }
 
     ResourceLoader() : Component(UpdatePhase::Resources) {}
 
     // The asset server.
     void SetConnection(kernel::HttpConnection connection) { defaultConnection = std::move(connection); }
-
-    // Keeps a catalog of the same name that has an equal or higher version.
-    void RegisterCatalog(ResourceCatalog catalog);
-    void RegisterCatalog(const std::vector<ResourceCatalog>& list);
-    void RemoveCatalog(const std::string& name) { catalogs.erase(name); }
-    void RemoveCatalogAll() { catalogs.clear(); }
-    int NumCatalogs() const { return static_cast<int>(catalogs.size()); }
 
     // Each call makes a new resource, which becomes available in a later frame. Absent, with a warning, when the load
     // cannot begin. `isDependencies` makes a bundle resource keep its archive at hand.
@@ -41,8 +33,6 @@ public:
                           bool isDependencies);
     // For a catalog that need not be registered.
     Shared<Resource> Load(const ResourceCatalog& catalog, bool isDependencies = false);
-    // Loads every cacheable catalog that needs a download.
-    std::vector<Shared<Resource>> FetchCacheAll();
 
     bool IsLoadCompleted() const { return loads.empty(); }
     int NumRequesting() const { return static_cast<int>(loads.size()); }
@@ -55,6 +45,17 @@ public:
     bool ExistLocalStorage(const ResourceCatalog& catalog) const;
     // Returns the files that could not be deleted.
     std::vector<std::string> ClearCache();
+
+    // No caller yet.
+    static std::string GetPlatformPathFromType(Resource::TypeName) { return GetPlatformPath(); }
+    void RemoveCatalogAll() { catalogs.clear(); }
+    int NumCatalogs() const { return static_cast<int>(catalogs.size()); }
+    // Loads every cacheable catalog that needs a download.
+    std::vector<Shared<Resource>> FetchCacheAll();
+    // Keeps a catalog of the same name that has an equal or higher version.
+    void RegisterCatalog(ResourceCatalog catalog);
+    void RegisterCatalog(const std::vector<ResourceCatalog>& list);
+    void RemoveCatalog(const std::string& name) { catalogs.erase(name); }
 
     void OnUpdate() override;
 

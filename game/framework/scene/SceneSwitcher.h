@@ -58,12 +58,15 @@ public:
 
     // Absent before the first scene.
     static Shared<SceneState> GetCurrentState();
+
+    SceneSwitcher() : Component(UpdatePhase::SceneSwitcher) {}
+
+    // No caller yet.
+
     // The scene that the trigger leads to from the current one; empty when it leads nowhere.
     static std::string GetNextSceneNameFromTransition(std::string_view trigger);
     // Tells the current state of an error.
     static void OnError();
-
-    SceneSwitcher() : Component(UpdatePhase::SceneSwitcher) {}
 
     void OnUpdate() override { machine.Update(); }
 

@@ -84,7 +84,8 @@ public:
     bool IsFinished() const { return vm->IsHalted(); }
     bool HasFailed() const { return vm->HasFailed(); }
 
-    // Lets the game end a waiting command by a name. Taking a name twice is an error, and the newer command wins.
+    // No caller yet. Lets the game end a waiting command by a name. Taking a name twice is an error, and the newer
+    // command wins.
     void Lock(const std::string& lockName, ScenarioCommand& command);
     void Unlock(const std::string& lockName);
 

@@ -78,7 +78,7 @@ public:
     // These throw unless it is a table.
     void AddObject(std::string_view name, const ScriptValue& value) const;
     void AddFunction(std::string_view name, Function function) const;
-    // The script walks it with `for number in table.name() do`.
+    // No caller yet. The script walks it with `for number in table.name() do`.
     void AddCoroutine(std::string_view name, std::function<Sequence()> begin) const;
 
     const Content& Get() const { return content; }
@@ -136,6 +136,7 @@ public:
     template <std::derived_from<Owner> T> void AddClass() {
         AllowObjects([](const Owner& object) { return dynamic_cast<const T*>(&object) != nullptr; });
     }
+    // No caller yet.
     ScriptValue CreateValue(ScriptValue value) const { return value; }
 
 protected:

@@ -95,14 +95,6 @@ public:
         OTHER,   // Both sound.
     };
 
-    static void Initialize() {}
-
-    // A resource goes to the driver that is named like its type; several go to the driver of the first.
-    static void Register(const Resource& resource);
-    static void Register(std::span<const Resource* const> resources);
-    static void UnRegister(std::string_view name);
-    static void UnRegisterAll();
-
     // `name` is "sheet:cue" and `startTime` is in milliseconds. Absent when the sound is unknown or refused.
     static Shared<SoundHandle> Play(std::string_view name, std::string_view channel, float volume, bool loop);
     static Shared<SoundHandle> Play(std::string_view name, std::string_view channel, std::string_view group,
@@ -110,6 +102,14 @@ public:
                                     std::int64_t startTime);
 
     static std::unique_ptr<SoundChannel> Channel(std::string_view name);
+
+    // No caller yet.
+    static void Initialize() {}
+    // A resource goes to the driver that is named like its type; several go to the driver of the first.
+    static void Register(const Resource& resource);
+    static void Register(std::span<const Resource* const> resources);
+    static void UnRegister(std::string_view name);
+    static void UnRegisterAll();
     static std::unique_ptr<SoundGroup> Group(std::string_view name);
     static std::unique_ptr<SoundFile> File(std::string_view name);
 };

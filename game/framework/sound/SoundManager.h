@@ -45,7 +45,6 @@ public:
     void AllRemove();
     bool HasSheet(std::string_view name) const { return sheets.contains(name); }
     const Library& GetSoundLibs() const { return library; }
-    void LoadSound(std::string_view) {} // Nothing is left to load: what is in the library can sound.
 
     // Absent when the key is unknown, a rule refuses it or no source is free.
     Shared<SoundPhrase> Play(SoundPhrase::Order order);
@@ -59,28 +58,31 @@ public:
     // These act on the sources; the phrases keep their states until a frame releases them.
     void PauseChannel(std::string_view channel);
     void PauseGroup(std::string_view group);
-    void PauseAll();
     void StopChannel(std::string_view channel);
     void StopGroup(std::string_view group);
     // Stops its phrases and forgets that it was muted; its volume stays.
     void RemoveChannel(std::string_view channel);
     std::vector<std::string>& SubChannelNames(const std::string& channel) { return subChannels[channel]; }
 
-    float MasterVolume() const { return masterVolume; }
-    void SetMasterVolume(float volume);
     float GetChannelVolumes(std::string_view channel) const;
     void SetChannelVolumes(const std::string& channel, float volume);
     // By the cue's own name. Sounds that play do not follow at once.
     float GetFileVolumes(std::string_view cueName) const;
     void SetFileVolume(const std::string& cueName, float volume) { fileVolumes[cueName] = volume; }
-    void SetFileVolumes(const ByName<float>& volumes);
     float GetTotalVolume(const SoundPhrase& phrase, float playVolume) const;
     // The most that the cues which hush the music leave of this one's own volume now.
     float ShareOf(const SoundPhrase& phrase) const;
 
-    void SetMute() {} // Mutes nothing: only a channel, a group or a phrase can be muted.
     void SetMuteForChannel(const std::string& channel, bool mute);
     void SetMuteForGroup(const std::string& group, bool mute);
+
+    // No caller yet.
+    void LoadSound(std::string_view) {} // Nothing is left to load: what is in the library can sound.
+    float MasterVolume() const { return masterVolume; }
+    void SetMasterVolume(float volume);
+    void SetFileVolumes(const ByName<float>& volumes);
+    void PauseAll();
+    void SetMute() {} // Mutes nothing: only a channel, a group or a phrase can be muted.
 
 private:
     class Ticker;

@@ -49,21 +49,23 @@ public:
 // The way to the file system.
 class File {
 public:
+    static bool IsExists(const std::filesystem::path& file);
+    // True when the file is gone afterwards.
+    static bool DeleteFile(const std::filesystem::path& file);
+
+    static bool MakeDirectory(const std::filesystem::path& directory);
+    static std::unique_ptr<DirectoryHandle> GetDirectory(const std::filesystem::path& directory);
+
+    // No caller yet.
+
     // Empties an existing file.
     static std::unique_ptr<FileHandle> Create(const std::filesystem::path& file);
     // Null when there is no such file.
     static std::unique_ptr<FileHandle> OpenRead(const std::filesystem::path& file);
     // Keeps what an existing file holds.
     static std::unique_ptr<FileHandle> OpenWrite(const std::filesystem::path& file);
-
-    static bool IsExists(const std::filesystem::path& file);
-    // True when the file is gone afterwards.
-    static bool DeleteFile(const std::filesystem::path& file);
-
-    static bool MakeDirectory(const std::filesystem::path& directory);
     // Makes the folder that is to hold `file`.
     static bool RecursiveMakeDirectory(const std::filesystem::path& file);
-    static std::unique_ptr<DirectoryHandle> GetDirectory(const std::filesystem::path& directory);
 };
 
 } // namespace orvane::kernel

@@ -19,7 +19,8 @@ class TweenTransformRect;
 class TweenTransformRotate;
 class TweenTransformScale;
 
-// Starts tweens from code. Each starter adds a tween to the target's node, which starts by itself and removes itself
+// Starts tweens from code. No caller yet but for `CreateImageColorFromTo` and `CreateTransformPositionFromTo`: most
+// tweens stand in templates. Each starter adds a tween to the target's node, which starts by itself and removes itself
 // when it has finished. An end that is not given is the target's value at the time of the call.
 //
 //     Tween::CreateTransformScaleTo(icon, {2, 2, 1}, {.delayTime = 0, .tweenTime = 0.3f});

@@ -36,11 +36,12 @@ public:
     void SetDelay(float seconds) { param.delayTime = seconds; }
     float TweenTime() const { return param.tweenTime; }
     void SetTweenTime(float seconds) { param.tweenTime = seconds; }
+
+    // No caller yet.
     float TotalTime() const { return param.tweenTime + param.delayTime; }
+    void SetSpendTime(float seconds) { spendTime = seconds; }
     // The time played in the current pass.
     float SpendTime() const { return spendTime; }
-    void SetSpendTime(float seconds) { spendTime = seconds; }
-
     // While set, no finished tween removes itself.
     static void SetForceDeleteBlock(bool block);
 
@@ -94,18 +95,19 @@ public:
 
     // The value of this frame.
     Vec4 GetResult() const { return IsDestroyed() ? Vec4{} : resultValue; }
-    // Change the ends of the run under way; the next start takes the kind's own again.
-    void EditFromValue(Vec4 value) { fromValue = value; }
+    // Changes the end of the run under way; the next start takes the kind's own again.
     void EditToValue(Vec4 value) { toValue = value; }
 
+    // The node whose look it changes; its own unless it was given another.
+    Handle<Node> TargetNode() const { return hasOwnTarget ? targetNode : GetNode(); }
+
+    // No caller yet.
+    void EditFromValue(Vec4 value) { fromValue = value; }
     Connection AddCompleteCallBack(const Owner* owner, std::function<void()> listener) {
         return Finished.Connect(owner, std::move(listener));
     }
     void RemoveCompleteCallBack(Connection connection) { Finished.Disconnect(connection); }
     void RemoveCompleteCallBackAll();
-
-    // The node whose look it changes; its own unless it was given another.
-    Handle<Node> TargetNode() const { return hasOwnTarget ? targetNode : GetNode(); }
 
     void Read(const Attributes& attributes) override;
     void OnStart() override;

@@ -35,8 +35,6 @@ public:
     }
     // Nothing while the catalog is not loaded.
     static std::optional<std::vector<std::string>> GetAssetNames(std::string_view catalog);
-    // Also while it is still loading.
-    static Shared<ResourceAssetBundle> GetAssetBundle(std::string_view catalog);
 
     // Named catalogs, for archives that no one object owns: register, `LoadAll`, wait for `IsLoaded`, release. Each
     // registration of a name counts, and needs its own release; all that are not preserved go with the scene. A screen
@@ -50,28 +48,31 @@ public:
     static void RegisterCatalog(std::string name, std::string path, std::string category, LoadSource source);
     static void RegisterCatalog(std::string name, std::string path, bool preserve, std::string category,
                                 LoadSource source);
-    // For a bundle that was loaded elsewhere. Throws when the name is taken.
-    static void RegisterCommonAssetBundle(std::string name, Shared<ResourceAssetBundle> bundle);
 
     static void LoadAll();
-    static void LoadCategoryAll(std::string_view category);
     // No named catalog is still loading.
     static bool IsLoaded();
-    // Forgets the registrations whose load has not begun.
-    static void ResetCatalogs();
 
-    static void ReleaseAssetBundle(std::string_view name);
-    // Frees the name likewise, but `GetAsset` with this catalog still finds its assets.
-    static void RemoveAssetBundle(std::string_view name);
     static void ReleaseAssets(std::string_view category);
     // All that are not preserved. Every scene does this as it ends.
     static void ReleaseAssets();
+
+    // No caller yet.
+    static void LoadCategoryAll(std::string_view category);
+    // Frees the name, but `GetAsset` with this catalog still finds its assets.
+    static void RemoveAssetBundle(std::string_view name);
+    // Also while it is still loading.
+    static Shared<ResourceAssetBundle> GetAssetBundle(std::string_view catalog);
+    // For a bundle that was loaded elsewhere. Throws when the name is taken.
+    static void RegisterCommonAssetBundle(std::string name, Shared<ResourceAssetBundle> bundle);
+    // Forgets the registrations whose load has not begun.
+    static void ResetCatalogs();
     // It is no longer preserved.
     static void RemoveReservedAsset(std::string_view name);
-
     // The names of the catalogs that are loaded or loading, and of all assets in loaded archives.
     static std::vector<std::string> RegisterAssetBundleList();
     static std::vector<std::string> RegisterAssetList();
+    static void ReleaseAssetBundle(std::string_view name);
 
 private:
     static std::shared_ptr<const void> FindAsset(std::string_view name, const AssetType& type);

@@ -38,10 +38,7 @@ public:
     void SetResourceVersionList(const ResourceVersionList& list);
     void ClearList();
 
-    void SetComplete(Callback<> callback) { onComplete = std::move(callback); }
     void DownloadStart();
-    // Drops every pending load of the loader, also those of others, and empties the list.
-    void Stop();
 
     // Every load of the list has begun.
     bool IsRegistrationComplete() const { return allStarted; }
@@ -50,6 +47,11 @@ public:
     int LostFiles() const { return lostFiles; }
     // From 0 to 1; 0 until every load has begun.
     float GetProgress() const;
+
+    // No caller yet.
+    void SetComplete(Callback<> callback) { onComplete = std::move(callback); }
+    // Drops every pending load of the loader, also those of others, and empties the list.
+    void Stop();
 
 private:
     Routine Download();

@@ -36,8 +36,6 @@ public:
     // A name that is registered already keeps its first sheet. Sounds of a removed sheet play on.
     static void AddSound(std::string_view cueSheetName, std::string_view bytes);
     static void RemoveSound(std::string_view cueSheetName);
-    // Logs an error for what is missing.
-    static bool CheckPlaySoundInCueSheet(std::string_view cueSheetName, std::string_view soundName);
 
     static void SetVolume(Sound channel, float value);
     static float GetVolume(Sound channel);
@@ -70,6 +68,9 @@ public:
                                     bool isInitialFlag, float volume = 1);
     static Playing PlayVoiceOverlapUserCharacter(std::int64_t userCharacterId, VoiceTarget target, Situation situation,
                                                  std::string_view group, bool isInitialFlag, float volume = 1);
+
+    // No caller yet. Logs an error for what is missing.
+    static bool CheckPlaySoundInCueSheet(std::string_view cueSheetName, std::string_view soundName);
 };
 
 } // namespace orvane

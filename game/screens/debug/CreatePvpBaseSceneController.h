@@ -23,6 +23,7 @@ public:
 
     // In place of the board before.
     static void Create(const Board& board);
+    // No caller yet.
     static void OnFinish();
 
 private:

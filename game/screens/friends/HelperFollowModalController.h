@@ -19,11 +19,13 @@ class HelperFollowModalController : public CommonDialogBase {
 public:
     // It is on no layer yet.
     static HelperFollowModalController& Create(const DialogContent& content);
-    static void ShowHelperFollowModalDialog(Node& dialog);
 
     void SetEndAction(Callback<> action) { endFollow = std::move(action); }
     // The icon frames' archive must be loaded.
     void SetDisplayData(const api::UserFriend& helper);
+
+    // No caller yet.
+    static void ShowHelperFollowModalDialog(Node& dialog);
 
     struct Parts {
         Part<Text> title{"ModalTitle"};

@@ -28,8 +28,8 @@ private:
 // It can also present the rest bonus, the reward for the time away, which is not part of its own flow.
 class LeaveBonusSceneController : public SceneBaseController {
 public:
-    // Fetches the bonus, plays its animation between an opening and a closing of the cover, and refreshes the header's
-    // values. It ends at once when the server refuses.
+    // No caller yet. Fetches the bonus, plays its animation between an opening and a closing of the cover, and
+    // refreshes the header's values. It ends at once when the server refuses.
     Routine PresentRestBonus();
 
 protected:

@@ -19,6 +19,8 @@ Node& InstantiateForTutorial(std::string_view templateName);
 class TutorialDescriptionPanel : public Component {
 public:
     void SetDescriptionImage(SpritePtr sprite) { parts.picture->SetSprite(std::move(sprite)); }
+
+    // No caller yet.
     void SetDescriptionTitle(std::string_view title) { parts.title->SetText(title); }
     void Show() { PlayNamed(GetNode(), "Begin", nullptr, TweenScope::Node); }
     void Hide() { PlayNamed(GetNode(), "End", nullptr, TweenScope::Node); }
@@ -45,6 +47,8 @@ class TutorialTalkPanel : public Component {
 public:
     void SetTalkName(std::string_view name) { parts.name->SetText(name); }
     void SetTalkMainText(Markup text) { parts.text->SetText(std::move(text)); }
+
+    // No caller yet.
     void Show() { PlayNamed(GetNode(), "Begin", nullptr, TweenScope::Node); }
     void Hide() { PlayNamed(GetNode(), "End", nullptr, TweenScope::Node); }
 
@@ -67,7 +71,6 @@ public:
     static TutorialPanel& Create();
 
     void SetDescriptionImage(SpritePtr sprite) { description->SetDescriptionImage(std::move(sprite)); }
-    void SetDescriptionTitle(std::string_view title) { description->SetDescriptionTitle(title); }
     bool IsDescriptionVisible() const { return parts.description->IsActiveInTree(); }
     void ShowDescriptionArea() { parts.description.SetActive(true); }
     void HideDescriptionArea() { parts.description.SetActive(false); }
@@ -83,16 +86,19 @@ public:
     void HideCharacter(int direction) { SetCharacterVisible(direction, false); }
     // Faces: 1 joy, 2 anger, 3 sorrow, 4 smile; any other is the plain one.
     void SetCharacterImageForCharaId(int direction, int characterId, int faceType);
-    void SetLeftCharacterImage(SpritePtr sprite) { parts.left->SetSprite(std::move(sprite)); }
-    void SetRightCharacterImage(SpritePtr sprite) { parts.right->SetSprite(std::move(sprite)); }
 
     void SetMaskVisible(bool isVisible) { parts.mask.SetActive(isVisible); }
-    // For the button that covers the screen, which starts hidden.
-    void SetClickEvent(Button::ClickCallBack callback) { parts.screenButton->SetOnClickEvent(std::move(callback)); }
 
     // Both start their tweens at once; await the result for their end.
     TweensEnded Show() { return PlayNamed(GetNode(), "Begin"); }
     TweensEnded Hide() { return PlayNamed(GetNode(), "End"); }
+
+    // No caller yet.
+    void SetDescriptionTitle(std::string_view title) { description->SetDescriptionTitle(title); }
+    void SetLeftCharacterImage(SpritePtr sprite) { parts.left->SetSprite(std::move(sprite)); }
+    void SetRightCharacterImage(SpritePtr sprite) { parts.right->SetSprite(std::move(sprite)); }
+    // For the button that covers the screen, which starts hidden.
+    void SetClickEvent(Button::ClickCallBack callback) { parts.screenButton->SetOnClickEvent(std::move(callback)); }
 
     void OnCreate() override;
 

@@ -33,12 +33,13 @@ public:
     void SetChallengeBadgeText(int count);
     void SetNoticeBadgeText(int count);
     void SetPvpBadgeText(int count);
-    void SetFriendBadgeText(int count);
     // The balloon over the co-op button shows while there are yells; with `present` it tells of their treasure.
     void SetMultiBalloon(int yellCount, bool present);
     void SetViewLotteryNewText(bool shown);
     void SetLockButtonMultiAndPvp(bool locked);
 
+    // No caller yet.
+    void SetFriendBadgeText(int count);
     // For a menu that has to ask the server first: it does not open between these two, and opens at the second.
     void HttpCommandMenuInfoRequest();
     void HttpCommandMenuInfoResponse();

@@ -48,13 +48,11 @@ public:
     // For a count-up to values that the player has already: these only show, until the record's value changes.
     void SetCoin(int coin);
     void SetRank(int rank);
-    void AddRank();
     void SetExp(int exp, int nextRankExp);
 
     // Objects of a screen that are drawn over the bar. Removing destroys. False, and logged, for one that is already
     // there, or not there.
     bool AddObjectOnHeader(Node& object);
-    bool RemoveObjectOnHeader(Node& object);
     void RemoveObjectAllOnHeader();
 
     // Closes the balloons of the rank and the quartz at once.
@@ -65,7 +63,10 @@ public:
     // For the home screen: the left column and the scene menu come in, and stay until the scene ends.
     void VisibleLeftMenuAndSceneMenuStart();
 
-    // Two ways to the player's profile, which no button takes at present.
+    // No caller yet.
+    void AddRank();
+    bool RemoveObjectOnHeader(Node& object);
+    // Two ways to the player's profile, for buttons.
     void OnClickUserInfoArea();
     void OnClickDegreeButton();
 

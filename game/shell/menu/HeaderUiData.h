@@ -19,12 +19,13 @@ public:
     // The points now, at most the maximum.
     int StaminaNum() const;
     int MaxStaminaNum() const { return header.stamina.stamina_max; }
-    // The ticks that had ended at `criterionTime`, and that the stored points therefore include.
-    int CalcRecoveredStamina() const;
     // A whole tick right after a point was gained. Zero for a record without a tick, which never recovers.
     std::chrono::seconds GetNextStaminaRecoveryTimeSpan() const;
     // Zero when it is full, or never will be.
     std::chrono::seconds GetFullRecoveryTimeSpan() const;
+
+    // No caller yet. The ticks that had ended at `criterionTime`, and that the stored points therefore include.
+    int CalcRecoveredStamina() const;
 
     std::int64_t criterionTime = 0; // When the stored points were right, on the server's clock.
     bool isLockMultiAndPvp = false; // Takes the co-op and PvP buttons off the scene menu at the next full refresh.

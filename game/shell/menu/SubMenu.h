@@ -14,7 +14,7 @@ public:
     static SubMenu& Create(Node& base);
     static void OpenWebViewDialog(std::string url, const Caption& title);
 
-    // The empty text hides the badge.
+    // No caller yet. The empty text hides the badge.
     void SetFriendButtonBadgeText(std::string_view text);
 
     void OnCreate() override;

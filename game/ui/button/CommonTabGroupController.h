@@ -35,6 +35,8 @@ public:
     int SelectedIndex() const { return selectedIndex; }
     // Neither tells anybody.
     void Select(int index);
+
+    // No caller yet.
     void SetInitialSelectedButtonIndex(int index) { Select(index); }
 
     void Read(const Attributes& attributes) override;

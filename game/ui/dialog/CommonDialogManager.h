@@ -38,6 +38,8 @@ public:
     // The frame at that size, with the content inside. It has no dialog component yet and is on no layer.
     static Node& InstanceDialogObject(const DialogContent& content, DialogSizeType size);
     static Vec2 DialogDefaultSize(DialogSizeType size);
+
+    // No caller yet.
     static void SwapLocalPositions(Node& a, Node& b);
 };
 

@@ -16,6 +16,8 @@ public:
     explicit CommonDialogWebView(bool yesNo) : yesNo(yesNo) {}
 
     void LoadURL(std::string url);
+
+    // No caller yet.
     void SetOnCloseCallback(Callback<> close) { SetOnAnswer(DialogAnswer::Closed, std::move(close)); }
     void SetOnYesNoButtonClickCallBack(Callback<> yes, Callback<> no);
     // Closing by code counts as OK, so that it can be told from the player's closing.

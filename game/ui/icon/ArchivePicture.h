@@ -53,7 +53,7 @@ public:
     // `SpriteConstant::CharIcon`.
     void SetCharacterImage(std::string resourcePath, std::string_view displayType);
 
-    // The archives of the eighteen test characters are numbered from 1; any other id has the number 0.
+    // No caller yet. The archives of the eighteen test characters are numbered from 1; any other id has the number 0.
     static int GetTestDataId(std::int64_t id);
     static std::string GetCharaImagePath(std::int64_t id);
 };

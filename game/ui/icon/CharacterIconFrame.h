@@ -34,6 +34,8 @@ public:
     void InitializeEmpty() { SetEmpty(true); }
 
     void SetEmpty(bool isEmpty);
+
+    // No caller yet.
     void SetRareEffect(const Template& effect);
 
     void OnCreate() override;

@@ -40,11 +40,13 @@ public:
     void SetEnemyFrame();
 
     // The marks on it.
-    void SetLevel(int level);
     void SetPartyRole(Role role);
     void ShowNew(bool shown = true) { parts.newMark.SetActive(shown); }
     void ShowLevelUp(bool shown = true) { parts.levelUp.SetActive(shown); }
     void SetBadge(int count);
+
+    // No caller yet.
+    void SetLevel(int level);
     // Each hides its part, and gives it the sprite if there is one.
     void SetRareEffect(SpritePtr sprite);
     void SetPartyNumber(SpritePtr sprite);

@@ -21,7 +21,7 @@ public:
     void SetATKValue(int value) { parts.attack->SetText(std::to_string(value)); }
     void SetSPDValue(int value) { parts.speed->SetText(std::to_string(value)); }
 
-    // For a template without titles of its own.
+    // No caller yet. For a template without titles of its own.
     void SetElementTitle() { parts.elementTitle->SetText("属性・使用武器"); }
     void SetHPTitle() { parts.hpTitle->SetText("初期ＨＰ"); }
     void SetATKTitle() { parts.attackTitle->SetText("初期ＡＴＫ"); }
@@ -57,7 +57,7 @@ public:
     void SetAttributeIconImage(int attribute);
     void SetLVValue(int value) { parts.level->SetText(std::to_string(value)); }
 
-    // For a template without titles of its own.
+    // No caller yet. For a template without titles of its own.
     void SetElementTitle() { parts.elementTitle->SetText("属性"); }
     void SetLVTitle() { parts.levelTitle->SetText("最大ＬＶ"); }
 

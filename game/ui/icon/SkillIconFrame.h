@@ -32,40 +32,41 @@ public:
 
     // A character's leader skill and its support action.
     void Initialize(const CharacterData& character, bool on);
-    void InitializeOther(const api::UserCharacter& character, bool on);
     void InitializeSupportAction(const CharacterData& character, bool on);
-    void InitializeOtherSupportAction(const CharacterData& character, bool on) {
-        InitializeSupportAction(character, on);
-    }
 
     // Skills, with their level.
     void InitializeSkill(const CharacterSkillData* skill, bool on, bool levelUp = false);
-    void InitializeOtherSkill(const api::UserSkill* skill, bool on);
     void InitializeNonSkill(bool plusMark);
 
     // Special attacks, with their level and the frame of their mode.
     void InitializeSpecialAttack(const SpecialAttackData* attack, bool on, bool levelUp = false);
-    void InitializeOtherSpecialAttack(const api::UserSpecialAttack* attack, bool on);
     void InitializeBulletTime(const SpecialAttackData* attack, bool on, bool levelUp = false);
-    void InitializeOtherBulletTime(const api::UserSpecialAttack* attack, bool on);
     void InitializeNonSpecialAttack(int mode);
 
     // A bare picture.
     void InitializeSkillIcon(std::string_view spriteName);
     void InitializeWeaponSkill(const WeaponSkillData& skill);
-    void InitializeOtherWeaponSkill(const api::CacheMasterWeaponSkill& master);
 
     // Gear abilities. The first takes its picture from the guardian's archive, which must be loaded. The second adds
     // the mode's mark, and keeps the picture it has when the name is empty or "？".
     void InitializeGearAbilityIcon(const GuardianData& guardian, const GearAbilityData& ability);
     void InitializeGearAbility(int mode, std::string_view spriteName);
 
-    // The highlights: that of special attacks is the "gear" one.
     void SelectChangeFrame() { parts.highlight.SetActive(true); }
+
+    // No caller yet.
+    void InitializeOther(const api::UserCharacter& character, bool on);
+    void InitializeOtherSupportAction(const CharacterData& character, bool on) {
+        InitializeSupportAction(character, on);
+    }
+    void InitializeOtherSkill(const api::UserSkill* skill, bool on);
+    void InitializeOtherSpecialAttack(const api::UserSpecialAttack* attack, bool on);
+    void InitializeOtherBulletTime(const api::UserSpecialAttack* attack, bool on);
+    void InitializeOtherWeaponSkill(const api::CacheMasterWeaponSkill& master);
+    // The highlights: that of special attacks is the "gear" one.
     void ReleaseFrame() { parts.highlight.SetActive(false); }
     void SelectChangeGearFrame() { parts.gearHighlight.SetActive(true); }
     void ReleaseGearFrame() { parts.gearHighlight.SetActive(false); }
-
     // Moves the flash under `root`, at the same place on screen, so that it is drawn over the icon's neighbours.
     void SetDrawOrder(Node& root) { parts.flash->SetParent(root, Keep::WorldPlace); }
 

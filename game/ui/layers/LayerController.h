@@ -22,15 +22,12 @@ public:
     // Dialogs stack up; a dark mask below the newest keeps touches from all else. Hiding destroys at once, and
     // destroying a dialog is as good as hiding it.
     static void ShowDialog(Node& dialog);
-    static void HideDialog(Node& dialog); // Does nothing to a dialog of another layer.
     static void HideDialogFront();
     static void HideAllDialog();
     static int DialogCount();
 
     // The same for the error layer, which lies above the loading cover.
     static void ShowErrorDialog(Node& dialog);
-    static void HideErrorDialog(Node& dialog);
-    static void HideErrorDialogFront();
     static void HideAllErrorDialog();
     static int ErrorDialogCount();
 
@@ -48,9 +45,6 @@ public:
     static void ShowWaiting();
     static void HideWaiting();
     static bool IsWaiting();
-    // A dialog on the loading layer, without a mask.
-    static void ShowWaitingDialog(Node& dialog);
-    static void HideWaitingDialog(Node& dialog);
 
     // The illustration on the closed cover. It stays at least two seconds.
     static void InitLoadIllust(const Template& uiOrigin);
@@ -64,16 +58,24 @@ public:
     // The header and its menus.
     static void SetMenu(Node& menu);
     static void ShowMenu(Node& menu); // Places it and opens it.
-    static void HideMenu(Node& menu); // Closes it; it stays on the layer.
     static void HideAllMenu();        // At once.
 
     // The tutorial's objects.
     static void ShowTutorial(Node& object);
     static void HideTutorial(Node& object);
-    static void HideTutorialFront();
     static void HideAllTutorial();
-    static void SetTutorialVisibleMask(bool isVisible);
     static Node& GetTutorialCanvas();
+
+    // No caller yet.
+    static void HideErrorDialog(Node& dialog);
+    static void HideErrorDialogFront();
+    // A dialog on the loading layer, without a mask.
+    static void ShowWaitingDialog(Node& dialog);
+    static void HideWaitingDialog(Node& dialog);
+    static void HideMenu(Node& menu); // Closes it; it stays on the layer.
+    static void HideTutorialFront();
+    static void SetTutorialVisibleMask(bool isVisible);
+    static void HideDialog(Node& dialog); // Does nothing to a dialog of another layer.
 };
 
 } // namespace orvane

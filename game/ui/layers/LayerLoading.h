@@ -89,12 +89,13 @@ public:
     void HideWaiting();
     bool IsWaiting() const { return waiting->IsShown(); }
 
-    void ShowDialog(Node& dialog);
-    void HideDialog(Node& dialog);
-
     void InitLoadIllust(const Template& uiOrigin) { cover->InitLoadIllust(uiOrigin); }
     // Empty while it could not be seen.
     Handle<LoadingIllust> Illust() const;
+
+    // No caller yet.
+    void ShowDialog(Node& dialog);
+    void HideDialog(Node& dialog);
 
     void OnCreate() override;
 

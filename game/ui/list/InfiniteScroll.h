@@ -28,12 +28,14 @@ public:
 
     // Builds the list anew and scrolls to its start. `fill` shows an entry in a row, which may have shown another.
     void OnInitializeCell(int count, Filler fill);
-    void ItemUpdate(int index, Node& row) const { fillRow(index, row); }
     // A row has moved to that index.
     Signal<int, Node&> UpdateItem;
 
     // The step from row to row.
     float ItemScale() const;
+
+    // No caller yet.
+    void ItemUpdate(int index, Node& row) const { fillRow(index, row); }
     // Off, the next build makes a row for every entry and none ever moves.
     void SetInfinityMove(bool value) { recycles = value; }
 

@@ -15,6 +15,8 @@ public:
     void SetOnClick(OnClickCallBack callback) { onClick = std::move(callback); }
     // Each shows its image.
     void SetIcon(SpritePtr sprite);
+
+    // No caller yet.
     void SetLoadingIcon(SpritePtr sprite);
 
     void OnCreate() override;

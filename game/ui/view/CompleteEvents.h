@@ -18,7 +18,7 @@ private:
     Callback<> onFinish;
 };
 
-// Calls back, once for each arming, when an animator's state has played out. A loop never has.
+// No caller yet. Calls back, once for each arming, when an animator's state has played out. A loop never has.
 class AnimatorCompleteEvent : public Component {
 public:
     // Arms it anew. A state's name narrows it to that state, now and later; the empty name changes nothing.

@@ -107,7 +107,7 @@ TEST(DrawOrder, ACameraMovesItsLayerUnderAHudThatStays) {
     EXPECT_EQ(Hits({211, 100}), "");
     EXPECT_EQ(LocalToCanvas(*root.Find("A")), (Vec2{200, 100}));
     EXPECT_EQ(CanvasToLocal(*root.Find("A"), {208, 100}), (Vec2{4, 0}));
-    EXPECT_EQ(root.Find<Camera>("Eye")->CanvasToWorld({}), (Vec2{1000, 0}));
+    EXPECT_EQ(root.Find<Camera>("Eye")->View().Apply({1000, 0}), Vec2());
 }
 
 TEST(Screen, ShowsTheCanvasAsLargeAsFitsBetweenBars) {

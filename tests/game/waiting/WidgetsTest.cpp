@@ -54,7 +54,7 @@ TEST_F(WaitingWidgets, AMaskKeepsItsShapeAndAPopupNamesTheKindOfANewUnit) {
 
 TEST_F(WaitingWidgets, ACameraIsZoomedToItsWidth) {
     Node& root = Build(R"(<Template name="T"><Camera name="Eye"><CameraSize width="667"/></Camera></Template>)");
-    EXPECT_FLOAT_EQ(root.Find<Camera>("Eye")->WorldToCanvas({333.5f, 0}).x, canvasSize.x / 2);
+    EXPECT_FLOAT_EQ(root.Find<Camera>("Eye")->View().Apply({333.5f, 0}).x, canvasSize.x / 2);
 }
 
 TEST_F(WaitingWidgets, AListWindowSlidesUpFreesTheLockAndCanBeOpenedAgain) {

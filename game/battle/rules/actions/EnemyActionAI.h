@@ -38,7 +38,8 @@ public:
     // For one that takes over in mid-battle: its rows follow on the other's last.
     void FollowOn(const EnemyActionAI& other) { prevActionNo = other.prevActionNo; }
 
-    // What the party has done since the last choice; a row may ask for it.
+    // No caller yet. What the party has done since the last choice: a row may ask for it, and is never chosen as long
+    // as no battle tells.
     void AddCharacterActionType(CharacterActionType type) { characterActionTypes.push_back(type); }
     void RemoveAllCharacterActionTypes() { characterActionTypes.clear(); }
 

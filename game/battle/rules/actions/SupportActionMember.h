@@ -37,7 +37,8 @@ public:
     // It is discarded when its action has ended.
     void ReservationDestroy() { isDestroyReserved = true; }
 
-    // Whether an action meets the condition in the master row. Support actions start only by a tap, whatever it says.
+    // No caller yet. Whether an action meets the condition in the master row: support actions start only by a tap,
+    // whatever it says.
     static bool SupportTriggerCheck(const api::CacheMasterSupportAction& row, const ActionObserve& action);
 
     int slotNo = 0; // In its party; the server keeps the count under it.

@@ -33,14 +33,12 @@ public:
     void RequestMode(GearMode value);
     // The way of the finger, with y up: left is Accel, down Charge, right Shield.
     void OnFlick(Vec2 way);
-    // To and from a `CommonConstant::BATTLE_MODE`.
+    // As a `CommonConstant::BATTLE_MODE`.
     static int ModeToCommon(GearMode mode) { return static_cast<int>(mode) + 1; }
-    static GearMode SVToMode(int battleMode);
 
     // A gauge without a maximum is empty and never full.
     void SetGearGauge(int value, int max);
     void AddGearGauge(float value);
-    void SetGearGaugeMax() { gaugeValue = gaugeMax; }
     int GearGauge() const; // Rounded up.
     float GaugeRatio() const { return gaugeMax > 0 ? gaugeValue / gaugeMax : 0; }
 
@@ -57,6 +55,10 @@ public:
     float GetMotionAcceleration(BattleSide side) const;
     float GetCutInAcceleration() const { return CurrentSpeeds().cutIn; }
     float GetDamageDispSpeedAcceleration() const { return CurrentSpeeds().damageDisplay; }
+
+    // No caller yet.
+    static GearMode SVToMode(int battleMode); // From a `CommonConstant::BATTLE_MODE`.
+    void SetGearGaugeMax() { gaugeValue = gaugeMax; }
 
 private:
     struct Speeds {

@@ -39,7 +39,7 @@ public:
 
     // A party that rises again has lost its timed buffs and those of items.
     void BattleContinue();
-    // For developers: one at random for each unit of the side.
+    // No caller yet. For developers: one at random for each unit of the side.
     void AddDebugBuff(BattleSide side, bool isDebuff);
 
 private:

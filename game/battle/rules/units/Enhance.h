@@ -77,11 +77,12 @@ public:
     float GetValueRefine(ParameterType type, SourceType source) const;
 
     const std::vector<Enhance>& All() const { return enhances; }
-    // What a player is shown: those of special attacks and support actions, and their distinct types.
+    // What a player is shown: those of special attacks and support actions.
     std::vector<Enhance> GetBattleBuff() const;
-    std::vector<int> GetBattleBuffType() const;
     // Grows whenever one comes or goes, so that a panel knows when to look again.
     int Revision() const { return revision; }
+    // No caller yet. The distinct types of the same.
+    std::vector<int> GetBattleBuffType() const;
 
 private:
     std::vector<Enhance> enhances;

@@ -18,14 +18,6 @@ public:
     template <std::derived_from<EnemyUnit> Unit> Unit& AddEnemy(Shared<CharacterData> character, MotionSet motions) {
         return Add<Unit>(std::move(character), BattleSide::Enemy, std::move(motions), &UnitManager::EnlistEnemy);
     }
-    // A co-op partner's support member. It replaces the last one, takes the next id without using it up, and is in no
-    // list.
-    template <std::derived_from<UnitBase> Unit = UnitBase>
-    Unit& AddOtherPlayerSupport(Shared<CharacterData> character, MotionSet motions) {
-        auto unit =
-            std::make_unique<Unit>(battle, NextStatus(std::move(character), BattleSide::Support), std::move(motions));
-        return static_cast<Unit&>(EnlistOtherSupport(std::move(unit)));
-    }
     // Works out everybody's battle values, once the skills have been given.
     void UnitStatusSetup();
     // The HP with which a stage's enemy begins. `InitEnemyCheck` then drops those who have none.
@@ -42,8 +34,6 @@ public:
     const std::vector<EnemyUnit*>& GetEnemyParty() const { return enemies; } // The fallen too.
     // The living enemies for `Enemy`, else the party's fighters.
     std::vector<UnitBase*> GetFighters(BattleSide side) const;
-    int GetTotalHp() const;
-    int GetEnemyTotalHp() const;
 
     // Null when there is nobody. The first passes over those whom this frame's hits will beat.
     UnitBase* GetRandomUnit(BattleSide side) const;
@@ -58,12 +48,9 @@ public:
 
     bool IsPlayerStay() const;
     bool IsEnemyStay() const;
-    bool IsAllStay() const { return IsPlayerStay() && IsEnemyStay(); }
     // That side's fighters drop what they are doing, play it, and hold its last pose; "wait" goes round.
     void SetPlayerActionAll(std::string_view motionName);
     void SetEnemyActionAll(std::string_view motionName);
-    // Those who stand by for a tap only change their pose: they still get their turn.
-    void SetPlayerActionAllStandbyToWait();
     // The fighters go back to waiting, but for beaten defenders.
     void AllReleaseLoop();
     // Everybody, or the `Player`'s or the `Enemy`'s side, with its support members.
@@ -74,6 +61,21 @@ public:
     void AdvanceMotions(float delta);
     // Every frame of the fight: signs, buffs that run out, and the removal of the fallen.
     void UnitUpdate(float delta);
+
+    // No caller yet. A party's HP is its `BattleParty::TotalHp()`; these are sums over the units.
+    int GetTotalHp() const;
+    int GetEnemyTotalHp() const;
+    bool IsAllStay() const { return IsPlayerStay() && IsEnemyStay(); }
+    // Those who stand by for a tap only change their pose: they still get their turn.
+    void SetPlayerActionAllStandbyToWait();
+    // A co-op partner's support member. It replaces the last one, takes the next id without using it up, and is in no
+    // list.
+    template <std::derived_from<UnitBase> Unit = UnitBase>
+    Unit& AddOtherPlayerSupport(Shared<CharacterData> character, MotionSet motions) {
+        auto unit =
+            std::make_unique<Unit>(battle, NextStatus(std::move(character), BattleSide::Support), std::move(motions));
+        return static_cast<Unit&>(EnlistOtherSupport(std::move(unit)));
+    }
 
     bool isOverkillOnce = false; // An overkill has been announced.
 

@@ -72,9 +72,6 @@ public:
     void SetAction(std::string_view name, bool loop);
     // Once, and then back to "wait" or on to what was queued.
     void PlayOnce(std::string_view name, EndCallback ended = nullptr);
-    void AddAction(std::string name) { queue.push_back(std::move(name)); }
-    // It begins with the next `Advance`, unless another has been asked for first or begins meanwhile.
-    void SetNextAnim(std::string name);
     // Forgets what was to follow the running motion.
     void DropEndCallback();
 
@@ -90,6 +87,11 @@ public:
     void SetPaused(bool value) { isPause = value; }
 
     void Advance(float delta);
+
+    // No caller yet.
+    void AddAction(std::string name) { queue.push_back(std::move(name)); }
+    // It begins with the next `Advance`, unless another has been asked for first or begins meanwhile.
+    void SetNextAnim(std::string name);
 
 private:
     bool PassEvents();

@@ -16,6 +16,7 @@ class CharacterBasicInfo : public Component {
 public:
     void Initialize(const CharacterData& character);
     // A character that the master data does not know has empty texts.
+    // No caller yet.
     void InitializeOther(const api::UserCharacter& record);
 
     void OnCreate() override { parts = BindParts<Parts>(GetNode()); }

@@ -28,6 +28,8 @@ public:
     void InitializeCharacter(Node& canvas, int partyIndex, std::int64_t userCharacterId, Callback<std::int64_t> picked);
     void InitializeGuardian(Node& canvas, std::int64_t userGuardianId, Callback<std::int64_t> picked);
 
+    // No caller yet.
+
     // Leaves the player only the tab with that number, from 1; any other frees them all. Only 0 replaces a number that
     // is not 0, and the number starts as 1. False tells of a refusal.
     bool TabLock(int number);

@@ -25,7 +25,8 @@ public:
     void Show(const CharacterSkillData* skill, bool isMine);
     void Show(const SpecialAttackData& attack, bool isMine);
 
-    // From another player's bare records: the leader skill, the support action, and a skill or an empty slot.
+    // No caller yet. From another player's bare records: the leader skill, the support action, and a skill or an empty
+    // slot.
     void InitializeOther(const api::UserCharacter& record);
     void InitializeOtherSupportAction(const api::UserCharacter& record);
     void InitializeOther(const api::UserSkill* record);

@@ -15,6 +15,7 @@ public:
 
     explicit CommonPlayerDetailDialog(Shared<PlayerRecord> player) : player(std::move(player)) {}
 
+    // No caller yet.
     int GetFollowCondition() const { return player->player_information.follow_condition; }
     int GetFavoriteFlag() const { return player->player_information.favorite_flag; }
 

@@ -33,7 +33,8 @@ public:
     Signal<FriendTabType> Pressed;
 
     void SetCurrent(FriendTabType current);
-    // A count below 1 hides it.
+
+    // No caller yet. A count below 1 hides it.
     void SetBadge(FriendTabType tab, int count);
 
     void OnCreate() override;

@@ -19,7 +19,7 @@ class LotteryGachaControllerBase : public Component {
 public:
     void Initialize(LotteryBaseController& top, int group);
 
-    // Whether there is anything to get here.
+    // No caller yet, for these three. Whether there is anything to get here.
     virtual bool CanDisplay() const = 0;
     // Hides the ticket counters, unless tickets count here.
     virtual void OnShow();

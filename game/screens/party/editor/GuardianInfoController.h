@@ -18,6 +18,8 @@ public:
                     std::string_view shield, bool hasNoLeader);
     // Only the filled slot knows the long press.
     void InitializeOnClick(Callback<> tap, Callback<> longPress);
+
+    // No caller yet.
     void SetButtonActive(bool active);
 
     void OnCreate() override { parts = BindParts<Parts>(GetNode()); }

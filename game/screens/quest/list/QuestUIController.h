@@ -26,11 +26,13 @@ public:
     Task<> FirstTweenIn();
     Task<> ChangeQuest(QuestType type);
 
-    void SetTabBadge(QuestType type, int badge);
     void ShowMissions(const QuestContent& row);
     void HideMissions();
 
     QuestSceneController& SceneController() const;
+
+    // No caller yet.
+    void SetTabBadge(QuestType type, int badge);
 
     void OnCreate() override;
 

@@ -60,7 +60,7 @@ private:
 // Deletes the downloaded archives. The account and the settings stay.
 class TitleCacheClearDialog final : public StandardDialogBase {
 public:
-    // Without asking first.
+    // No caller yet. Without asking first.
     void ExecuteCacheClear() { Start(ClearProc()); }
 
 private:
