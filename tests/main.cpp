@@ -40,6 +40,7 @@ extern "C" const char* __asan_default_options() {
 }
 
 int main(int argc, char** argv) {
+    setenv("TZ", ":/etc/localtime", 0); // Without it, the file's date is asked for with every time that is converted.
     testing::InitGoogleTest(&argc, argv);
     testing::UnitTest::GetInstance()->listeners().Append(new orvane::test::WorldForEachTest);
     orvane::test::SayAtDeath(orvane::test::NameTestsThatDidNotRun);

@@ -20,6 +20,7 @@ constexpr std::size_t longestHead = 16 << 10; // Bytes.
 constexpr int mostUnread = 256 << 10; // Bytes that the system keeps for a client; by itself it takes some megabytes.
 // A client on a busy machine may stop for some seconds.
 constexpr auto longestRequest = 30s, longestSilence = 30s, longestGoodbye = 10s;
+constexpr auto longestIdle = 10s; // Of a thread.
 
 } // namespace
 
@@ -112,23 +113,43 @@ ssize_t Connections::Line::Receive(char* bytes, std::size_t size, Time latest) {
 
 void Connections::enqueue(std::function<void()> exchange) {
     std::unique_lock lock(mutex);
-    for (JoinEnded(); threads.size() >= mostConnections; JoinEnded()) {
+    for (JoinEnded(); connected >= mostConnections; JoinEnded()) {
         // Some at once, for those who come next. A request that is on its way has a moment to arrive.
         for (int dropped = 0; dropped < 16 && DropSlowest(Wall::now() - 20ms); ++dropped) {
         }
         isOver.wait_for(lock, 20ms);
     }
-    std::thread thread([this, exchange = std::move(exchange)]() mutable {
-        std::exchange(exchange, nullptr)();
-        const std::lock_guard ending(mutex);
-        ended.push_back(std::this_thread::get_id());
-        isOver.notify_all();
-    });
+    ++connected;
+    arrivals.push_back(std::move(exchange));
+    if (arrivals.size() <= idleThreads) return hasArrivals.notify_one();
+    std::thread thread([this] { Work(); });
     threads.emplace(thread.get_id(), std::move(thread));
+}
+
+void Connections::Work() {
+    std::unique_lock lock(mutex);
+    do {
+        while (!arrivals.empty()) {
+            std::function<void()> exchange = std::move(arrivals.front());
+            arrivals.pop_front();
+            lock.unlock();
+            std::exchange(exchange, nullptr)();
+            lock.lock();
+            --connected;
+            isOver.notify_all();
+        }
+        ++idleThreads;
+        hasArrivals.wait_for(lock, longestIdle, [this] { return isClosing || !arrivals.empty(); });
+        --idleThreads;
+    } while (!arrivals.empty());
+    ended.push_back(std::this_thread::get_id());
+    isOver.notify_all();
 }
 
 void Connections::shutdown() {
     std::unique_lock lock(mutex);
+    isClosing = true;
+    hasArrivals.notify_all();
     for (JoinEnded(); !threads.empty(); JoinEnded()) {
         while (DropSlowest(Wall::now() - 300ms)) {
         }

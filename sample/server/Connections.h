@@ -5,6 +5,8 @@
 #include <atomic>
 #include <chrono>
 #include <condition_variable>
+#include <deque>
+#include <functional>
 #include <map>
 #include <mutex>
 #include <set>
@@ -13,8 +15,8 @@
 
 namespace orvane::sample {
 
-// Everybody who is connected over HTTP. Each has a thread, so that nobody waits for another's slow line. When all
-// places are taken, whoever has kept the server waiting for longest makes room.
+// Everybody who is connected over HTTP. Each has a thread, so that nobody waits for another's slow line; it stays a
+// while for the next who come. When all places are taken, whoever has kept the server waiting for longest makes room.
 class Connections final : public httplib::TaskQueue {
 public:
     // A connection as the HTTP library reads and writes it. By itself the library would take a head without end, and
@@ -62,11 +64,17 @@ public:
     void shutdown() override;
 
 private:
+    void Work();
     void JoinEnded();
     bool DropSlowest(Line::Time waitingSince);
 
     std::mutex mutex;
-    std::condition_variable isOver;
+    std::deque<std::function<void()>> arrivals; // No thread has them yet.
+    std::size_t connected = 0;                  // With the arrivals.
+    std::size_t idleThreads = 0;
+    bool isClosing = false;
+    std::condition_variable hasArrivals; // Or is closing.
+    std::condition_variable isOver;      // A connection, or a thread.
     std::map<std::thread::id, std::thread> threads;
     std::vector<std::thread::id> ended;
     std::set<Line*> lines;
