@@ -4,6 +4,7 @@
 #include "bench/tour/FrameLog.h"
 #include "bench/tour/SceneTour.h"
 #include "engine/base/Log.h"
+#include "engine/draw/AtlasPage.h"
 
 #include <fmt/format.h>
 #include <malloc.h>
@@ -44,8 +45,14 @@ void PrintScenes(const std::map<std::string, SceneTimes>& scenes) {
                 fmt::format("  {}, frame {}", rough.first, rough.second.slowestFrameNumber));
 }
 
-// Without the memory that the allocator only has in reserve: it grows by some megabytes in the first walks.
+// Without the memory that the allocator only has in reserve: it grows by some megabytes in the first walks. With the
+// spare atlas page, which is not always there, and takes its 4 MB only when it has been written to.
 double HeldMegabytes() {
+    {
+        Texture page(AtlasPage::side, AtlasPage::side);
+        page.Write(0, 0, Bitmap(AtlasPage::side, AtlasPage::side));
+        page.Bind();
+    }
     malloc_trim(0);
     return ResidentMegabytes();
 }
