@@ -45,7 +45,7 @@ def frame_of(attributes):
 def size_of(picture):
     """Width and height, in pixels."""
     if picture.suffix == ".png":
-        return struct.unpack(">II", picture.read_bytes()[16:24])
+        return struct.unpack(">II", picture.read_bytes()[16:24].ljust(8, b"\0"))
     attributes, _ = split_svg(read_text(picture))
     given = [attributes.get(side, "%").removesuffix("px") for side in SIDES]
     return [own if size.endswith("%") else float(size) for size, own in zip(given, frame_of(attributes)[2:])]

@@ -22,6 +22,11 @@ def is_whole(cell, bits=32):
     return re.fullmatch(r"0|-?[1-9]\d*", cell) is not None and abs(int(cell)) < 1 << (bits - 1)
 
 
+def whole(cell):
+    """0 for what is none, which another check tells."""
+    return int(cell) if is_whole(cell, 64) else 0
+
+
 def is_json(cell):
     try:
         json.loads(cell)
@@ -201,9 +206,7 @@ class Checker:
         if match := re.fullmatch(r"time after (\w+)", rule):
             if problem := self.problem(row, cell, "time"):
                 return problem
-            start = row[match[1]]
-            is_after = is_whole(start or "0", 64) and int(start or 0) < int(cell or 0)
-            return None if is_after else f"must be after {match[1]}"
+            return None if whole(row[match[1]]) < whole(cell) else f"must be after {match[1]}"
         if match := re.fullmatch(r"up to (\w+)\.(\w+)(?:, the least for (.+))?", rule):
             return self.problem_with_height(row, cell, *match.groups())
         if match := re.fullmatch(r"rows of (\w+), same (\w+)", rule):
@@ -227,24 +230,25 @@ class Checker:
     def problem_with_height(self, row, cell, table, column, narrow):
         if problem := self.problem(row, cell, "whole"):
             return problem
-        heights = [int(other[column]) for other in self.tables[table].rows if is_whole(other[column])]
+        heights = [whole(other[column]) for other in self.tables[table].rows]
         is_narrow = narrow and all(row[name] == value for name, value in (term.split("=") for term in narrow.split()))
         limit = (min if is_narrow else max)(heights, default=0)
-        return f"must be at most {limit}, the {column} of {table}" if int(cell or 0) > limit else None
+        return f"must be at most {limit}, the {column} of {table}" if whole(cell) > limit else None
 
     def problem_on_map(self, row, cell, kind, table):
         """Positions count from the first of the map's tiles."""
         found = next(iter(self.rows_with(table, self.key_of(table), row[self.key_of(table)])), {})
-        width, height = (int(found.get(side, 0)) * TILE for side in ("size_w", "size_h"))
+        width, height = (whole(found.get(side, "")) * TILE for side in ("size_w", "size_h"))
         if kind == "points":
-            inside = all(0 <= point["x"] <= width and 0 <= point["y"] <= height for point in json.loads(cell or "[]"))
+            points = json.loads(cell) if cell and not self.problem(row, cell, "points") else []
+            inside = all(0 <= point["x"] <= width and 0 <= point["y"] <= height for point in points)
         else:
             inside = is_whole(cell) and 0 <= int(cell) <= (width if kind == "x" else height)
         return None if inside else f"lies outside the map, which has {width} × {height}"
 
     def tiles(self, row, cell, path, names):
         columns = "position_x", "position_y", "size_w", "size_h"
-        left, top, width, height = (int(row[column] or 0) for column in columns)
+        left, top, width, height = (min(whole(row[column]), 99) for column in columns)
         places = itertools.product(range(top, top + height), range(left, left + width))
         return self.archive(row, cell, path, [f"map_{y:02}_{x:02}={TILE}x{TILE}" for y, x in places])
 
@@ -417,9 +421,9 @@ class Checker:
                 self.report(row, f"{column} leads in a circle: {', '.join([*way, row[key]])}")
 
     def has(self, table, rule):
-        column, _, value = rule.partition("=")
-        if not any(row[column] == value if value else row[column] for row in table.rows):
-            self.problems.append(f"{table.path}: needs a row with the {column} {value}".rstrip())
+        terms = [term.partition("=")[::2] for term in rule.split()]
+        if not any(all(row[column] == value if value else row[column] for column, value in terms) for row in table.rows):
+            self.problems.append(f"{table.path}: needs a row with the {' and the '.join(map(' '.join, terms))}".rstrip())
 
     def needs(self, table, rule):
         """Such as: map_stage map_id stage_type=2, unless map_type=1"""
