@@ -103,11 +103,13 @@ TEST_F(Packing, AFaultNamesItsFile) {
 }
 
 TEST_F(Packing, ADrawingThatWouldComeOutWrongIsRefused) {
-    const std::array<std::array<const char*, 3>, 9> cases{{
+    const std::array<std::array<const char*, 3>, 10> cases{{
         {"element", "\n<rectt/>", ":2: <rectt> is not drawn; did you mean rect?"},
         {"attribute", R"(<rect fil="red"/>)", ":1: <rect> has no use for fil; did you mean fill?"},
         {"colour", R"(<rect fill="#12345"/>)", R"(:1: fill="#12345" is no colour)"},
         {"gradient", R"-(<rect fill="url(#gone)"/>)-", ":1: #gone is not in the drawing"},
+        {"letters", R"(<text style="font-family:Nobody's Hand">A</text>)",
+         ":1: the font Nobody's Hand is not installed"},
         {"photo", R"(<image href="photo.png"/>)", ":1: <image> needs a drawing"},
         {"frame", R"(<svg width="9mm"/>)", ""},
         {"notes", R"(<g x:label="1" data-name="2"><x:note/><metadata><any/></metadata></g>)", ""},

@@ -1,6 +1,7 @@
 """What is wrong with a drawing (SVG) that would be drawn all the same, but not as its author sees it."""
 
 import re
+import subprocess
 from graphlib import CycleError, TopologicalSorter
 from xml.parsers import expat
 
@@ -46,6 +47,7 @@ class Reader:
         self.ids = set()
         self.named = []
         self.placed = []  # Other drawings.
+        self.fonts = []  # Of its texts, each with its line.
         self.skipped = []
         self.parser = expat.ParserCreate()
         self.parser.StartElementHandler = self.start
@@ -66,17 +68,21 @@ class Reader:
             self.check_frame(attributes)
         if tag not in ELEMENTS:
             self.report(f"<{tag}> is not drawn{like(tag, ELEMENTS)}")
-        for name, value in attributes.items():
+        for name in attributes:
             if name not in ATTRIBUTES and not PRIVATE.fullmatch(name):
                 self.report(f"<{tag}> has no use for {name}{like(name, ATTRIBUTES)}")
+        line, style = self.parser.CurrentLineNumber, re.findall(r"([\w-]+)\s*:\s*([^;]+)", attributes.get("style", ""))
+        for name, value in (attributes | dict(style)).items():
             if name in COLOURS and re.match("#(?!([0-9a-fA-F]{3,4}){1,2}$)", value.strip()):
                 self.report(f'{name}="{value}" is no colour')
-            if name in ("fill", "stroke", "filter", "mask", "style"):
-                self.named += [(self.parser.CurrentLineNumber, each) for each in re.findall(r"url\(#([^)]+)\)", value)]
+            if name in ("fill", "stroke", "filter", "mask"):
+                self.named += [(line, each) for each in re.findall(r"url\(#([^)]+)\)", value)]
+            if name == "font-family":
+                self.fonts.append((line, value))
         self.ids.add(attributes.get("id"))
         place = attributes.get("href") or attributes.get("xlink:href") or ""
         if place.startswith("#"):
-            self.named.append((self.parser.CurrentLineNumber, place[1:]))
+            self.named.append((line, place[1:]))
         elif tag == "image" and re.fullmatch(r'[^":]+\.svg', place):
             self.placed.append(place)
         elif tag == "image" and not place.startswith("data:"):
@@ -96,15 +102,28 @@ class Reader:
             self.skipped.pop()
 
 
+def problems_with_fonts(readers):
+    """Another font would take the place of one that is not there."""
+    fonts = [(path, line, names) for path, reader in readers.items() for line, names in reader.fonts]
+    if not fonts:
+        return
+    installed = subprocess.run(["fc-list", "--format", "%{family},"], capture_output=True, text=True).stdout
+    known = {"sans-serif", "serif", "monospace", *installed.split(",")}
+    for path, line, names in fonts:
+        if not known & {name.strip(" '\"") for name in names.split(",")}:
+            yield f"{path}:{line}: the font {names} is not installed; turn the text into paths"
+
+
 def refuse_wrong_drawings(content):
-    problems, placed = [], {}
+    problems, readers = [], {}
     for path in sorted(content.rglob("*.svg")):
         try:
-            reader = Reader(read_text(path))
-            problems += [f"{path}:{line}: {problem}" for line, problem in reader.problems]
-            placed[path] = [content / place for place in reader.placed]
+            readers[path] = Reader(read_text(path))
+            problems += [f"{path}:{line}: {problem}" for line, problem in readers[path].problems]
         except expat.ExpatError as error:
             problems.append(f"{path}:{error.lineno}: cannot be read: {expat.ErrorString(error.code)}")
+    problems += problems_with_fonts(readers)
+    placed = {path: [content / place for place in reader.placed] for path, reader in readers.items()}
     try:
         TopologicalSorter(placed).prepare()
     except CycleError as error:

@@ -422,8 +422,10 @@ class Checker:
 
     def has(self, table, rule):
         terms = [term.partition("=")[::2] for term in rule.split()]
-        if not any(all(row[column] == value if value else row[column] for column, value in terms) for row in table.rows):
-            self.problems.append(f"{table.path}: needs a row with the {' and the '.join(map(' '.join, terms))}".rstrip())
+        fits = (all(row[column] == value if value else row[column] for column, value in terms) for row in table.rows)
+        if not any(fits):
+            wanted = " and the ".join(" ".join(term).rstrip() for term in terms)
+            self.problems.append(f"{table.path}: needs a row with the {wanted}")
 
     def needs(self, table, rule):
         """Such as: map_stage map_id stage_type=2, unless map_type=1"""
