@@ -3,6 +3,7 @@
 #include "engine/base/Parsing.h"
 #include "engine/data/Record.h"
 #include "game/framework/storage/SavedataLocalSettings.h"
+#include "game/server/records/PvpRecords.h"
 
 namespace orvane {
 
@@ -39,8 +40,9 @@ constexpr std::pair<Key, std::string_view> keyNames[] = {
     {Key::PurchaseTransactionId, "PurchaseTransactionId"},
     {Key::DebugBattleParameter, "DebugBattleParametor"},
     {Key::TutorialProgress, "TutorialProgress"},
+    {Key::ArenaNews, "ArenaNews"},
 };
-static_assert(std::size(keyNames) == std::to_underlying(Key::TutorialProgress) + 1);
+static_assert(std::size(keyNames) == std::to_underlying(Key::ArenaNews) + 1);
 
 std::string_view NameOf(Key key) {
     return std::ranges::find(keyNames, key, [](const auto& pair) { return pair.first; })->second;
@@ -110,6 +112,14 @@ void AppLocalSettings::SaveTutorialProgress(const SaveDataTutorialProgress& reco
     WriteRecord(Key::TutorialProgress, record);
 }
 
+std::optional<api::PvpTop> AppLocalSettings::GetArenaNews() {
+    return ReadRecord<api::PvpTop>(Key::ArenaNews);
+}
+
+void AppLocalSettings::SaveArenaNews(const api::PvpTop& answer) {
+    WriteRecord(Key::ArenaNews, answer);
+}
+
 std::optional<CharacterSqueezeConditionData> AppLocalSettings::GetCharacterSqueezeCondition() {
     return ReadRecord<CharacterSqueezeConditionData>(Key::CharacterSqueeze);
 }
@@ -156,9 +166,10 @@ void AppLocalSettings::ClearPlayerInfoSortCondition() {
 }
 
 void AppLocalSettings::ClearChangeUserLocalSettingsInfo() {
-    for (const Key key : {Key::TutorialProgress, Key::OptionSetting, Key::NovelSetting, Key::CharacterSqueeze,
-                          Key::CharacterSort, Key::CharacterOrder, Key::CharacterPartySqueeze, Key::GuardianSqueeze,
-                          Key::GuardianPartySqueeze, Key::WeaponSqueeze, Key::WeaponOrder, Key::WeaponSort})
+    for (const Key key :
+         {Key::TutorialProgress, Key::ArenaNews, Key::OptionSetting, Key::NovelSetting, Key::CharacterSqueeze,
+          Key::CharacterSort, Key::CharacterOrder, Key::CharacterPartySqueeze, Key::GuardianSqueeze,
+          Key::GuardianPartySqueeze, Key::WeaponSqueeze, Key::WeaponOrder, Key::WeaponSort})
         Clear(key);
 }
 

@@ -10,6 +10,10 @@
 
 namespace orvane {
 
+namespace api {
+struct PvpTop;
+}
+
 // Names everything that the game keeps on the device between runs. Each write reaches storage before it returns, and
 // nothing is cached. An absent text reads as empty, and what cannot be read counts as absent.
 class AppLocalSettings {
@@ -44,6 +48,7 @@ public:
         PurchaseTransactionId,
         DebugBattleParameter,
         TutorialProgress,
+        ArenaNews,
     };
 
     // The device and its account.
@@ -63,6 +68,11 @@ public:
     static SaveDataTutorialProgress GetTutorialProgress();
     static void SaveTutorialProgress(const SaveDataTutorialProgress& record);
     static void ClearTutorialProgress() { Clear(Key::TutorialProgress); }
+
+    // An answer whose news the arena has not told yet.
+    static std::optional<api::PvpTop> GetArenaNews();
+    static void SaveArenaNews(const api::PvpTop& answer);
+    static void ClearArenaNews() { Clear(Key::ArenaNews); }
 
     // The filters of the lists.
     static std::optional<CharacterSqueezeConditionData> GetCharacterSqueezeCondition();

@@ -14,6 +14,7 @@
 #include "game/media/assets/LoadedAssets.h"
 #include "game/media/assets/PathConstant.h"
 #include "game/media/sound/AppSound.h"
+#include "game/screens/arena/top/ResultPopups.h"
 #include "game/screens/shop/ShopDialogs.h"
 #include "game/server/CommonConstant.h"
 #include "game/server/Send.h"
@@ -92,6 +93,7 @@ private:
     Routine OfferChallengePoints() {
         const auto answer = co_await Order(api::PvpTopRequest{});
         if (!answer) co_return co_await Explain(answer.error());
+        KeepUntoldNews(answer->pvp_top);
 
         const api::PvpPoint points = answer->pvp_top.pvp_point;
         if (points.pvp_point != 0 || points.rest_buy_count < 1)

@@ -4,6 +4,7 @@
 #include "sample/server/arena/Standing.h"
 #include "tests/journeys/arena/Arena.h"
 #include "tests/journeys/friends/Friends.h"
+#include "tests/support/Road.h"
 
 #include <gtest/gtest.h>
 
@@ -76,9 +77,22 @@ TEST(ShopJourney, AskingForChallengePointsLeavesTheArenaItsNews) {
     Tap("OkButton");
     AwaitNoDialog();
 
+    journey.Restart();
+    WalkHome();
     JumpTo("PvpScene");
     Tap("RankingResultDialog/OkButton");
     EXPECT_EQ(TextOf("DefenseSuccessNum"), "2");
+    Tap("OkButton");
+
+    JumpTo("ShopScene");
+    Tap("BtnPvP");
+    Tap("OkButton");
+    AwaitNoDialog();
+    journey.Restart();
+    WalkHome();
+    JumpTo("PvpScene");
+    RunUntil(PlayerMayAct());
+    EXPECT_FALSE(Shown("DefenseResultDialog")) << "it has been told";
 }
 
 } // namespace

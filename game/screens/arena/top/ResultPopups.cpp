@@ -1,6 +1,7 @@
 #include "game/screens/arena/top/ResultPopups.h"
 
 #include "game/data/app/HandOver.h"
+#include "game/data/settings/AppLocalSettings.h"
 #include "game/data/text/StringTable.h"
 #include "game/media/assets/Archives.h"
 #include "game/screens/arena/top/ArenaStanding.h"
@@ -117,15 +118,12 @@ struct LastShown {
     DefenseResultData report;
 };
 
-bool TakeIfNew(const api::RankingResult& result) {
-    const std::pair shown{result.rank, result.end_time};
-    return result.rank > 0 && std::exchange(HandOver<LastShown>().rankAndEnd, shown) != shown;
+bool IsNew(const api::RankingResult& result) {
+    return result.rank > 0 && HandOver<LastShown>().rankAndEnd != std::pair(result.rank, result.end_time);
 }
 
 // There is a report only after a defence that held and a yell.
-std::optional<DefenseResultData> TakeIfNew(const api::PvpNotify& notify) {
-    // Once the server has withdrawn a report, the next is news even if its numbers are the same, as they often are.
-    if (notify.defense_count < 1) HandOver<LastShown>().report = {};
+std::optional<DefenseResultData> NewReport(const api::PvpNotify& notify) {
     if (notify.defense_count < 1 || notify.yell_point_list.empty()) return std::nullopt;
     const int firstType = notify.yell_point_list.front().yell_type;
     if (firstType != YELL_TYPE::NICE && firstType != YELL_TYPE::STRONG) return std::nullopt;
@@ -135,17 +133,35 @@ std::optional<DefenseResultData> TakeIfNew(const api::PvpNotify& notify) {
         if (yell.yell_type == YELL_TYPE::NICE) report.niceYells = yell.point;
         if (yell.yell_type == YELL_TYPE::STRONG) report.strongYells = yell.point;
     }
-    if (std::exchange(HandOver<LastShown>().report, report) == report) return std::nullopt;
+    if (HandOver<LastShown>().report == report) return std::nullopt;
     return report;
 }
 
 } // namespace
 
+void KeepUntoldNews(const api::PvpTop& answer) {
+    if (IsNew(answer.ranking_result) || NewReport(answer.pvp_notify)) AppLocalSettings::SaveArenaNews(answer);
+}
+
 Task<> ShowResultPopups(Shared<ArenaStanding> standing) {
-    if (TakeIfNew(standing->top.ranking_result))
-        co_await PvpTopRankingResultDialog::Open(standing->top.ranking_result).Answer();
-    if (const std::optional<DefenseResultData> report = TakeIfNew(standing->top.pvp_notify))
+    api::RankingResult ranking = standing->top.ranking_result;
+    api::PvpNotify defences = standing->top.pvp_notify;
+    // Once the server has withdrawn a report, the next is news even if its numbers are the same, as they often are.
+    if (defences.defense_count < 1) HandOver<LastShown>().report = {};
+    if (const auto kept = AppLocalSettings::GetArenaNews()) {
+        if (ranking.rank < 1) ranking = kept->ranking_result;
+        if (defences.defense_count < 1) defences = kept->pvp_notify;
+        AppLocalSettings::ClearArenaNews();
+    }
+
+    if (IsNew(ranking)) {
+        HandOver<LastShown>().rankAndEnd = {ranking.rank, ranking.end_time};
+        co_await PvpTopRankingResultDialog::Open(ranking).Answer();
+    }
+    if (const std::optional<DefenseResultData> report = NewReport(defences)) {
+        HandOver<LastShown>().report = *report;
         co_await PvpTopDefenseResultDialog::Open(*report, standing->IsLegend()).Answer();
+    }
 }
 
 } // namespace orvane
