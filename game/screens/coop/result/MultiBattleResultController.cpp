@@ -102,12 +102,17 @@ Task<> MultiBattleResultController::Play() {
 
 // A member whom the server will not show is left out.
 Task<> MultiBattleResultController::OfferFollows() {
+    // All at once, since a slow line takes its time for each.
+    std::vector<std::pair<api::MultiResultMember, SentCall<PlayerRecord>>> calls;
+    for (const api::MultiResultMember& member : result->result_member)
+        if (!IsThePlayer(member))
+            calls.emplace_back(member,
+                               Send(api::PlayerGetRequest{{.user_id = member.user_id}}, {.handlesRefusals = true}));
+
     std::vector<MultiResultFollowApplyDialog::Candidate> candidates;
     std::optional<WaitingIndicator> waiting(std::in_place);
-    for (const api::MultiResultMember& member : result->result_member) {
-        if (IsThePlayer(member)) continue;
-        const auto profile =
-            co_await Send(api::PlayerGetRequest{{.user_id = member.user_id}}, {.handlesRefusals = true});
+    for (auto& [member, call] : calls) {
+        const auto profile = co_await call;
         if (profile && !CommonPlayerInfo::IsFollow(*profile))
             candidates.push_back({member, profile->player_information});
     }
