@@ -201,6 +201,12 @@ TEST_F(StartJourney, SupportIsWithinReachThoughTheTitlesRequestFailed) {
     const int readSoFar = Calls("terms.html");
     Tap("TermsOfServiceButton");
     RunUntil({"the page is fetched", [&] { return Calls("terms.html") > readSoFar; }});
+
+    journey.Restart();
+    fail();
+    WalkHome();
+    Tap("NoticeButton");
+    RunUntil({"the page is fetched", [this] { return Calls("news.html") == 1; }});
 }
 
 TEST_F(StartJourney, ARefusalOnTheTitleIsToldInTheServersWords) {

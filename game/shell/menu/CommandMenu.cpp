@@ -7,13 +7,13 @@
 #include "game/data/app/AppInfo.h"
 #include "game/data/app/GlobalMemoryData.h"
 #include "game/data/settings/OptionSetting.h"
-#include "game/data/text/Localization.h"
 #include "game/data/user/PlayerInfo.h"
 #include "game/framework/tween/NamedTweens.h"
 #include "game/media/assets/PathConstant.h"
 #include "game/shell/flow/SceneBaseController.h"
 #include "game/shell/menu/SceneMenu.h"
 #include "game/shell/menu/SubMenu.h"
+#include "game/shell/menu/SupportPage.h"
 #include "game/ui/CommonBadgeBase.h"
 #include "game/ui/layers/LayerController.h"
 
@@ -70,7 +70,7 @@ void CommandMenu::OnCreate() {
 
     SetSceneButton(*parts.presentBox, SceneFlow::Trigger::PresentBox);
     SetSceneButton(*parts.challenge, SceneFlow::Trigger::Challenge);
-    SetButtonEvent(*parts.notice, [this] { OpenNews(); });
+    SetButtonEvent(*parts.notice, [this] { Start(OpenNews()); });
     OptionSetting::Saved().Connect(this, [this] {
         if (!OptionSetting::GetMultiPlaySetting().YellRequestNotify) SetMultiBalloon(0, false);
     });
@@ -142,10 +142,9 @@ void CommandMenu::VisibleLeftMenuAndSceneMenuStart() {
 }
 
 // What is on the page counts as read. If it did not come, the next record from the server counts it again.
-void CommandMenu::OpenNews() {
-    const std::string url = AppInfo::InformationUrl();
-    Log::Debug("お知らせ:{}", url);
-    SubMenu::OpenWebViewDialog(url, Localization::GetText(Labels::KEY_SUPPORT_09));
+Routine CommandMenu::OpenNews() {
+    Log::Debug("お知らせ:{}", AppInfo::InformationUrl());
+    co_await OpenSupportPage(SupportPage::News);
     GlobalMemoryData::Player().SetNoticeCount(0);
 }
 

@@ -62,7 +62,7 @@ private:
     void OnFadeOutFinish() override;
     void OpenLeftAndSceneMenu();
     void HideBackdrop();
-    void OpenNews();
+    Routine OpenNews();
 
     Parts parts;
     Handle<SceneMenu> sceneMenu;

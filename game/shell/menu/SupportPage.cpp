@@ -3,20 +3,27 @@
 #include "game/data/app/AppInfo.h"
 #include "game/data/text/Localization.h"
 #include "game/server/Send.h"
+#include "game/shell/menu/SubMenu.h"
 #include "game/ui/InputLock.h"
 #include "game/ui/dialog/Ask.h"
-#include "game/ui/dialog/CommonDialogWebView.h"
 #include "game/ui/layers/WaitingIndicator.h"
 
 namespace orvane {
 namespace {
 
-const std::string& AddressOf(SupportPage page) {
-    return page == SupportPage::Terms ? AppInfo::TermsUrl() : AppInfo::InquiryUrl();
-}
+struct PageInfo {
+    std::string address;
+    Labels title;
+    bool isKnown;
+};
 
-const Markup& TitleOf(SupportPage page) {
-    return Localization::GetText(page == SupportPage::Terms ? Labels::KEY_SUPPORT_02 : Labels::KEY_SUPPORT_10);
+PageInfo Find(SupportPage page) {
+    switch (page) {
+    case SupportPage::Terms: return {AppInfo::TermsUrl(), Labels::KEY_SUPPORT_02, !AppInfo::TermsUrl().empty()};
+    case SupportPage::Inquiry: return {AppInfo::InquiryUrl(), Labels::KEY_SUPPORT_10, !AppInfo::InquiryUrl().empty()};
+    case SupportPage::News: return {AppInfo::InformationUrl(), Labels::KEY_SUPPORT_09, AppInfo::HasTitleAnswer()};
+    }
+    std::unreachable();
 }
 
 // False when there is no answer, which the player has read.
@@ -35,8 +42,10 @@ Task<bool> AskForAddresses() {
 
 Task<> OpenSupportPage(SupportPage page) {
     const InputHold hold;
-    if (AddressOf(page).empty() && !co_await AskForAddresses()) co_return;
-    CommonDialogWebView::Create(AddressOf(page), TitleOf(page)).Show();
+    // The operator's own page stands in for the server's news.
+    if (!Find(page).isKnown && !co_await AskForAddresses() && page != SupportPage::News) co_return;
+    const PageInfo info = Find(page);
+    SubMenu::OpenWebViewDialog(info.address, Localization::GetText(info.title));
 }
 
 } // namespace orvane

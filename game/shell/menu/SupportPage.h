@@ -4,10 +4,10 @@
 
 namespace orvane {
 
-// The web pages for a player in need, whose addresses the server names as the title opens.
-enum class SupportPage { Terms, Inquiry };
+// The web pages whose addresses the server names as the title opens.
+enum class SupportPage { Terms, Inquiry, News };
 
-// Opens it. When the title's request has failed, so that no address is known, the server is asked again.
+// Opens it. When the title's request has failed, so that its address is not known, the server is asked again.
 Task<> OpenSupportPage(SupportPage page);
 
 } // namespace orvane

@@ -15,7 +15,6 @@
 #include "game/shell/menu/SupportPage.h"
 #include "game/ui/InputLock.h"
 #include "game/ui/dialog/Ask.h"
-#include "game/ui/dialog/CommonDialogWebView.h"
 #include "game/ui/layers/WaitingIndicator.h"
 
 namespace orvane {
@@ -39,10 +38,7 @@ void TitleSupportDialog::SetContent() {
     SetTitleText(Localization::GetText(Labels::KEY_TITLE_01));
     const auto parts = BindParts<SupportParts>(Front());
     SetAnswerButton(*parts.close, DialogAnswer::Closed);
-    const auto showNews = [] {
-        CommonDialogWebView::Create(AppInfo::InformationUrl(), Localization::GetText(Labels::KEY_SUPPORT_09)).Show();
-    };
-    SetButtonEvent(*parts.news, {this, showNews});
+    SetButtonEvent(*parts.news, {this, [this] { Start(OpenSupportPage(SupportPage::News)); }});
     SetButtonEvent(*parts.official, {this, [] { Platform::OpenUrl(OperatorSettings::Get().officialSiteUrl); }});
     SetButtonEvent(*parts.inquiry, {this, [this] { Start(OpenSupportPage(SupportPage::Inquiry)); }});
     SetButtonEvent(*parts.terms, {this, [this] { Start(OpenSupportPage(SupportPage::Terms)); }});
