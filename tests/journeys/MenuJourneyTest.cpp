@@ -37,8 +37,7 @@ TEST(MenuJourney, EachDialogOpensOnceForADoubleTapAndLeavesTheMenuUsable) {
 
         DoubleTap(
             *Offered([](const Node& button) { return button.Name() == "CloseButton" || LabelOf(button) == "OK"; }));
-        StepSeconds(1);
-        ASSERT_TRUE(PlayerMayAct() && LayerController::DialogCount() == 0) << DescribeScreen();
+        RunUntil({"the menu is usable", [] { return PlayerMayAct() && LayerController::DialogCount() == 0; }}, 1);
     }
 
     Tap("ReturnTitleButton");

@@ -199,7 +199,7 @@ Condition PlayerMayAct() {
 }
 
 void RunUntil(const Condition& condition, double seconds) {
-    constexpr double mostAnswers = 15; // One after another, as the way into the game waits for them.
+    constexpr double mostAnswers = 70; // One after another, as the first download waits for them.
     seconds += mostAnswers * answerSeconds;
     if (!StepUntil(condition.holds, seconds))
         throw std::runtime_error(fmt::format("Waited in vain until {}.\n{}", condition.description, DescribeScreen()));
