@@ -1,7 +1,6 @@
 #include "engine/ui/Slider.h"
 #include "game/data/app/GlobalMemoryData.h"
 #include "game/data/user/PlayerInfo.h"
-#include "game/framework/scene/SceneSwitcher.h"
 #include "game/screens/arena/history/PvpRecordMapShareData.h"
 #include "sample/server/arena/AttackRecord.h"
 #include "tests/journeys/lists/Lists.h"
@@ -38,8 +37,7 @@ TEST(HistoryJourney, ADefenderWalksTheRecordOfAnAttackInTheirAbsence) {
     const sample::AttackSummary newest = journey.OnServer().Area<sample::AttackHistory>().defences.at(0);
     const std::string outcome = newest.hasAttackerWon ? "Lose" : "Win";
     GlobalMemoryData::Player().SetDefenseRecordCount(1);
-    SceneSwitcher::ChangeScene("PvpLogScene");
-    StepSeconds(1);
+    JumpTo("PvpLogScene");
 
     Tap("DefenseTab");
     EXPECT_EQ(GlobalMemoryData::Player().header.defense_record_count, 0);
