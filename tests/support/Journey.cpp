@@ -78,7 +78,15 @@ Task<> SkipTheTitle() {
 Journey::Journey(std::string firstScene) : server({}) {
     answerSeconds = UsualAnswerSeconds();
     server.SetTime(testDate);
+    if (const char* part = std::getenv("MISSING"))
+        for (const ResourceVersionData& entry :
+             FromJson<ResourceVersionList>(
+                 Files::Read(Folders::Content() / "served/android/resource_version.json").value())
+                 .value()
+                 .files)
+            if (entry.file.contains(part)) server.Withhold("android/" + entry.file);
     Restart(std::move(firstScene));
+    SlowDown(answerSeconds);
 }
 
 Journey::Journey(const Start& start) : Journey("InitLoadScene") {
@@ -134,6 +142,7 @@ void Journey::WarmDevice(std::string_view lacking) {
     static const auto list = FromJson<ResourceVersionList>(Files::Read(served / "resource_version.json").value());
     for (const ResourceVersionData& entry : list.value().files) {
         if (lacking.ends_with(entry.file)) continue;
+        if (const char* part = std::getenv("MISSING"); part && entry.file.contains(part)) continue;
         const fs::path cached = Service<Folders>().cache / "cache" / fmt::format("{}_{}", entry.file, entry.version);
         fs::create_directories(cached.parent_path());
         if (!fs::exists(cached)) fs::create_symlink(served / entry.file, cached);
@@ -145,6 +154,8 @@ void Journey::WarmDevice(std::string_view lacking) {
 void Journey::SlowDown(double seconds) {
     answerSeconds = seconds;
     HttpClient::SetDelay(seconds);
+    constexpr double longestWay = 0.2; // Nobody would fight together over a worse line.
+    server.Hall().Lines().SetDelay([way = std::min(seconds / 2, longestWay)] { return way; });
 }
 
 void Journey::PrepareAccount(const std::function<void(sample::Player&, sample::Possessions)>& prepare) {

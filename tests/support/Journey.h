@@ -65,7 +65,8 @@ public:
     // Gives the device every archive of the server, as if it had downloaded them; or all but one. The download takes
     // seconds, so only a journey that is about the first start should do without.
     static void WarmDevice(std::string_view lacking = {});
-    // From now on each answer of the server comes that much later. ORVANE_ANSWER_SECONDS=4 does so for all journeys.
+    // From now on each answer of the server comes that much later, and the room service's messages are slow too.
+    // ORVANE_ANSWER_SECONDS=4 does so for all journeys.
     void SlowDown(double seconds);
 
     // Makes the device's player, as `Start` describes them, before any login.

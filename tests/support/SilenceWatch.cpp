@@ -2,6 +2,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/scene/World.h"
+#include "game/data/coop/RelayManager.h"
 #include "game/framework/http/HttpDaemon.h"
 #include "game/ui/InputLock.h"
 #include "game/ui/layers/LayerController.h"
@@ -13,7 +14,7 @@ constexpr double longestSilence = 1.5; // Seconds. The waiting indicator leaves 
 
 bool IsSilent() {
     return InputLock::IsLock() && !LayerController::IsCovered() && !LayerController::IsWaiting() &&
-           !HttpDaemon::Instance().IsIdle();
+           (!HttpDaemon::Instance().IsIdle() || RelayManager::Room().IsBusy());
 }
 
 } // namespace

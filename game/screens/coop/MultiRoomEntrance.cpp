@@ -71,10 +71,10 @@ Routine MultiRoomEntrance::CreateRoom(api::MultiBattleList quest, RoomCondition 
     share.roomId = answer->room_id;
 
     CoopRoom& room = RelayManager::Room();
-    co_await RelayManager::Answered();
+    co_await ShowWaitingFor(RelayManager::Answered());
     room.CreateRoom(std::to_string(share.multiBattleResultId), share.roomId, RelayRoomData::SlotCount,
                     GlobalMemoryData::Player().userId, minutesKeptEmpty, AppTime::GetNowTime());
-    co_await RelayManager::Answered();
+    co_await ShowWaitingFor(RelayManager::Answered());
     if (!room.InRoom()) co_return co_await TurnBack(Admission::Unreachable);
 
     room.Data().SetMultiBattleId(share.multiBattleId);

@@ -118,6 +118,7 @@ TEST(CoopLobby, AFifthIsTurnedAwayWhileTheyGatherAndLetInOnceTheyFight) {
 // For the length of a download, if need be.
 TEST(CoopLobby, WhoKnocksWhileTheHostLoadsTheBattleIsLetIn) {
     Journey journey(AtCoopTop());
+    journey.SlowDown(0); // The knock must come within a few steps.
     Recruit();
     ServerClient guest(journey.Server().Port(), "tablet");
     guest.Login();
@@ -275,7 +276,7 @@ TEST(CoopLobby, WhenTheTimeRunsOutAllStartOnceEvenUnderTheQuestion) {
 TEST(CoopLobby, ARoomWhoseHostHasVanishedIsBrokenUpByWhoeverFindsIt) {
     Journey journey(AtCoopTop());
     const int roomId = Recruit();
-    Step(2);
+    StepSeconds(0.5);
     journey.Server().Hall().Rooms().Drop(journey.OnServer().id);
     RunUntil(Reads("サーバーとの接続が切れました。"));
     Tap("OkButton");
@@ -290,6 +291,7 @@ TEST(CoopLobby, ARoomWhoseHostHasVanishedIsBrokenUpByWhoeverFindsIt) {
 
 TEST(CoopLobby, ACrowdAtTheDoorIsReportedByItsLatestStateAlone) {
     Journey journey(AtCoopTop());
+    journey.SlowDown(0); // It counts the steps.
     Recruit();
     RunUntil(LineIsQuiet());
     ServerClient stranger(journey.Server().Port(), "stranger");
@@ -372,6 +374,7 @@ TEST(CoopLobby, StandInsJoinThePlayersRoomGreetAndGetReady) {
 
 TEST(CoopLobby, StandInsHostAndStartWhenThePlayerIsReady) {
     Journey journey(AtCoopTop());
+    journey.SlowDown(0); // The stand-ins live beside the service.
     journey.Server().Hall().SetStandIns(true);
     StepSeconds(6);
     Tap("EntryButton");

@@ -5,6 +5,7 @@
 #include "game/screens/coop/RoomReport.h"
 #include "game/ui/Button.h"
 #include "game/ui/InputLock.h"
+#include "game/ui/layers/WaitingIndicator.h"
 
 namespace orvane {
 namespace {
@@ -60,7 +61,7 @@ void MultiConditionSelectDialog::BindSwitch(const std::string& name, bool& flag)
 
 Routine MultiConditionSelectDialog::Confirm() {
     const InputHold hold;
-    if (room && !co_await ReportRoom(room->roomId, condition, room->memberCount)) co_return;
+    if (room && !co_await ShowWaitingFor(ReportRoom(room->roomId, condition, room->memberCount))) co_return;
     Decide(condition);
 }
 
