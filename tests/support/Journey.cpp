@@ -78,13 +78,6 @@ Task<> SkipTheTitle() {
 Journey::Journey(std::string firstScene) : server({}) {
     answerSeconds = UsualAnswerSeconds();
     server.SetTime(testDate);
-    if (const char* part = std::getenv("MISSING"))
-        for (const ResourceVersionData& entry :
-             FromJson<ResourceVersionList>(
-                 Files::Read(Folders::Content() / "served/android/resource_version.json").value())
-                 .value()
-                 .files)
-            if (entry.file.contains(part)) server.Withhold("android/" + entry.file);
     Restart(std::move(firstScene));
     SlowDown(answerSeconds);
 }
@@ -142,7 +135,6 @@ void Journey::WarmDevice(std::string_view lacking) {
     static const auto list = FromJson<ResourceVersionList>(Files::Read(served / "resource_version.json").value());
     for (const ResourceVersionData& entry : list.value().files) {
         if (lacking.ends_with(entry.file)) continue;
-        if (const char* part = std::getenv("MISSING"); part && entry.file.contains(part)) continue;
         const fs::path cached = Service<Folders>().cache / "cache" / fmt::format("{}_{}", entry.file, entry.version);
         fs::create_directories(cached.parent_path());
         if (!fs::exists(cached)) fs::create_symlink(served / entry.file, cached);
