@@ -144,8 +144,12 @@ TEST_F(Packing, WhatTheCodeAsksForMustBeThere) {
     Write("ab/tutorial/lesson.ab/lesson.lua", "Common.TimeWait(1)\nCommon.TimeWiat(1)\nTalk {}\n");
     Write("ab/builtin/resources.ab/Lottery/table/poem.json",
           R"({"results": [{"keys": ["color"], "values": ["green"]}], "patterns": {"keys": [], "values": []}})");
+    Write("ab/builtin/figures.ab/owl.skeleton", R"({"bones": {}, "animations": {"attack": {}}})");
     const std::string complaints = Pack();
     for (const char* complaint : {
+             "owl.skeleton: needs the bone target",
+             "owl.skeleton: needs the animation wait",
+             "owl.skeleton: needs the event \"attack\" in attack",
              "asked.txt:3: the code asks for Gone in ab/a.ab",
              "asked.txt:4: the code asks for terms in web",
              "lesson.lua:2: there is no command Common.TimeWiat",

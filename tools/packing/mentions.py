@@ -18,6 +18,8 @@ LINK = re.compile(r"""(?:\b(?:src|href)\s*=\s*["']|url\(["']?)([^"'()#?]+)""")
 OUTSIDE = re.compile(r"[a-z]+:|//")
 PASSAGE_TAG = re.compile(r"<(?:pi_([hv])(\d+)>)?")
 
+MOVES = ("wait", "standby", "attack", "special1", "special2", "special3", "damage", "win")
+
 # Of the cut-ins in the draw's show.
 OTHER_NAMES = {"tap": ("hikari_and_uru", "gekiatu2")}
 
@@ -74,14 +76,28 @@ def lost_names_in(figure, pictures):
         yield from ((kind, name) for name in dict.fromkeys(named) if name not in known)
 
 
+def lost_moves_in(fighter):
+    """What a battle asks of every figure. A blow lands with its event."""
+    moves = fighter.get("animations", {})
+    blows = [name for name in moves if name.startswith(("attack", "special", "support"))]
+    events = {name: {event.get("string") for event in moves[name].get("events", [])} for name in blows}
+    return [
+        *(("bone", name) for name in {"target"} - fighter["bones"].keys()),
+        *(("animation", name) for name in MOVES if name not in moves),
+        *(('event "attack" in', name) for name in blows if "attack" not in events[name]),
+    ]
+
+
 def problems_in_figures(archives):
     pictures = {Path(name).stem for archive in archives.values() for name in archive.entries if name.endswith(".png")}
-    for archive in archives.values():
+    for path, archive in archives.items():
         for name, file in archive.entries.items():
             if not name.endswith(".skeleton"):
                 continue
             try:
-                for kind, lost in lost_names_in(json.loads(file.read()), pictures):
+                figure = json.loads(file.read())
+                moves = lost_moves_in(figure) if path == "ab/builtin/figures.ab" else ()
+                for kind, lost in (*lost_names_in(figure, pictures), *moves):
                     yield f"{file.path}: needs the {kind} {lost}"
             except (AttributeError, KeyError, TypeError, ValueError) as error:
                 yield f"{file.path}: is not laid out as in docs/content/motion.md: {error!r}"
