@@ -103,7 +103,7 @@ TEST(Guide, DrawShow) {
 TEST(Guide, CoopBattle) {
     Journey journey(Start{.prepare = BeAtHomeInTheGame});
     BeginCoopBattle(journey, 3);
-    StepSeconds(2.7); // Before the owl strikes: its blows hide the heroes.
+    StepSeconds(6.3); // Between two blows of the owl, which hide the heroes.
     Shoot("coop_battle");
 }
 
