@@ -25,9 +25,9 @@ def words_in(kinds, pattern=r"\w+"):
 
 def asked_by_code():
     """A test of a name. Code also puts names together, such as "icon_{}"."""
-    folders = ROOT / "game", ROOT / "sample/server", CONTENT
+    folders = ROOT / "engine", ROOT / "game", ROOT / "sample/server", CONTENT
     code = [path for folder in folders for path in folder.rglob("*") if path.suffix in (".h", ".cpp", ".lua")]
-    name = re.compile(r'"(?:banners/)?([\w{}:/]+)(?:\.png)?"')
+    name = re.compile(r'"(?:banners/)?([\w{}:/-]+)(?:\.png)?"')
     texts = {text for path in code for text in name.findall(path.read_text("utf-8"))}
     made = [re.sub(r"\{[^}]*\}", r"\\w+", text) for text in texts if "{" in text]
     pattern = re.compile("|".join(each for each in made if len(each.replace(r"\w+", "")) > 4))

@@ -3,6 +3,7 @@
 import re
 from collections import defaultdict
 from graphlib import CycleError, TopologicalSorter
+from html import unescape
 from pathlib import Path
 
 from packing.files import ContentError, like, read_text
@@ -29,6 +30,8 @@ VALUES = {
         "must be as in docs/content/motion.md",
     ),
 }
+# Of a text. Anything else in angle brackets would be read out.
+TAG = re.compile(r"<(/?[bi]|color=(#[0-9a-f]{3,8}|[a-z]+)|size=\d+|/color|/size|lt)>", re.I)
 ASSETS = {"picture": ".png", "template": ".xml", "skeleton": ".skeleton", "cue": "cue", "label": "label"}
 TEXTS = Path(__file__).parents[2] / "game/data/text/ui_texts.tsv"
 
@@ -147,6 +150,9 @@ class Checker:
         if rule in VALUES:
             pattern, demand = VALUES[rule]
             return None if re.fullmatch(pattern, value) else demand
+        if rule == "markup":
+            rest = TAG.sub("", unescape(value))
+            return f"has an unknown tag in {rest[rest.index('<') :][:20]}" if "<" in rest else None
         if rule == "digits":
             pictures = own[".png"].keys() | self.names[".png"].keys()
             missing = [value + digit for digit in "0123456789" if value + digit not in pictures]
