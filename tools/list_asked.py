@@ -15,7 +15,7 @@ from packing.sources import Archive, by_name
 
 ROOT = Path(__file__).resolve().parent.parent
 CONTENT = ROOT / "sample/content"
-HEAD = "# What the code asks for by name and no other content mentions. tools/list_asked.py writes this list.\n"
+HEAD = "# What only the code asks for. When it no longer does, let tools/list_asked.py write this list anew.\n"
 
 
 def words_in(kinds, pattern=r"\w+"):

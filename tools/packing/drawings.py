@@ -77,7 +77,7 @@ class Reader:
                 self.report(f'{name}="{value}" is no colour')
             if name in ("fill", "stroke", "filter", "mask"):
                 self.named += [(line, each) for each in re.findall(r"url\(#([^)]+)\)", value)]
-            if name == "font-family":
+            if name == "font-family" and tag in ("text", "tspan"):
                 self.fonts.append((line, value))
         self.ids.add(attributes.get("id"))
         place = attributes.get("href") or attributes.get("xlink:href") or ""

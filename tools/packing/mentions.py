@@ -8,7 +8,7 @@ import re
 from functools import cache
 from pathlib import Path
 
-from make_draw_tables import FLAGS, KINDS, RARITIES, TABLES
+from packing.draws import problems_in_draw_tables
 from packing.files import read_text
 from packing.scripts import problems_in_scripts
 from packing.sources import Archive
@@ -18,10 +18,8 @@ LINK = re.compile(r"""(?:\b(?:src|href)\s*=\s*["']|url\(["']?)([^"'()#?]+)""")
 OUTSIDE = re.compile(r"[a-z]+:|//")
 PASSAGE_TAG = re.compile(r"<(?:pi_([hv])(\d+)>)?")
 
+# Of every figure in a battle.
 MOVES = ("wait", "standby", "attack", "special1", "special2", "special3", "damage", "win")
-
-# Of the cut-ins in the draw's show.
-OTHER_NAMES = {"tap": ("hikari_and_uru", "gekiatu2")}
 
 SETTINGS = {
     "ConnectConfig/connect.json": {"serverList", "isConnection"},
@@ -163,40 +161,6 @@ def problems_in_films(content):
             yield f"{path}: there is no {film}; tools/film_movie.py {row['name']} makes it"
 
 
-def problems_in_draw_table(table, columns, known):
-    rows, patterns = table["results"], table["patterns"]
-    for row in rows:
-        if tuple(row["keys"]) != columns or len(row["values"]) != len(columns):
-            yield f"the row {row} must have the columns {', '.join(columns)}"
-        for value, choice in zip(row["values"], known):
-            if value not in choice:
-                yield f"the row {row} has {value}, which is none of {', '.join(sorted(choice))}"
-    draws = [f"{kind}_{rarity}_{flag}" for kind in KINDS for rarity in RARITIES for flag in FLAGS]
-    if sorted(patterns["keys"]) != sorted(draws) or len(patterns["values"]) != len(draws):
-        yield f"must have weights for each of {', '.join(draws)}"
-    for draw, weights in zip(patterns["keys"], patterns["values"]):
-        if [type(weight) is int and weight >= 0 for weight in weights["values"]] != [True] * len(rows):
-            yield f"{draw} needs {len(rows)} whole numbers, a weight for each row"
-
-
-def problems_in_draw_tables(archives):
-    """A wrong one costs the player the show of a draw."""
-    entries = archives["ab/builtin/resources.ab"].entries if "ab/builtin/resources.ab" in archives else {}
-    folder = "Lottery/table/"
-    for name, (columns, rows) in TABLES.items() if any(entry.startswith(folder) for entry in entries) else ():
-        file = entries.get(f"{folder}{name}.json")
-        if not file:
-            yield f"ab/builtin/resources.ab/{folder}{name}.json: is missing; tools/make_draw_tables.py writes it"
-            continue
-        values = zip(*(row for row, _, _ in rows))
-        known = [{*map(str, choice), *OTHER_NAMES.get(column, ())} for column, choice in zip(columns, values)]
-        try:
-            problems = [*problems_in_draw_table(json.loads(file.read()), columns, known)]
-        except (AttributeError, KeyError, TypeError) as error:
-            problems = [f"is not laid out as tools/make_draw_tables.py does: {error!r}"]
-        yield from (f"{file.path}: {problem}" for problem in problems)
-
-
 def names_held_by(archive):
     """Its assets without their endings, and the cues of its sheets."""
     sheets = [file.read().decode() for name, file in archive.entries.items() if name.endswith(".txt")]
@@ -210,7 +174,7 @@ def problems_in_asked(archives, content):
     for number, line in enumerate(read_text(path).splitlines() if path.exists() else [], 1):
         archive, _, name = line.partition(" ")
         if archive != "#" and name not in held(archive):
-            yield f"{path}:{number}: the code asks for {name} in {archive}, which is not there"
+            yield f"{path}:{number}: {archive} has no {name}, which the code asks for"
 
 
 def check_mentions(archives, pages, content):
