@@ -382,7 +382,7 @@ TEST_F(Packing, ATemplateMayUseOnlyWhatThereIs) {
              {R"(<Image size="3px"/>)", R"(B.xml:2: <Image> size="3px" must be one or two numbers)"},
              {R"(<Image at="topleft 3 4"/>)", R"(B.xml:2: <Image> at="topleft 3 4" must be like top-left)"},
              {R"(<Image digits="panel"/>)", R"(B.xml:2: <Image> digits="panel" needs the pictures panel0, panel1)"},
-             {R"(<Image text="&lt;colr=#FFFFFF>A"/>)", "has an unknown tag in <colr=#FFFFFF>A"},
+             {R"(<Image text="&lt;colr=#FFFFFF>A"/>)", "has the unknown tag <colr=#FFFFFF>"},
              {R"(<Use template="B"/>)", "B.xml: uses itself"},
              {R"(<Use template="Plate" label="A"/>)", "B.xml:2: <Use> has no use for label"},
              {R"(<Imag/>)", "B.xml:2: <Imag> is no known element; did you mean Image?"},

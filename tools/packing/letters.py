@@ -1,9 +1,12 @@
 """Whether the game's fonts have every letter that its texts need."""
 
 import ctypes
+import re
 
 from packing.files import read_text
 
+# What nobody reads. It leaves the lines as they are.
+NOTE = {".tsv": r"(?m)^#.*", ".txt": r"(?m)^#.*", ".lua": r"--.*", ".xml": r"<!--.*-->", ".html": r"<!--.*-->"}
 KINDS = (".xml", ".txt", ".json", ".lua", ".html")
 
 
@@ -27,7 +30,7 @@ def problems_in_letters(archives, pages, tables):
     shown = {file.path for file in [*files, *pages.values()] if file.path.suffix in KINDS}
     known = set("\n\t\r")
     for path in sorted(shown | {table.path for table in tables.values()}):
-        text = read_text(path)
+        text = re.sub(NOTE.get(path.suffix, "$^"), "", read_text(path))
         for letter in sorted(set(text) - known):
             if any(has(letter) for has in fonts):
                 known.add(letter)

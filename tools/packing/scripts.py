@@ -18,7 +18,8 @@ def without_texts(script):
 
 
 def names_made_by(script):
-    made = re.findall(r"^\s*(?:local\s+)?([\w, ]+?)\s*=|\bfunction\s+(\w+)", script, re.M)
+    made = re.findall(r"^\s*(?:local\s+)?([\w, ]+?)\s*=|\bfunction\s+(\w+)|\bfor\s+([\w, ]+)", script, re.M)
+    made += re.findall(r"\bfunction\b[^(]*\(([^)]*)()()", script)
     return {name for names in made for name in re.findall(r"\w+", " ".join(names))}
 
 

@@ -5,7 +5,7 @@ import struct
 from functools import cache
 from pathlib import Path
 
-NUMBER = r"\d+(?:\.\d+)?"
+NUMBER = r"(?:\d+\.?\d*|\.\d+)"
 OPTION = rf"(?:gain|detune|hush)={NUMBER}|control\d+={NUMBER}:{NUMBER}(?:,{NUMBER}:{NUMBER})*|loop=\d+\.\.\d+"
 CUE = re.compile(rf"\s*(\S+)\s+(\S+)((?:\s+(?:{OPTION}))*)\s*(?:#.*)?")
 SHORTEST_LOOP = 1000

@@ -44,12 +44,12 @@ def are_points(value):
 
 
 def is_plain(cell):
-    """Without tags, braces and what a spreadsheet writes when a formula fails."""
-    return not re.search(r"[<{]|#(REF!|N/A|NAME\?|VALUE!|DIV/0!|NUM!|NULL!)", cell)
+    """Without tags, places to fill, and what a spreadsheet writes when a formula fails."""
+    return not re.search(r"</?(color|size|[bi]|lt)\b|\{\w|#(REF!|N/A|NAME\?|VALUE!|DIV/0!|NUM!|NULL!)", cell)
 
 
 PLAIN = {
-    "text": (is_plain, "must be plain text, without <, { or the error of a formula"),
+    "text": (is_plain, "must be plain text, without tags, {0} or the error of a formula"),
     "words": (lambda cell: cell.strip() != "" and is_plain(cell), "must be plain text, and not empty"),
     "text with {0}": (lambda cell: is_plain(cell.replace("{0}", "")), "must be plain text, but for {0}"),
     "whole": (lambda cell: not cell or is_whole(cell) and int(cell) >= 0, "must be a whole number from 0 on"),
@@ -373,9 +373,12 @@ class Checker:
 
     def alike(self, table, rule):
         """Rows with the same first column have the same second one."""
+        rule, _, exception = rule.partition(", unless ")
         group, column = rule.split()
         seen = {}
         for row in table.rows:
+            if is_exempt(row, exception):
+                continue
             first = seen.setdefault(row[group], row)
             if first[column] != row[column]:
                 self.report(row, f"{column} must be {first[column]}, as in line {first.line} with the same {group}")

@@ -30,7 +30,7 @@ VALUES = {
         "must be as in docs/content/motion.md",
     ),
 }
-# Of a text. Anything else in angle brackets would be read out.
+# Of a text. Any other would be shown as it is written.
 TAG = re.compile(r"<(/?[bi]|color=(#[0-9a-f]{3,8}|[a-z]+)|size=\d+|/color|/size|lt)>", re.I)
 ASSETS = {"picture": ".png", "template": ".xml", "skeleton": ".skeleton", "cue": "cue", "label": "label"}
 TEXTS = Path(__file__).parents[2] / "game/data/text/ui_texts.tsv"
@@ -151,8 +151,8 @@ class Checker:
             pattern, demand = VALUES[rule]
             return None if re.fullmatch(pattern, value) else demand
         if rule == "markup":
-            rest = TAG.sub("", unescape(value))
-            return f"has an unknown tag in {rest[rest.index('<') :][:20]}" if "<" in rest else None
+            lost = re.search(r"</?(color|size)\b[^<>]*|</?[a-z][^<>]*>", TAG.sub("", unescape(value)), re.I)
+            return f"has the unknown tag {lost[0]}" if lost else None
         if rule == "digits":
             pictures = own[".png"].keys() | self.names[".png"].keys()
             missing = [value + digit for digit in "0123456789" if value + digit not in pictures]
