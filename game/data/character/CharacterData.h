@@ -115,10 +115,6 @@ public:
     int AiPatternId() const { return aiPatternId; }
     void SetAiPatternId(int id) { aiPatternId = id; }
 
-    // Second names.
-    int GetAttack() const { return Attack(); }
-    int GetDefense() const { return Defense(); }
-
     // No caller yet.
     const MasterRow<api::CacheMasterEnemy>& EnemyMaster() const { return enemy; }
     void SetMasterData(MasterRow<api::CacheMasterCharacter> row) { master = std::move(row); }
@@ -148,10 +144,7 @@ public:
     const std::vector<api::UserCharacterVoice>& VoiceList() const { return user->voice_list; }
     void AddUserCharacterVoices(std::vector<api::UserCharacterVoice> voices);
     const std::string& GetCueSheetName() const { return voiceCueSheet; }
-    // Drops the record and the master row.
-    void SetEmptyCharacterData();
-    // When the player got it.
-    DateTime GetDateTime() const { return getDatetime; }
+
     int CharacterTypeId() const { return enemy ? enemy->enemy_type_id : master->character_type_id; }
     MasterRow<api::CacheMasterCharacterType> CharacterType() const;
     int MaxHp() const { return enemy ? enemy->hp : master->hp_max; }
@@ -160,8 +153,15 @@ public:
     const std::string& FlavorText() const { return master->flavor_text; }
     const std::string& Illustrator() const { return master->illustrator; }
     const std::string& VoiceActor() const { return master->voice_actor; }
+    // Drops the record and the master row.
+    void SetEmptyCharacterData();
+    // When the player got it.
+    DateTime GetDateTime() const { return getDatetime; }
+    // Second names.
     const Shared<api::UserCharacter>& GetUserCharacter() const { return user; }
     int GetLevel() const { return Level(); }
+    int GetAttack() const { return Attack(); }
+    int GetDefense() const { return Defense(); }
 
 private:
     static int Sum(std::int64_t base, int growth) { return ClampToInt(base + growth); }

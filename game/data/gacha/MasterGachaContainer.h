@@ -18,7 +18,7 @@ public:
     static const OrderedMap<const api::MasterGacha>& GetGachaAll();
     // The first offer of that type with that many draws a play.
     static Offer GetGachaGachaTypeAndNumber(int type, int number);
-    // The resource, and the type, of every offer.
+    // The resource of every offer.
     static std::vector<std::string> ResourcePathList();
 
     // 0 also when it cannot be paid that way. A step-up offer's paid price is that of the player's step.
@@ -37,7 +37,7 @@ public:
 
     // No caller yet.
     static bool ExistsGachaType(int type);
-    static std::vector<int> GetSortOrder();
+    static std::vector<int> GetSortOrder(); // The type of every offer.
     // The offers whose id, not group, is `gachaId`.
     static std::vector<Offer> GetGachaGroup(int gachaId);
     // The first resource that an offer of that type names; else empty.

@@ -149,6 +149,8 @@ public:
     GetCharacterLimitBreakExtraMasterCharacterIdMaterialId(int characterId, int materialId);
     static int GetGradePvpId(int grade);
     static void ClearLoadingInfo() { SetLoadingInfo({}); }
+    // These store one row each. Tests fill the tables with them.
+    static void SetBgmMaster(api::CacheMasterBgm master);
     static void SetBuffMaster(api::CacheMasterBuff master);
     static void SetCharacterMaster(api::CacheMasterCharacter master);
     static void SetCharacterGrowthMaster(api::CacheMasterCharacterGrowth master);
@@ -198,8 +200,6 @@ public:
     static void SetYellTreasureMaster(api::CacheMasterYellTreasure master);
     static void SetYellTreasureGrowthMaster(api::CacheMasterYellTreasureGrowth master);
     static void SetRewardYellTreasureMaster(api::CacheMasterRewardYellTreasure master);
-    // These store one row each, as `SetMasterPack` does all.
-    static void SetBgmMaster(api::CacheMasterBgm master);
 };
 
 } // namespace orvane

@@ -112,10 +112,9 @@ public:
     void Update();
 
     // No caller yet.
-
+    void SendMessage(std::string_view message, MiniState::Arguments arguments = {});
     // Enters the state's own `Transitions` in the table.
     void Register(const MiniState& state) { table.Register(state.Name(), state.Transitions()); }
-    void SendMessage(std::string_view message, MiniState::Arguments arguments = {});
     // The name of the class that the event leads to from the current state; empty when it leads nowhere.
     std::string GetNextSceneNameFromTransition(std::string_view eventName) const;
 

@@ -105,13 +105,13 @@ public:
 
     // No caller yet.
     static void Initialize() {}
+    static std::unique_ptr<SoundGroup> Group(std::string_view name);
+    static std::unique_ptr<SoundFile> File(std::string_view name);
     // A resource goes to the driver that is named like its type; several go to the driver of the first.
     static void Register(const Resource& resource);
     static void Register(std::span<const Resource* const> resources);
     static void UnRegister(std::string_view name);
     static void UnRegisterAll();
-    static std::unique_ptr<SoundGroup> Group(std::string_view name);
-    static std::unique_ptr<SoundFile> File(std::string_view name);
 };
 
 // What stands behind the facade `Sound`, which describes the operations.

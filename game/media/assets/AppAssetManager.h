@@ -59,6 +59,7 @@ public:
 
     // No caller yet.
     static void LoadCategoryAll(std::string_view category);
+    static void ReleaseAssetBundle(std::string_view name);
     // Frees the name, but `GetAsset` with this catalog still finds its assets.
     static void RemoveAssetBundle(std::string_view name);
     // Also while it is still loading.
@@ -72,7 +73,6 @@ public:
     // The names of the catalogs that are loaded or loading, and of all assets in loaded archives.
     static std::vector<std::string> RegisterAssetBundleList();
     static std::vector<std::string> RegisterAssetList();
-    static void ReleaseAssetBundle(std::string_view name);
 
 private:
     static std::shared_ptr<const void> FindAsset(std::string_view name, const AssetType& type);

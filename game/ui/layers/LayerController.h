@@ -67,15 +67,15 @@ public:
     static Node& GetTutorialCanvas();
 
     // No caller yet.
+    static void HideDialog(Node& dialog); // Does nothing to a dialog of another layer.
     static void HideErrorDialog(Node& dialog);
     static void HideErrorDialogFront();
-    // A dialog on the loading layer, without a mask.
-    static void ShowWaitingDialog(Node& dialog);
-    static void HideWaitingDialog(Node& dialog);
     static void HideMenu(Node& menu); // Closes it; it stays on the layer.
     static void HideTutorialFront();
     static void SetTutorialVisibleMask(bool isVisible);
-    static void HideDialog(Node& dialog); // Does nothing to a dialog of another layer.
+    // A dialog on the loading layer, without a mask.
+    static void ShowWaitingDialog(Node& dialog);
+    static void HideWaitingDialog(Node& dialog);
 };
 
 } // namespace orvane

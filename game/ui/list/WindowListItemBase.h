@@ -13,7 +13,7 @@ public:
     using OnClickCallBack = Callback<WindowListItemBase&>;
 
     void SetOnClick(OnClickCallBack callback) { onClick = std::move(callback); }
-    // Each shows its image.
+    // The image shows from then on.
     void SetIcon(SpritePtr sprite);
 
     // No caller yet.
