@@ -55,6 +55,7 @@ PLAIN = {
     "whole": (lambda cell: not cell or is_whole(cell) and int(cell) >= 0, "must be a whole number from 0 on"),
     "signed": (lambda cell: not cell or is_whole(cell), "must be a whole number"),
     "time": (lambda cell: not cell or is_whole(cell, 64) and 0 <= int(cell) < 1 << 32, "must be in seconds since 1970"),
+    "clock": (lambda cell: re.fullmatch(r"([01]\d|2[0-3])(:[0-5]\d){2}", cell), "must be like 07:30:00"),
     "number": (lambda cell: not cell or is_number(cell), "must be a number"),
     "count": (lambda cell: is_whole(cell) and int(cell) > 0, "must be a whole number from 1 on"),
     "flag": (lambda cell: cell in ("", "0", "1"), "must be 0 or 1"),
@@ -194,7 +195,10 @@ class Checker:
             fits, demand = PLAIN[rule]
             return None if fits(cell) else demand
         if match := re.fullmatch(r"(\d+) to (\d+)", rule):
-            return None if is_whole(cell) and int(match[1]) <= int(cell) <= int(match[2]) else f"must be from {rule}"
+            is_between = is_whole(cell or "0") and int(match[1]) <= whole(cell) <= int(match[2])
+            return None if is_between else f"must be from {rule}"
+        if match := re.fullmatch(r"from (\w+) on", rule):
+            return None if is_whole(cell) and int(cell) >= whole(row[match[1]]) else f"must be at least the {match[1]}"
         if match := re.fullmatch(r"(\w+) on (\w+)", rule):
             return self.problem_on_map(row, cell, *match.groups())
         if match := re.fullmatch(r"(list|some|1 to \d+) of (.+)", rule):
@@ -225,7 +229,7 @@ class Checker:
         if match := REFERENCE.fullmatch(rule):
             return self.problem_in_reference(row, cell, match)
         words = rule.split(", ")
-        return None if cell in words else f"is none of {rule}"
+        return None if (cell or "nothing") in words else f"is none of {rule}"
 
     def problem_with_height(self, row, cell, table, column, narrow):
         if problem := self.problem(row, cell, "whole"):
