@@ -130,9 +130,12 @@ Reply<MultiUpdateRoomInfoRequest> UpdateRoom(Call& call, const MultiUpdateRoomIn
     return {};
 }
 
-// By the host, or by a guest who is alone in the room. A battle that has begun goes on.
+// By the host, or by a guest who is alone in the room. A battle that has begun goes on. The room's number is all that a
+// guest knows of a host who vanished at once.
 Reply<MultiBreakupRequest> BreakUp(Call& call, const MultiBreakupRequest& request) {
-    auto battle = CoopBattle::Find(call, request.param.multi_battle_result_id);
+    std::vector<CoopBattle> battles = CoopBattle::AllRunning(call);
+    CoopBattle* battle = FindRow(battles, &CoopBattle::resultId, request.param.multi_battle_result_id);
+    if (!battle) battle = FindRow(battles, &CoopBattle::roomId, request.param.room_id);
     if (!battle || battle->startedAt != 0) return {};
     RequireSense(battle->hostId == call.player.id || battle->present == std::vector{call.player.id});
     battle->BreakUp(call);

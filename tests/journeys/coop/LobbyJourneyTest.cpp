@@ -275,8 +275,8 @@ TEST(CoopLobby, WhenTheTimeRunsOutAllStartOnceEvenUnderTheQuestion) {
 
 TEST(CoopLobby, ARoomWhoseHostHasVanishedIsBrokenUpByWhoeverFindsIt) {
     Journey journey(AtCoopTop());
+    journey.SlowDown(0.4); // So the room never hears which battle it is for.
     const int roomId = Recruit();
-    StepSeconds(0.5);
     journey.Server().Hall().Rooms().Drop(journey.OnServer().id);
     RunUntil(Reads("サーバーとの接続が切れました。"));
     Tap("OkButton");

@@ -50,7 +50,7 @@ Task<bool> QuestBaseController::Request(int category) {
     const auto answer = co_await ShowWaitingFor(Send(api::QuestGetRequest{{.category = category}}));
     quests = answer ? answer->user_quest : std::vector<api::UserQuest>();
     std::erase_if(quests, IsUnknown);
-    parts.emptyText.SetActive(quests.empty());
+    parts.emptyText.SetActive(answer && quests.empty()); // After a refusal it would be a lie.
     co_return bool(answer);
 }
 
