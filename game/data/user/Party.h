@@ -16,7 +16,7 @@ enum class PartyType { Quest = 1, Pvp = 2 }; // As the server counts them.
 struct Party {
     using Members = std::vector<Shared<CharacterData>>;
 
-    // The six members of a stored party, main before support; those that it lacks are blank.
+    // No caller yet. The six members of a stored party, main before support; those that it lacks are blank.
     static std::vector<api::UserPartyMember> GetPartyQuestMemberList(const api::UserPartyQuest& record);
     static std::vector<api::UserPartyMember> GetPartyPvpMemberList(const api::UserPartyPvp& record);
 

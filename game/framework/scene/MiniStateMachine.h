@@ -24,7 +24,7 @@ struct MiniStateClass {
     // A type's name without its namespaces.
     static std::string NameOf(const std::type_info& type);
 
-    // Lets transitions name this class by its name alone.
+    // No caller yet. Lets transitions name this class by its name alone.
     static void Declare(MiniStateClass stateClass);
     static std::optional<MiniStateClass> Find(std::string_view name);
 

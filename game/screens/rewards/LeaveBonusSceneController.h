@@ -8,6 +8,7 @@ namespace orvane {
 
 class Animator;
 
+// No caller yet but `PresentRestBonus` below.
 // The animation of the rest bonus: a chest that grows finer in three steps, the last of which tells the reward's rank.
 // Each step's outcome is a flag for the template's states, such as "RB1TO2=3".
 class LeaveBonusAnimController : public Component {

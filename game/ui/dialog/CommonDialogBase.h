@@ -36,7 +36,7 @@ public:
     Task<DialogAnswer> Answer() const;
     // The callback runs after the scale-out, while the dialog's parts can still be read.
     void SetOnAnswer(DialogAnswer answer, Callback<> callback);
-    // No caller yet, nor have those of the ready dialogs: `Answer` tells it all.
+    // No caller yet: `Answer` tells it too.
     void SetOnButtonClickCallBack(Callback<> close) { SetOnAnswer(DialogAnswer::Closed, std::move(close)); }
 
     // The frame.

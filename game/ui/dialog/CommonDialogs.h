@@ -30,9 +30,10 @@ public:
     // On no layer until `Show`.
     static CommonDialogOk& Create(DialogSizeType size = DialogSizeType::SMALL);
 
-    void SetOnButtonClickCallBack(Callback<> close, Callback<> ok);
-
     void ChangeOkButtonLabelText(const Caption& label) { GetButton(DialogAnswer::Ok).SetLabelText(label); }
+
+    // No caller yet.
+    void SetOnButtonClickCallBack(Callback<> close, Callback<> ok);
     void ChangeOkButtonImage(std::string_view sprite) { GetButton(DialogAnswer::Ok).SetButtonImage(sprite); }
 };
 
@@ -42,12 +43,13 @@ public:
     // On no layer until `Show`.
     static CommonDialogYesNo& Create(DialogSizeType size = DialogSizeType::SMALL);
 
-    void SetOnButtonClickCallBack(Callback<> close, Callback<> yes, Callback<> no);
-
     void ChangeYesButtonLabelText(const Caption& label) { GetButton(DialogAnswer::Yes).SetLabelText(label); }
-    void ChangeYesButtonImage(std::string_view sprite) { GetButton(DialogAnswer::Yes).SetButtonImage(sprite); }
     void ChangeYesButtonInteractable(bool value) { GetButton(DialogAnswer::Yes).SetInteractable(value); }
     void ChangeNoButtonLabelText(const Caption& label) { GetButton(DialogAnswer::No).SetLabelText(label); }
+
+    // No caller yet.
+    void SetOnButtonClickCallBack(Callback<> close, Callback<> yes, Callback<> no);
+    void ChangeYesButtonImage(std::string_view sprite) { GetButton(DialogAnswer::Yes).SetButtonImage(sprite); }
     void ChangeNoButtonImage(std::string_view sprite) { GetButton(DialogAnswer::No).SetButtonImage(sprite); }
 };
 
@@ -62,10 +64,10 @@ public:
 
     // Begins at the first page.
     void SetText(const Caption& header, std::vector<Caption> pageTexts);
-    void SetOnButtonClickCallBack(Callback<> close, Callback<> yes, Callback<> no, Callback<> other);
-
     void ChangeOtherButtonLabelText(const Caption& label) { GetButton(DialogAnswer::Other).SetLabelText(label); }
     void ChangeOtherButtonImage(std::string_view sprite) { GetButton(DialogAnswer::Other).SetButtonImage(sprite); }
+    // No caller yet.
+    void SetOnButtonClickCallBack(Callback<> close, Callback<> yes, Callback<> no, Callback<> other);
 
 protected:
     void Initialize() override;
@@ -102,6 +104,7 @@ private:
 class StandardDialogBase : public CommonDialogBase {
 public:
     void SetTitleText(const Caption& title) { SetText(title); }
+    // No caller yet.
     void SetOnButtonClickCallback(Callback<> closedOrOk);
 
 protected:

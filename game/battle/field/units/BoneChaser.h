@@ -15,7 +15,7 @@ public:
 
     // Without a callback the follower stands on the bone, wherever it hangs in the tree.
     void AddChaser(Node& follower, std::string boneName, ChaseCallback callback = nullptr);
-    // Shows or hides all followers.
+    // No caller yet. Shows or hides all followers.
     void SetActive(bool isActive);
 
     // Of a bone that the skeleton lacks: its pivot, and 1.

@@ -34,7 +34,7 @@ public:
     std::string_view MotionName() const;
     // Plays its motion with the hits that its unit carries, and cools down from then on.
     void StartAction(std::function<void()> ended = nullptr);
-    // It is discarded when its action has ended.
+    // For `UnitManager::AddOtherPlayerSupport`: it is discarded when its action has ended.
     void ReservationDestroy() { isDestroyReserved = true; }
 
     // No caller yet. Whether an action meets the condition in the master row: support actions start only by a tap,
