@@ -1,5 +1,6 @@
 #include "sample/server/Accounts.h"
 
+#include "engine/base/Log.h"
 #include "engine/data/Record.h"
 #include "sample/server/LoginBonusCalendar.h"
 #include "sample/server/Secrets.h"
@@ -14,13 +15,21 @@ constexpr std::size_t codeLength = 24;
 constexpr std::size_t saltLength = 26;
 constexpr std::int64_t codeLifeSeconds = 90 * 24 * 60 * 60;
 
-// The row begins with the state.
+struct DamagedRecord : std::runtime_error {
+    DamagedRecord(std::string_view playerId, std::string_view fault)
+        : runtime_error(fmt::format("the record of player {} is damaged: {}", playerId, fault)) {}
+};
+
+// The row begins with the id and the state.
 std::optional<Player> ToPlayer(const std::optional<Database::Row>& row) {
     if (!row) return std::nullopt;
-    auto player = FromJson<Player>(row->front());
-    if (!player) throw std::runtime_error("A stored player is damaged: " + player.error());
+    const std::string &id = (*row)[0], &state = (*row)[1];
+    auto player = FromJson<Player>(state);
+    if (!player) throw DamagedRecord(id, player.error());
+    if (std::to_string(player->id) != id) throw DamagedRecord(id, fmt::format("it is player {}'s", player->id));
+    if (const auto fault = player->areas.FindFault()) throw DamagedRecord(id, *fault);
     // Before there were areas, the members of the bonuses' stood among the player's own.
-    if (!row->front().contains(R"("areas":)")) player->Area<BonusLog>() = FromJson<BonusLog>(row->front()).value();
+    if (!state.contains(R"("areas":)")) player->Area<BonusLog>() = FromJson<BonusLog>(state).value();
     return std::move(*player);
 }
 
@@ -65,25 +74,34 @@ bool Accounts::Save(const Player& player) {
 }
 
 std::optional<Player> Accounts::Find(std::int64_t id) {
-    return ToPlayer(database.Run("SELECT state FROM players WHERE id = ?", {std::to_string(id)}));
+    return Readable(database.Run("SELECT id, state FROM players WHERE id = ?", {std::to_string(id)}));
 }
 
 std::optional<Player> Accounts::FindByKey(std::string_view key) {
-    return ToPlayer(database.Run("SELECT state FROM players WHERE key = ?", {key}));
+    return Readable(database.Run("SELECT id, state FROM players WHERE key = ?", {key}));
 }
 
 void Accounts::ForEach(const std::function<void(Player)>& visit) {
-    for (std::int64_t last = 0;;) {
-        auto next = ToPlayer(
-            database.Run("SELECT state FROM players WHERE id > ? ORDER BY id LIMIT 1", {std::to_string(last)}));
-        if (!next) return;
-        last = next->id;
-        visit(std::move(*next));
+    for (std::string last = "0";;) {
+        const auto row =
+            database.Run("SELECT id, state FROM players WHERE id > CAST(? AS INTEGER) ORDER BY id LIMIT 1", {last});
+        if (!row) return;
+        last = row->front();
+        if (auto player = Readable(row)) visit(std::move(*player));
+    }
+}
+
+std::optional<Player> Accounts::Readable(const std::optional<Database::Row>& row) {
+    try {
+        return ToPlayer(row);
+    } catch (const DamagedRecord& damage) {
+        if (knownDamage.insert(damage.what()).second) Log::Error("The sample server: {}", damage.what());
+        return std::nullopt;
     }
 }
 
 std::optional<Player> Accounts::FindByDevice(std::string_view device) {
-    return ToPlayer(database.Run("SELECT state FROM players WHERE device = ?", {Digest(device)}));
+    return ToPlayer(database.Run("SELECT id, state FROM players WHERE device = ?", {Digest(device)}));
 }
 
 void Accounts::BindDevice(const Player& player, std::string_view device) {
@@ -102,7 +120,7 @@ std::optional<Player> Accounts::FindBySession(std::string_view token) {
 }
 
 std::optional<Player> Accounts::FindByTokenDigest(std::string_view digest) {
-    return ToPlayer(database.Run("SELECT state FROM players WHERE token = ?", {digest}));
+    return ToPlayer(database.Run("SELECT id, state FROM players WHERE token = ?", {digest}));
 }
 
 bool Accounts::IsSession(std::string_view token) {
@@ -120,11 +138,11 @@ std::string Accounts::IssueHandOver(const Player& player, std::string_view passw
 
 std::optional<Player> Accounts::FindByHandOver(std::string_view code, std::string_view password,
                                                std::string_view device, std::int64_t now) {
-    const auto row = database.Run("SELECT state, password_salt, password_hash FROM players"
+    const auto row = database.Run("SELECT id, state, password_salt, password_hash FROM players"
                                   " WHERE code = ? AND (code_used_by IS NULL OR code_used_by = ?)"
                                   " AND code_time > CAST(? AS INTEGER) AND code_failures < 9",
                                   {Digest(code), Digest(device), std::to_string(now - codeLifeSeconds)});
-    if (!row || !AreSameSecret(HashPassword(password, (*row)[1]), (*row)[2])) return std::nullopt;
+    if (!row || !AreSameSecret(HashPassword(password, (*row)[2]), (*row)[3])) return std::nullopt;
     return ToPlayer(row);
 }
 

@@ -5,6 +5,7 @@
 #include "sample/server/Player.h"
 
 #include <functional>
+#include <set>
 
 namespace orvane::sample {
 
@@ -14,6 +15,9 @@ inline std::string DeviceName(int platformType, std::string_view platformUserId)
 
 // The players in the database, and the three ways to one: a device, a session's token, a hand-over code with its
 // password. None of these secrets is stored as it is.
+//
+// Of a record that cannot be read, as after a change by hand, the log names the player. Whoever comes by one of the
+// three ways gets an exception, and keeps the record. To everybody else that player is missing.
 class Accounts {
 public:
     explicit Accounts(Database& database);
@@ -50,8 +54,11 @@ public:
 
 private:
     void LimitHandOvers();
+    // Nothing for a damaged one, which is logged once.
+    std::optional<Player> Readable(const std::optional<Database::Row>& row);
 
     Database& database;
+    std::set<std::string> knownDamage;
     Documents documents{database};
 };
 

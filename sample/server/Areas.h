@@ -3,6 +3,7 @@
 #include "engine/data/Json.h"
 
 #include <any>
+#include <optional>
 
 namespace orvane::sample {
 
@@ -25,6 +26,9 @@ public:
         }
         return std::any_cast<T&>(place->second.record);
     }
+
+    // What is wrong with the first text that is no JSON object.
+    std::optional<std::string> FindFault() const;
 
     // The JSON of each area, by its key.
     std::map<std::string, std::string, std::less<>>& Stored() const;

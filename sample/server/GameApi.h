@@ -28,7 +28,7 @@ public:
 
     // Outside of any call: a new player who is bound to that device, and a look at or a change of a player.
     std::int64_t CreatePlayer(std::string_view device, std::int64_t now);
-    Player Find(std::int64_t userId) { return accounts.Find(userId).value(); }
+    std::optional<Player> Find(std::int64_t userId) { return accounts.Find(userId); }
     void Change(std::int64_t userId, std::int64_t now, const std::function<void(Player&, Possessions)>& change);
     // Runs a rule without a caller, in one transaction.
     void Transact(std::int64_t now, const std::function<void(Call&)>& work);

@@ -302,7 +302,7 @@ std::int64_t SampleServer::CreatePlayer(int platformType, std::string_view platf
 
 Player SampleServer::PlayerWith(std::int64_t userId) const {
     const std::lock_guard lock(parts->mutex);
-    return parts->api.Find(userId);
+    return parts->api.Find(userId).value();
 }
 
 void SampleServer::Change(std::int64_t userId, const std::function<void(Player&, Possessions)>& change) {

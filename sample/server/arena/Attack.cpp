@@ -196,9 +196,10 @@ AttackEnd FinishAttack(Call& call, bool isWon) {
     record.summary.time = call.now;
     CloseRun(player);
 
-    Player defender = call.accounts.Find(record.summary.defender.userId).value();
-    SettleDefence(call, record, player, defender);
-    call.accounts.Save(defender);
+    if (auto defender = call.accounts.Find(record.summary.defender.userId)) { // Or else the attacker could never leave.
+        SettleDefence(call, record, player, *defender);
+        call.accounts.Save(*defender);
+    }
     player.Area<YellLog>().recordId = record.summary.id;
     player.Area<YellLog>().wasFought = !record.stages.empty();
     if (isWon) NoteDeed(call, {CHALLENGE_TYPE::PVP_WIN});

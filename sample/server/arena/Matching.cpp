@@ -72,9 +72,10 @@ std::vector<PvpMatching> OfferOpponents(Call& call) {
 Player TakeOffer(Call& call, const std::string& key, int mapId) {
     const auto offers = std::exchange(call.player.Area<MatchingOffers>().offers, {});
     const auto offer = std::ranges::find(offers, key, &MatchingOffers::Offer::key);
-    Require(offer != offers.end() && offer->mapId == mapId, ERROR_CODE::VALIDATION_REQUEST_NOT_DATA_MATCH,
+    auto opponent = offer != offers.end() && offer->mapId == mapId ? call.accounts.Find(offer->userId) : std::nullopt;
+    Require(opponent.has_value(), ERROR_CODE::VALIDATION_REQUEST_NOT_DATA_MATCH,
             "この相手とは対戦できません。\n対戦相手を再検索してください。");
-    return call.accounts.Find(offer->userId).value();
+    return std::move(*opponent);
 }
 
 } // namespace orvane::sample

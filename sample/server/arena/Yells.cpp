@@ -36,11 +36,12 @@ api::YellResult SendYell(Call& call, int yellType) {
             "今日はもうこのエールを送れません。");
     YellLog& log = call.player.Area<YellLog>();
     const std::vector<AttackSummary>& attacks = call.player.Area<AttackHistory>().attacks;
-    Require(!attacks.empty() && attacks.front().id == log.recordId, ERROR_CODE::FAILED, "エールを送る相手がいません。");
+    const bool hasAttacked = !attacks.empty() && attacks.front().id == log.recordId;
+    auto defender = hasAttacked ? call.accounts.Find(attacks.front().defender.userId) : std::nullopt;
+    Require(defender.has_value(), ERROR_CODE::FAILED, "エールを送る相手がいません。");
 
-    Player defender = call.accounts.Find(attacks.front().defender.userId).value();
-    (log.wasFought ? DeliverYell : FileYell)(call, log.recordId, yellType, call.player, defender);
-    call.accounts.Save(defender);
+    (log.wasFought ? DeliverYell : FileYell)(call, log.recordId, yellType, call.player, *defender);
+    call.accounts.Save(*defender);
     log = {.day = StartOfDay(call.now), .sent = SentToday(call)};
     ++log.sent[yellType - YELL_TYPE::NICE];
     NoteDeed(call, {CHALLENGE_TYPE::YELL_COUNT});

@@ -15,7 +15,7 @@ StandIn::StandIn(const Backstage& backstage, std::int64_t userId, std::uint32_t 
 
 void StandIn::Begin(std::unique_ptr<Role> first) {
     token = backstage.logIn(player.id);
-    player = backstage.find(player.id);
+    player = backstage.find(player.id).value();
     room.Connect({backstage.roomAddress, std::string(RoomService::appId), token});
     role = std::move(first);
 }

@@ -18,7 +18,7 @@ public:
         std::function<std::optional<std::string>(std::string_view path, std::string token, std::string content)> answer;
         // Fills the player's stamina, hands over what hosting costs, and gives a new token.
         std::function<std::string(std::int64_t userId)> logIn;
-        std::function<Player(std::int64_t userId)> find;
+        std::function<std::optional<Player>(std::int64_t userId)> find;
         std::function<std::int64_t()> now;
         std::function<std::vector<CoopBattle>()> battles; // Those that are running.
         const Tables& tables;

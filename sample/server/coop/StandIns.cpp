@@ -69,7 +69,8 @@ bool StandIns::WantsCompany(const CoopBattle& battle) const {
 StandIn* StandIns::NextFree(int leastRank) {
     for (std::size_t tries = 0; tries < everybody.size(); ++tries) {
         StandIn& standIn = everybody[turn++ % everybody.size()];
-        if (standIn.IsFree() && backstage.find(standIn.player.id).rank >= leastRank) return &standIn;
+        const auto player = standIn.IsFree() ? backstage.find(standIn.player.id) : std::nullopt;
+        if (player && player->rank >= leastRank) return &standIn;
     }
     return nullptr;
 }

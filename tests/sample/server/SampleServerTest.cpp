@@ -7,10 +7,12 @@
 #include "game/server/requests/FriendRequests.h"
 #include "game/server/requests/MapRequests.h"
 #include "game/server/requests/NovelRequests.h"
+#include "game/server/requests/PvpRequests.h"
 #include "game/server/requests/RewardRequests.h"
 #include "sample/server/Database.h"
 #include "tests/sample/server/BareConnection.h"
 #include "tests/sample/server/ServerClient.h"
+#include "tests/support/ExpectedError.h"
 #include "tests/support/TestWorld.h"
 
 #include <httplib.h>
@@ -408,6 +410,33 @@ TEST(SampleServerAccounts, AHandOverCodeEndsAfterNinetyDaysAlsoInTheDatabaseOfAn
     EXPECT_EQ(tablet.Ask(check).account.user_id, phone.userId);
     server->AdvanceTime(91 * 24 * 60 * 60);
     EXPECT_EQ(tablet.Refusal(check), ERROR_CODE::INPUT_MIGRATION);
+}
+
+TEST(SampleServerAccounts, ADamagedRecordShutsOutOnlyItsPlayerWhomTheLogNames) {
+    const SampleServer::Options options{.database = TestFolder() / "players.db"};
+    const SampleServer server(options);
+    ServerClient unlucky(server.Port()), other(server.Port(), "tablet");
+    unlucky.Login();
+    unlucky.Ask(BonusGetLoginRequest{}); // Gives the record an area.
+    other.Login();
+    const std::string id = std::to_string(unlucky.userId);
+    sample::Database file(options.database);
+    const std::string whole = file.Run("SELECT state FROM players WHERE id = ?", {id})->front();
+
+    for (const char* damage : {R"(replace(state, '"coin":', '"coin":,'))", R"(replace(state, '}"', '"'))",
+                               "(SELECT state FROM players WHERE id = 1)"}) {
+        SCOPED_TRACE(damage);
+        const ExpectedError error(fmt::format("the record of player {} is damaged: ", id));
+        file.Run(fmt::format("UPDATE players SET state = {} WHERE id = {}", damage, id).c_str());
+        EXPECT_ANY_THROW(unlucky.Login());
+        EXPECT_EQ(unlucky.header.status, "fatal");
+
+        other.Login();
+        EXPECT_FALSE(other.Ask(PvpGetMatchingRequest{}).pvp_matching_list.empty());
+        EXPECT_EQ(other.Refusal(FriendAddFollowRequest{{unlucky.userId}}), ERROR_CODE::NOT_FOUND_USER);
+        file.Run("UPDATE players SET state = ? WHERE id = ?", {whole, id});
+    }
+    EXPECT_EQ(unlucky.Login().account.user_id, std::stoll(id));
 }
 
 TEST(SampleServerAccounts, AKilledServerLosesAtMostTheLastCall) {
