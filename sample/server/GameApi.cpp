@@ -146,7 +146,10 @@ GameApi::Outcome GameApi::RunOnce(const Route& route, Call& call, const api::Com
     call.player = Caller(request);
     const api::CommonResponse header = Header(RESPONSE_STATUS_OK, request, call.now);
     const KeptAnswers::Place place{call.player.id, std::string(path)};
-    if (const auto content = keptAnswers.Find(place, request.content)) return {Wrap(header, *content), place};
+    if (const auto content = keptAnswers.Find(place, request.content, request.request_id))
+        return {Wrap(header, *content), place};
+    Require(!keptAnswers.IsOvertaken(place, request.content, request.request_id), ERROR_CODE::FAILED,
+            "この操作はすでに受け付けています。");
 
     const bool isWatched = BookingWatch::IsOn();
     Player before = isWatched ? call.player : Player();
@@ -155,7 +158,7 @@ GameApi::Outcome GameApi::RunOnce(const Route& route, Call& call, const api::Com
     if (isWatched)
         BookingWatch::Tell({path, request.content, call.now, before, call.player,
                             Possessions(before, tables, call.now).Stamina(), call.Owned().Stamina()});
-    keptAnswers.Keep(place, request.content, content);
+    keptAnswers.Keep(place, request.content, request.request_id, content);
     return {Wrap(header, content), place};
 }
 

@@ -3,21 +3,35 @@
 #include "sample/server/Secrets.h"
 
 namespace orvane::sample {
+namespace {
+
+constexpr std::hash<std::string_view> hashOf{};
+
+} // namespace
 
 KeptAnswers::KeptAnswers(Database& database) : database(database) {
     database.Run("CREATE TABLE IF NOT EXISTS kept_answers (player INTEGER, path TEXT, question TEXT, answer TEXT,"
                  " PRIMARY KEY (player, path))");
 }
 
-void KeptAnswers::Keep(const Place& place, std::string_view question, std::string_view answer) {
+void KeptAnswers::Keep(const Place& place, std::string_view question, int requestId, std::string_view answer) {
     database.Run("REPLACE INTO kept_answers VALUES (?, ?, ?, ?)",
                  {std::to_string(place.playerId), place.path, Digest(question), answer});
+    latest[place] = {hashOf(question), requestId};
 }
 
-std::optional<std::string> KeptAnswers::Find(const Place& place, std::string_view question) {
+std::optional<std::string> KeptAnswers::Find(const Place& place, std::string_view question, int requestId) {
     const auto row = database.Run("SELECT answer FROM kept_answers WHERE player = ? AND path = ? AND question = ?",
                                   {std::to_string(place.playerId), place.path, Digest(question)});
-    return row ? std::optional(row->front()) : std::nullopt;
+    if (!row) return std::nullopt;
+    latest[place] = {hashOf(question), std::max(latest[place].requestId, requestId)};
+    return row->front();
+}
+
+bool KeptAnswers::IsOvertaken(const Place& place, std::string_view question, int requestId) const {
+    const auto known = latest.find(place);
+    return requestId != 0 && known != latest.end() && known->second.question == hashOf(question) &&
+           requestId <= known->second.requestId;
 }
 
 void KeptAnswers::Forget(const Place& place) {
@@ -27,6 +41,7 @@ void KeptAnswers::Forget(const Place& place) {
 
 void KeptAnswers::ForgetAll(std::int64_t playerId) {
     database.Run("DELETE FROM kept_answers WHERE player = ?", {std::to_string(playerId)});
+    latest.erase(latest.lower_bound({playerId, ""}), latest.lower_bound({playerId + 1, ""}));
 }
 
 } // namespace orvane::sample

@@ -59,6 +59,22 @@ TEST_F(SampleRetry, OtherContentOrANewLoginMeansThatTheCallWasGivenUp) {
     EXPECT_EQ(Drink(), 86);
 }
 
+TEST_F(SampleRetry, ACallThatArrivesAfterItsRetryDoesNotRun) {
+    const auto drinkAs = [&](int requestId) {
+        const httplib::Params form{{"access_token", client.token},
+                                   {"request_id", std::to_string(requestId)},
+                                   {"content", ToJson(drink.param)}};
+        httplib::Client("127.0.0.1", client.port).Post("/api/item/use", form);
+        return Potions().number;
+    };
+    EXPECT_EQ(drinkAs(8), 99); // The retry.
+    EXPECT_EQ(drinkAs(7), 99);
+    EXPECT_EQ(drinkAs(8), 99); // The network has doubled it.
+    EXPECT_EQ(drinkAs(9), 98);
+    client.Login(); // A client that starts anew counts anew.
+    EXPECT_EQ(drinkAs(1), 97);
+}
+
 TEST_F(SampleRetry, NobodyElseGetsTheAnswer) {
     ServerClient other(server->Port(), "other");
     other.Login();
