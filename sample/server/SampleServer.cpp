@@ -129,10 +129,16 @@ struct SampleServer::Parts {
         return ToJson(WithMembers(whole, {{"content", content}}));
     }
 
-    void AnswerCall(const std::string& path, const api::CommonRequest& request, httplib::Response& response) {
+    // By whom calls are held up. All log in with the same token. A password takes as long as ten other calls, so these
+    // follow one another whoever sends them.
+    static std::string LineFor(const std::string& path, const std::string& token) {
+        if (path.starts_with("account/migration/")) return path;
         const Route* route = Routes::Find(path);
-        const bool needsLogin = route && route->access == Route::Access::AfterLogin;
-        const Turns::Turn turn = turns.Take(needsLogin ? request.access_token : ""); // All log in with the same token.
+        return route && route->access == Route::Access::AfterLogin ? token : "";
+    }
+
+    void AnswerCall(const std::string& path, const api::CommonRequest& request, httplib::Response& response) {
+        const Turns::Turn turn = turns.Take(LineFor(path, request.access_token));
         if (!turn) {
             response.status = 503;
             return;
