@@ -74,11 +74,15 @@ Reply<MultiContinueRequest> Continue(Call& call, const MultiContinueRequest& req
         Require(RightsOf(call, battle, member) > 0, ERROR_CODE::VALIDATION_REQUEST_NOT_DATA_MATCH,
                 "リトライ権がありません。");
         ++member.rightsUsed;
-        battle.Save(call);
     } else {
         RequireSense(request.param.multi_continue_type == MULTI_CONTINUE_TYPE::PRICE);
+        const auto [free, bought] = std::pair(call.player.freeQuartz, call.player.paidQuartz);
         call.Owned().SpendQuartz(MULTI_BATTLE_CONTINUE_PRICE);
+        member.roseAt = call.now;
+        member.freePaid = free - call.player.freeQuartz;
+        member.boughtPaid = bought - call.player.paidQuartz;
     }
+    battle.Save(call);
     return {.multi_continue = {call.player.paidQuartz, call.player.freeQuartz, RightsOf(call, battle, member)}};
 }
 

@@ -63,6 +63,15 @@ bool KeepRunning(Call& call, std::int64_t resultId) {
     return false;
 }
 
+// What was paid for a rise is not to be lost with the program or the line. Once in a battle, or restarts would make all
+// rises free.
+void PayRiseBack(Call& call, CoopMember& member) {
+    constexpr std::int64_t hardlyUsed = 60; // Seconds.
+    if (call.now - member.roseAt >= hardlyUsed || std::exchange(member.isPaidBack, true)) return;
+    call.player.freeQuartz += member.freePaid;
+    call.player.paidQuartz += member.boughtPaid;
+}
+
 } // namespace
 
 const CoopQuest& CoopQuest::Of(const Tables& tables, int multiBattleId) {
@@ -180,6 +189,7 @@ void NoteReturn(Call& call) {
     auto battle = CoopBattle::OfCaller(call);
     CoopMember* const member = battle ? battle->MemberWith(call.player.id) : nullptr;
     if (!member || !std::exchange(member->isInside, false)) return;
+    PayRiseBack(call, *member);
     battle->Save(call);
 }
 

@@ -37,6 +37,10 @@ struct CoopMember {
     int rank = 0;                // and as what.
     std::optional<int> damage;   // Once anybody has reported it.
     int rightsUsed = 0;          // To retry.
+    std::int64_t roseAt = 0;     // When they last paid Quartz to rise,
+    int freePaid = 0;            // how much of it was free,
+    int boughtPaid = 0;          // and how much bought.
+    bool isPaidBack = false;     // Has had such a price back.
     bool isInside = false;       // Has been in the room since their last login or visit to the co-op top.
     bool isOut = false;          // Has reported the end, or given up.
     // What they have had so far. Who is beaten before the others gets the rest if those win.
@@ -102,7 +106,8 @@ struct CoopLog {
 
 // Who is home without having logged in again, or come by the co-op top, has given their battle up.
 void NoteHomecoming(Call& call);
-// The client has started anew and knows no battle, so that being home means nothing.
+// The client has started anew and knows no battle, so that being home means nothing. Who comes back to it begins
+// fallen.
 void NoteReturn(Call& call);
 
 } // namespace orvane::sample

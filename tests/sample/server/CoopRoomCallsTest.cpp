@@ -217,6 +217,22 @@ TEST_F(CoopCallsTest, WhoGivesUpIsFreeAndGetsTheirShareAtTheEnd) {
     EXPECT_EQ(Coins(host), before + coinsOfAWin + coinsOfALoss);
 }
 
+TEST_F(CoopCallsTest, ARiseThatEndedWithTheProgramIsPaidBackOnce) {
+    BeginBattle();
+    server.Change(guest.userId, [](sample::Player& player, auto) { player.freeQuartz = 2, player.paidQuartz = 9; });
+    const auto quartzAfter = [&](int secondsOfFight) {
+        guest.Ask(MultiContinueRequest{{CommonConstant::MULTI_CONTINUE_TYPE::PRICE}});
+        server.AdvanceTime(secondsOfFight);
+        guest.Login();
+        EnterRoom();
+        const sample::Player player = server.PlayerWith(guest.userId);
+        return std::pair(player.freeQuartz, player.paidQuartz);
+    };
+    EXPECT_EQ(quartzAfter(90), std::pair(0, 8));
+    EXPECT_EQ(quartzAfter(5), std::pair(0, 8));
+    EXPECT_EQ(quartzAfter(5), std::pair(0, 5));
+}
+
 TEST_F(CoopCallsTest, ALoneHostHasNoFreeRetryWhateverItReports) {
     Create();
     OpenRoom();
