@@ -20,7 +20,7 @@ const auto pageViewElement = ElementType::Part<PageView>("PageView");
 constexpr std::string_view messageScheme = "app:";
 // However many files a page and its style sheets ask for, it is shown after this many.
 constexpr int mostFiles = 64;
-constexpr std::int64_t largestFile = 2 << 20; // Bytes.
+constexpr std::int64_t largestFile = 2 << 20, largestSum = 32 << 20; // Bytes.
 
 } // namespace
 
@@ -44,6 +44,7 @@ Routine PageView::Fetch() {
     auto next = std::make_unique<Page>(html ? *html : FailureNotice(), WithoutFragment(url));
 
     std::expected<void, std::string> laidOut;
+    std::int64_t room = largestSum;
     for (int fetched = 0;;) {
         laidOut = co_await next->LayOut(GetNode().Size());
         std::vector<std::string> files = next->MissingFiles();
@@ -51,11 +52,12 @@ Routine PageView::Fetch() {
         files.resize(std::min<std::size_t>(files.size(), mostFiles - fetched));
         fetched += static_cast<int>(files.size());
         std::deque<HttpTransfer> transfers;
-        for (const std::string& file : files)
-            transfers.emplace_back(HttpCall{.url = file, .longestAnswer = largestFile});
+        const std::int64_t longest = std::min(largestFile, room / std::ssize(files));
+        for (const std::string& file : files) transfers.emplace_back(HttpCall{.url = file, .longestAnswer = longest});
         co_await Until([&] { return std::ranges::all_of(transfers, &HttpTransfer::IsDone); });
         for (std::size_t index = 0; index < files.size(); ++index) {
             HttpReply reply = transfers[index].TakeReply();
+            room -= std::ssize(reply.body);
             if (!reply.error.empty()) Log::Warn("{}: {}", WithoutQuery(files[index]), reply.error);
             next->Provide(files[index], reply.status == 200 ? std::move(reply.body) : "");
         }
