@@ -32,8 +32,13 @@ bool IsListed(std::string_view extension, std::string_view extensions) {
 }
 
 // Of all that is taken out of an archive, once it is decoded. A file of some kilobytes can name gigabytes, and so can a
-// thousand files that are each within their limits. The sample's largest archive comes to 67 MB.
-constexpr std::size_t mostDecodedMegabytes = 96;
+// thousand files that are each within their limits. The sample's largest archive comes to 67 MB, a battle's to 150.
+constexpr std::size_t mostDecodedMegabytes = 96, mostInAllMegabytes = 384;
+
+// Of the open archives, in bytes. One may be closed after the services have gone.
+struct DecodedInAll {
+    std::shared_ptr<std::size_t> size = std::make_shared<std::size_t>(0);
+};
 
 // In bytes: a picture's pixels, and the parts, bones or rows that a text can become. Sounds, films and fonts stay as
 // they are.
@@ -63,6 +68,8 @@ struct AssetArchive::Contents {
         }
     }
 
+    ~Contents() { *decodedInAll -= decodedSize; }
+
     const std::vector<std::size_t>& EntriesNamed(std::string_view name) const {
         static const std::vector<std::size_t> none;
         const auto found = entriesByName.find(name);
@@ -75,6 +82,7 @@ struct AssetArchive::Contents {
     std::unordered_map<std::string_view, std::vector<std::size_t>> entriesByName;
     std::map<std::pair<std::size_t, const AssetType*>, std::shared_ptr<const void>> decoded; // Null where that failed.
     std::size_t decodedSize = 0;                                                             // In bytes, of these.
+    const std::shared_ptr<std::size_t> decodedInAll = Service<DecodedInAll>().size;
 };
 
 AssetArchive::AssetArchive(std::unique_ptr<Contents> contents) : contents(std::move(contents)) {}
@@ -167,11 +175,16 @@ std::optional<AssetFile> AssetArchive::Unpack(std::size_t entry) const {
 std::shared_ptr<const void> AssetArchive::Decode(std::size_t entry, const AssetType& type) const {
     const auto file = Unpack(entry);
     if (!file) return nullptr;
-    contents->decodedSize += DecodedSize(Extension(FileNames()[entry]), file->bytes);
-    if (contents->decodedSize > mostDecodedMegabytes << 20) {
-        Log::Error("{}: the archive holds more than {} MB, once decoded", file->path, mostDecodedMegabytes);
+    const std::size_t size = DecodedSize(Extension(FileNames()[entry]), file->bytes);
+    const bool isOwn = contents->decodedSize + size > mostDecodedMegabytes << 20;
+    if (isOwn || *contents->decodedInAll + size > mostInAllMegabytes << 20) {
+        Log::Error("{}: {} more than {} MB, once decoded", file->path,
+                   isOwn ? "the archive holds" : "the open archives hold",
+                   isOwn ? mostDecodedMegabytes : mostInAllMegabytes);
         return nullptr;
     }
+    contents->decodedSize += size;
+    *contents->decodedInAll += size;
     auto asset = type.decode(*file);
     if (asset) return std::move(*asset);
     if (asset.error().contains(file->path))

@@ -101,7 +101,7 @@ public:
 
 private:
     // Of all that a document becomes: an empty record takes two letters of the text, but some hundred bytes of memory.
-    static constexpr std::size_t mostMegabytes = 256;
+    static constexpr std::size_t mostMegabytes = 64;
 
     void TakeMemory(std::size_t bytes) {
         bytesMade += bytes;
@@ -231,7 +231,7 @@ std::expected<void, std::string> ReadDocument(std::string_view json,
     if (json.empty()) return std::unexpected("the text is empty");
 
     // The parser takes memory for each before a reader can count them. A comma comes before all but the first.
-    constexpr std::ptrdiff_t mostValues = 2'000'000;
+    constexpr std::ptrdiff_t mostValues = 400'000; // The sample's largest answer has 16,000.
     if (std::ranges::count(json, ',') > mostValues)
         return std::unexpected(fmt::format("the text has more than {} values", mostValues));
 

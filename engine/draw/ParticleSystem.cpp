@@ -1,5 +1,6 @@
 #include "engine/draw/ParticleSystem.h"
 
+#include "engine/base/Clock.h"
 #include "engine/base/Services.h"
 #include "engine/draw/Painter.h"
 #include "engine/scene/ElementType.h"
@@ -11,10 +12,22 @@ namespace {
 const auto particleSystemElement = ElementType::Part<ParticleSystem>("Particles");
 
 constexpr int mostParticles = 1000;
+constexpr std::size_t mostTogether = 20'000; // Of all systems. The sample's fullest frames have some hundred.
 
 // Particles are only looks, so they draw nothing from `Random`: an effect must not change how a battle goes.
 struct ParticleSeeds {
     std::uint32_t next = 0;
+};
+
+// The particles of the systems that have had their turn in this frame.
+struct Crowd {
+    void Add(std::size_t more) {
+        if (std::exchange(frame, Clock::FrameCount()) != Clock::FrameCount()) count = 0;
+        count += more;
+    }
+
+    std::int64_t frame = 0;
+    std::size_t count = 0;
 };
 
 struct SoftSpot {
@@ -103,6 +116,7 @@ void ParticleSystem::OnEnable() {
 }
 
 void ParticleSystem::OnUpdate() {
+    Service<Crowd>().Add(particles.size());
     if (!paused && IsBusy()) Advance(Pace::DeltaTime(GetNode()));
 }
 
@@ -160,7 +174,9 @@ void ParticleSystem::Emit(float seconds) {
 }
 
 void ParticleSystem::GiveBirth(int count) {
-    for (; count > 0 && std::ssize(particles) < settings.limit; --count) {
+    Crowd& crowd = Service<Crowd>();
+    for (; count > 0 && std::ssize(particles) < settings.limit && crowd.count < mostTogether; --count) {
+        crowd.Add(1);
         const float direction = Pick(settings.direction);
         const Vec2 outward = Transform::From({}, direction).xAxis;
         const Vec2 inArea = Vec2{Pick({-0.5f, 0.5f}), Pick({-0.5f, 0.5f})} * settings.area;

@@ -1,5 +1,6 @@
 #include "engine/draw/SpritePixels.h"
 
+#include "engine/base/Clock.h"
 #include "engine/base/Log.h"
 #include "engine/base/Services.h"
 
@@ -15,6 +16,9 @@ constexpr int leastTrimmedPixels = 160 * 160;
 constexpr float leastPixelsAhead = 200 * 200; // Decoding fewer takes less than a millisecond.
 // Below this scale the smoothing of the device begins to skip pixels, and edges flicker.
 constexpr float leastSmoothScale = 0.55f;
+
+// In a frame. What nobody has warmed up comes with the picture that shows it; the sample's fullest takes 18 million.
+constexpr float mostPixelsAtOnce = 1 << 25;
 
 struct SpriteAtlas : Atlas {};
 
@@ -90,6 +94,23 @@ SpritePixels::Version MakeVersion(const Bitmap& bitmap) {
     return version;
 }
 
+struct Blank {
+    const SpritePixels::Version version = MakeVersion(Bitmap(1, 1));
+};
+
+class TimeToDecode {
+public:
+    bool Take(float pixels) {
+        if (std::exchange(frame, Clock::FrameCount()) != Clock::FrameCount()) taken = 0;
+        taken += pixels;
+        return taken <= mostPixelsAtOnce;
+    }
+
+private:
+    std::int64_t frame = 0;
+    float taken = 0;
+};
+
 } // namespace
 
 void SpritePixels::DecodeAhead(bool on) {
@@ -102,7 +123,8 @@ void SpritePixels::DecodeAhead(bool on) {
     mallopt(M_TRIM_THRESHOLD, 64 * 1024 * 1024);
 }
 
-SpritePixels::SpritePixels(SharedBytes png, std::string file, Vec2 size) : png(std::move(png)), file(std::move(file)) {
+SpritePixels::SpritePixels(SharedBytes png, std::string file, Vec2 size)
+    : png(std::move(png)), file(std::move(file)), pixelCount(size.x * size.y) {
     if (decodesAhead && size.x * size.y >= leastPixelsAhead)
         ahead = std::async(std::launch::async, [this] { return Bitmap::FromPng(this->png.view); });
 }
@@ -110,7 +132,10 @@ SpritePixels::SpritePixels(SharedBytes png, std::string file, Vec2 size) : png(s
 const SpritePixels::Version& SpritePixels::ForScale(float scale) {
     int halvings = 0;
     for (; scale < leastSmoothScale && halvings + 1 < versionCount; scale *= 2) ++halvings;
-    if (!versions[halvings]) Make(halvings);
+    if (!versions[halvings]) {
+        if (!Service<TimeToDecode>().Take(pixelCount)) return Service<Blank>().version;
+        Make(halvings);
+    }
     return *versions[halvings];
 }
 

@@ -27,7 +27,8 @@ public:
     SpritePixels(SharedBytes png, std::string file, Vec2 size);
     explicit SpritePixels(Bitmap bitmap) : kept(std::move(bitmap)) {}
 
-    // The version to draw when one of the sprite's pixels covers `scale` pixels of the screen.
+    // The version to draw when one of the sprite's pixels covers `scale` pixels of the screen. Nothing shows while the
+    // frame has decoded enough others.
     const Version& ForScale(float scale);
     // Decodes the picture and keeps it in memory.
     const Bitmap& Keep();
@@ -43,6 +44,7 @@ private:
 
     SharedBytes png;
     std::string file;
+    float pixelCount = 0;
     std::optional<Bitmap> kept;
     std::optional<Version> versions[versionCount];         // Each half as large as the one before.
     std::future<std::expected<Bitmap, std::string>> ahead; // Reads `png`, so it comes after it.

@@ -19,9 +19,9 @@ constexpr float ascent = 0.88f;
 constexpr float padding = 0.1f;
 
 constexpr float unlimited = std::numeric_limits<float>::infinity();
-constexpr float slack = 0.01f;        // Units; a text must fit the width that it asked for itself.
-constexpr float largestShrunk = 1000; // Shrinking tries size after size, from here at most.
-constexpr float largestGlyph = 320;   // Pixels; larger ones are stretched.
+constexpr float slack = 0.01f;       // Units; a text must fit the width that it asked for itself.
+constexpr float largestShrunk = 200; // Shrinking tries size after size, from here at most.
+constexpr float largestGlyph = 320;  // Pixels; larger ones are stretched.
 
 float AdvanceOf(char32_t character, FontWeight weight) {
     if (character < U' ') return character == U'\t' ? 1 : 0;

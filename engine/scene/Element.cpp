@@ -89,7 +89,7 @@ Placement ReadPlacement(const Element& element) {
 // Some take as much memory as thousands of plain parts, or as long to draw.
 std::size_t WeightOf(std::string_view tag) {
     static constexpr std::pair<std::string_view, std::size_t> heavy[] = {
-        {"Filter", 10'000}, {"Movie", 5'000}, {"PageView", 5'000}, {"Particles", 100}, {"Skeleton", 50}};
+        {"Filter", 20'000}, {"Movie", 5'000}, {"PageView", 5'000}, {"Particles", 20}, {"Skeleton", 400}};
     const auto* found = std::ranges::find(heavy, tag, [](const auto& entry) { return entry.first; });
     return found == std::end(heavy) ? 1 : found->second;
 }

@@ -2,6 +2,7 @@
 
 #include "engine/base/Guard.h"
 #include "engine/base/Log.h"
+#include "engine/base/Services.h"
 #include "engine/data/AssetLibrary.h"
 #include "engine/scene/Element.h"
 #include "engine/scene/ElementType.h"
@@ -13,10 +14,40 @@ namespace orvane {
 
 namespace {
 
-// Templates are downloaded, and a few small ones can use each other a million times. The sample's largest
-// screens have some thousand parts, and four uses within each other.
-constexpr std::size_t mostWeight = 100'000;
+// Templates are downloaded, and a few small ones can use each other a million times, or a list can have a hundred large
+// rows. So all parts that there are count together. The sample's screens have some thousand, a battle tens of
+// thousands; uses lie within four others at most.
+constexpr std::size_t mostWeight = 75'000;
+constexpr std::size_t leastRoom = 2'000; // For each template, however full the screen is: one may be the way out.
 constexpr int deepestUse = 16;
+
+// What templates have made, by its tops.
+class Census {
+public:
+    void Add(Node& top, std::size_t weight) {
+        tops.push_back({top, weight});
+        sum += weight;
+    }
+    std::size_t Room() {
+        if (sum > mostWeight / 2) ForgetDestroyed();
+        return std::max(mostWeight - std::min(sum, mostWeight), leastRoom);
+    }
+
+private:
+    struct Top {
+        Handle<Node> node;
+        std::size_t weight;
+    };
+
+    void ForgetDestroyed() {
+        std::erase_if(tops, [](const Top& top) { return !top.node; });
+        sum = 0;
+        for (const Top& top : tops) sum += top.weight;
+    }
+
+    std::vector<Top> tops;
+    std::size_t sum = 0;
+};
 
 std::shared_ptr<const Template> TemplateOf(const Element& use) {
     const AssetLibrary::Preference own(use.archive);
@@ -38,7 +69,9 @@ void Report(const Element& element, std::string_view problem) {
 } // namespace
 
 Node& TemplateBuilder::Build(const std::shared_ptr<const Element>& element, Node& parent) {
+    room = Service<Census>().Room();
     root = &MakeNode(element, parent);
+    Service<Census>().Add(*root, weight);
     for (const WantedAlias& alias : aliases) AddAlias(alias);
     // Those that are added while the others read have been read already.
     for (std::size_t index = 0, count = made.size(); index < count; ++index) Read(made[index]);
@@ -83,10 +116,10 @@ void TemplateBuilder::MakeChildren(const Element& element, Node& node) {
 }
 
 bool TemplateBuilder::HasRoomFor(const Element& element) {
-    if (weight > mostWeight) return false; // That is known.
+    if (weight > room) return false; // That is known.
     weight += element.weight;
-    if (weight > mostWeight) Report(element, fmt::format("is left out: there are {} parts already", mostWeight));
-    return weight <= mostWeight;
+    if (weight > room) Report(element, fmt::format("is left out: there are {} parts already", mostWeight));
+    return weight <= room;
 }
 
 Component* TemplateBuilder::MakeComponent(const Element& element, Node& node) {

@@ -45,7 +45,8 @@ private:
 
     const Node* original;
     Node* root = nullptr;
-    std::size_t weight = 0; // Of all that was made.
+    std::size_t weight = 0; // Of all that was made,
+    std::size_t room = 0;   // and how much it may be.
     int usesAround = 0;     // The part that is being made.
     std::vector<Made> made;
     std::vector<WantedAlias> aliases;

@@ -12,6 +12,7 @@
 
 #include <algorithm>
 #include <map>
+#include <utility>
 
 namespace orvane {
 namespace {
@@ -22,30 +23,45 @@ public:
         shelf.SetActive(false);
         for (const char* folder : {"packaged", "served/android"})
             for (const std::string& path : Files::List(Folders::Content() / folder))
-                if (path.ends_with(".ab")) Open(Folders::Content() / folder / path, path);
+                if (path.ends_with(".ab")) files.emplace_back(Folders::Content() / folder / path, path);
+        OpenAll();
     }
 
     std::vector<std::string> Run() {
         std::vector<std::shared_ptr<const Template>> templates;
-        for (const auto& [path, archive] : archives)
-            for (const std::string& name : archive->Names())
-                if (const auto found = archive->Get<Template>(name)) {
+        constexpr int checkedAtATime = 50;
+        for (int checked = 0; const auto& [file, path] : std::vector(files)) {
+            if (++checked % checkedAtATime == 0) OpenAll();
+            for (const std::string& name : archives[path]->Names())
+                if (const auto found = archives[path]->Get<Template>(name)) {
                     place = fmt::format("{}: {}", path, name);
                     found->Instantiate(shelf).Destroy();
                     templates.push_back(found);
                 }
+        }
         place.clear();
+        OpenAll();
         for (const auto& each : templates) std::ranges::copy(each->UnreadAttributes(), std::back_inserter(problems));
         for (const PartsCheck& check : PartsCheck::All()) Bind(check);
         return std::move(problems);
     }
 
 private:
-    void Open(const std::filesystem::path& file, const std::string& path) {
+    // Also forgets what they have decoded: all pictures together are more than a game may have open.
+    void OpenAll() {
+        for (const auto& [path, archive] : std::exchange(archives, {})) AssetLibrary::Unmount(*archive);
+        std::erase_if(files, [this](const auto& each) { return !Open(each.first, each.second); });
+    }
+
+    bool Open(const std::filesystem::path& file, const std::string& path) {
         const auto archive = AssetArchive::OpenFile(file, path);
-        if (!archive) return problems.push_back(archive.error());
+        if (!archive) {
+            problems.push_back(archive.error());
+            return false;
+        }
         AssetLibrary::Mount(*archive);
         archives[path] = *archive;
+        return true;
     }
 
     void Bind(const PartsCheck& check) {
@@ -63,6 +79,7 @@ private:
     }
 
     Node& shelf = World::Current().Scene().AddChild("Shelf"); // Inactive, so that no screen begins its work.
+    std::vector<std::pair<std::filesystem::path, std::string>> files; // Those that can be opened, with their paths.
     std::map<std::string, std::shared_ptr<const AssetArchive>> archives;
     std::string place; // What is being looked at.
     std::vector<std::string> problems;

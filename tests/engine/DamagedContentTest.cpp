@@ -58,10 +58,13 @@ std::string PngWithPackedText() {
     return png.insert(behindHeader, std::string("\0\0\0\1zTXtx\0\0\0\0", 13));
 }
 
-// Each is within its limit, but a thousand of them would take 16 GB.
+// It names as many pixels as a picture may have, and decoded takes 16 MB.
+std::string LargestPng() {
+    return Bitmap(8, 8).ToPng().replace(16, 8, std::string("\0\0\x8\0\0\0\x8\0", 8));
+}
+
 void InstantiateManyLargePictures() {
-    std::string png = Bitmap(8, 8).ToPng();
-    png.replace(16, 8, std::string("\0\0\x8\0\0\0\x8\0", 8));
+    const std::string png = LargestPng();
     const auto archive = MountFiles({{"a.png", png},
                                      {"b.png", png},
                                      {"c.png", png},
@@ -93,6 +96,18 @@ void MountTemplatesInEachOther(int templates, int uses) {
 void InstantiateTooManyParts() {
     MountTemplatesInEachOther(14, 3);
     Instantiate("Row0", World::Current().Scene());
+}
+
+// Each is within its limit, as the rows of a list are.
+void InstantiateManyLargeTemplates() {
+    std::string parts;
+    for (int part = 0; part < 20'000; ++part) parts += "<Object/>";
+    MountFiles({{"Row.xml", fmt::format("<Template name='Row'>{}</Template>", parts)}});
+    for (int row = 0; row < 8; ++row) Instantiate("Row", World::Current().Scene());
+}
+
+void InstantiateLargePicturesOfManyArchives() {
+    for (int archive = 0; archive < 25; ++archive) MountFiles({{"a.png", LargestPng()}})->Get<Sprite>("a");
 }
 
 std::string SkeletonWithBones(int count) {
@@ -134,9 +149,11 @@ const Damage damages[] = {
     {"PictureTexts", [] { MountFiles({{"face.png", PngWithPackedText()}}); }, "<Image sprite='face'/>",
      "test.ab/face.png: byte 33: the picture has packed texts"},
     {"PictureSum", InstantiateManyLargePictures, "", "test.ab/g.png: the archive holds more than"},
+    {"PicturesTogether", InstantiateLargePicturesOfManyArchives, "", "test.ab/a.png: the open archives hold more than"},
     {"TemplateDepth", [] { MountTemplatesInEachOther(800, 1); }, "<Use template='Row0'/>",
      "test.ab/Row15.xml:1: <Use> lies within"},
     {"TemplateParts", InstantiateTooManyParts, "", "parts already"},
+    {"TemplatesTogether", InstantiateManyLargeTemplates, "", "parts already"},
     {"SkeletonBones", [] { MountFiles({{"arm.skeleton", SkeletonWithBones(300)}}); },
      "<Skeleton data='arm' animation='wait'/>", "test.ab/arm.skeleton: bones: there are more than"},
     {"SkeletonKeys", [] { MountFiles({{"arm.skeleton", SkeletonWithKeys(200)}}); },
