@@ -29,7 +29,7 @@ public:
         sum += weight;
     }
     std::size_t Room() {
-        if (sum > mostWeight / 2) ForgetDestroyed();
+        if (sum > mostWeight / 2 || tops.size() > longest) ForgetDestroyed();
         return std::max(mostWeight - std::min(sum, mostWeight), leastRoom);
     }
 
@@ -41,11 +41,13 @@ private:
 
     void ForgetDestroyed() {
         std::erase_if(tops, [](const Top& top) { return !top.node; });
+        longest = std::max(2 * tops.size(), longest);
         sum = 0;
         for (const Top& top : tops) sum += top.weight;
     }
 
     std::vector<Top> tops;
+    std::size_t longest = 500; // Of the list, before it is looked through.
     std::size_t sum = 0;
 };
 
