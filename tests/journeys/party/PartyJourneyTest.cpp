@@ -97,6 +97,21 @@ TEST_F(PartyJourney, EditsAcrossPartiesAndFindsThemAgainAfterARestart) {
     EXPECT_EQ(Describe(*UserContainer::GetPvpUserPartyQuest(2)), "1061 / / 0");
 }
 
+TEST_F(PartyJourney, ADoubleTapOnAMemberOnlyOpensTheList) {
+    const std::string before = Quest(1);
+    for (const char* slot : {"CharacterFrame2", "CharacterFrame3"}) {
+        const Vec2 point = MiddleOf(*World::Current().FindActive(slot));
+        Tap(slot);
+        Step(3);
+        Tap(point);
+        StepSeconds(1);
+        EXPECT_TRUE(Shown("CharacterList"));
+        EXPECT_EQ(Quest(1), before);
+        Tap("BackButton");
+        RunUntil(Gone("CharacterList"));
+    }
+}
+
 TEST_F(PartyJourney, LeadersAreProtectedAndOnlyTheAskedPartyIsDissolved) {
     EXPECT_FALSE(Works("DissolutionButton"));
     PickMember("CharacterFrame1", tika);
