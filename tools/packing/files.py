@@ -45,3 +45,10 @@ def read_json(path):
         return json.loads(text)
     except json.JSONDecodeError as error:
         raise ContentError(f"{path}:{error.lineno}: is no JSON: {error.msg}") from error
+
+
+def rows_in(file):
+    """Of a JSON list such as {"content": [{"no": 1}]}; nothing if it is laid out in another way."""
+    data = json.loads(file.read())
+    rows = data.get("content") if isinstance(data, dict) else None
+    return rows if isinstance(rows, list) and all(isinstance(row, dict) for row in rows) else None

@@ -9,7 +9,7 @@ from functools import cache
 from pathlib import Path
 
 from packing.draws import problems_in_draw_tables
-from packing.files import read_text
+from packing.files import read_text, rows_in
 from packing.scripts import problems_in_scripts
 from packing.sources import Archive
 from packing.sounds import CUE, problems_in_sounds
@@ -116,7 +116,7 @@ def problems_in_settings(archives):
         yield from (f"{file.path}: needs {key}" for key in sorted(keys - found))
         yield from (f"{file.path}: has no use for {key}" for key in sorted(found - keys))
         for key in ("officialSiteUrl", "migrationHelpUrl", "newsUrl"):
-            address = settings.get(key) if key in found else ""
+            address = str(settings.get(key) or "") if found else ""
             if address and not re.match(r"https?://|pages/", address):
                 yield f"{file.path}: {key} '{address}' must begin with https://"
         if "serverList" in found:
@@ -130,7 +130,7 @@ def problems_in_servers(servers):
         yield 'needs a server named "cbt"'
         return
     yield from (f"has no use for {key}" for key in sorted(server.keys() - {"name", "api", "cdn", "chat", "room"}))
-    api, cdn, room = (server.get(key, "") for key in ("api", "cdn", "room"))
+    api, cdn, room = (str(server.get(key) or "") for key in ("api", "cdn", "room"))
     for key, address in (("api", api), ("cdn", cdn)) if api or cdn else ():
         if not re.fullmatch(r"https?://[^/\s]+/(\S+/)?", address):
             yield f"{key} '{address}' must be like https://game.example/ and end in /"
@@ -142,11 +142,10 @@ def problems_in_loading_screens(archives):
     for name, file in archives["ab/loading/loading.ab"].entries.items() if "ab/loading/loading.ab" in archives else ():
         if not name.endswith(".json"):
             continue
-        rows = json.loads(file.read())
-        if not isinstance(rows, dict) or not isinstance(rows.get("content"), list):
-            yield f'{file.path}: must be like {{"content": [...]}}'
-            continue
-        for row in rows["content"]:
+        rows = rows_in(file)
+        if rows is None:
+            yield f'{file.path}: must be like {{"content": [{{"no": 1, "text": "..."}}]}}'
+        for row in rows or []:
             path, picture = row.get("resource_path"), row.get("resource_key")
             if path and (path not in archives or f"{picture}.png" not in archives[path].entries):
                 yield f"{file.path}: no. {row.get('no')} needs {picture} in {path}"

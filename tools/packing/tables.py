@@ -6,7 +6,7 @@ import re
 from collections import Counter, defaultdict
 from pathlib import Path
 
-from packing.files import ContentError, read_text
+from packing.files import ContentError, read_text, rows_in
 from packing.pictures import size_of
 
 REFERENCE = re.compile(r"([a-z_]+\d*)(?:\.(\w+))?(?:, same (\w+))?( or 0)?")
@@ -326,8 +326,8 @@ class Checker:
     def entry(self, row, cell, path, names):
         if problem := self.archive(row, cell, path, names):
             return problem
-        entries = json.loads(self.assets[path].entries[f"{names[0]}.json"].read())["content"]
-        return None if any(str(entry["no"]) == cell for entry in entries) else f"is no `no` of {names[0]} in {path}"
+        numbers = [str(entry.get("no")) for entry in rows_in(self.assets[path].entries[f"{names[0]}.json"]) or []]
+        return None if cell in numbers else f"is no `no` of {names[0]} in {path}"
 
     def file(self, row, cell, path, sizes):
         files = [file for file in (self.content / path, (self.content / path).with_suffix(".svg")) if file.is_file()]
