@@ -17,8 +17,8 @@ constexpr float leastPixelsAhead = 200 * 200; // Decoding fewer takes less than 
 // Below this scale the smoothing of the device begins to skip pixels, and edges flicker.
 constexpr float leastSmoothScale = 0.55f;
 
-// In a frame. What nobody has warmed up comes with the picture that shows it; the sample's fullest takes 18 million.
-constexpr float mostPixelsAtOnce = 1 << 25;
+// In a frame; the rest comes in the next. The sample takes 6 million at most.
+constexpr float mostPixelsAtOnce = 1 << 24;
 
 struct SpriteAtlas : Atlas {};
 
