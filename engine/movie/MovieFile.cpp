@@ -15,6 +15,8 @@ using webm::Status;
 constexpr int highestRate = 240;              // Frames a second.
 constexpr double mostPixelsASecond = 1 << 27; // The sample's films have 30 million.
 constexpr std::size_t mostFrames = 20'000;
+constexpr std::size_t largestFrame =
+    256 * 1024; // Bytes; they decide how long decoding takes. The sample has up to 70,000.
 
 // Reads bytes where they lie; the library's own reader would copy the whole file.
 class ViewReader final : public webm::Reader {
@@ -108,6 +110,10 @@ std::expected<std::shared_ptr<const MovieFile>, std::string> MovieFile::Decode(c
             "the movie has no VP9 pictures of up to {} pixels at a fixed rate of up to {}", mostPixels, highestRate));
     if (movie.width * movie.height * movie.rate > mostPixelsASecond)
         return std::unexpected(fmt::format("the movie has more than {} pixels a second", mostPixelsASecond));
+    if (std::ranges::any_of(movie.frames, [](const Frame& frame) {
+            return std::max(frame.color.size(), frame.alpha.size()) > largestFrame;
+        }))
+        return std::unexpected(fmt::format("the movie has pictures of more than {} bytes", largestFrame));
     return std::make_shared<const MovieFile>(std::move(movie));
 }
 

@@ -78,7 +78,7 @@ private:
         instance.Destroy();
     }
 
-    Node& shelf = World::Current().Scene().AddChild("Shelf"); // Inactive, so that no screen begins its work.
+    Node& shelf = World::Current().Scene().AddChild("Shelf");         // Inactive, so that no screen begins its work.
     std::vector<std::pair<std::filesystem::path, std::string>> files; // Those that can be opened, with their paths.
     std::map<std::string, std::shared_ptr<const AssetArchive>> archives;
     std::string place; // What is being looked at.
