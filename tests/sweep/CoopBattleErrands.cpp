@@ -154,6 +154,7 @@ const Errands coopBattleErrands{
          },
      .asks = {"multi/continue"},
      .disturbs = Only("multi/continue"),
+     .endsTheClient = true,
      .wayHome = wayHomeFromCoop,
      .check = [](Journey& journey) { EXPECT_GE(journey.OnServer().freeQuartz, quartzToSpend - 3); }},
 
