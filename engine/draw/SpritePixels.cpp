@@ -13,7 +13,8 @@ namespace {
 
 constexpr int cellSide = 32;
 constexpr int leastTrimmedPixels = 160 * 160;
-constexpr float leastPixelsAhead = 200 * 200; // Decoding fewer takes less than a millisecond.
+constexpr float leastPixelsAhead = 200 * 200;      // Decoding fewer takes less than a millisecond.
+constexpr std::int64_t mostPixelsAhead = 48 << 20; // All that a battle of the sample has open comes to less.
 // Below this scale the smoothing of the device begins to skip pixels, and edges flicker.
 constexpr float leastSmoothScale = 0.55f;
 
@@ -125,8 +126,13 @@ void SpritePixels::DecodeAhead(bool on) {
 
 SpritePixels::SpritePixels(SharedBytes png, std::string file, Vec2 size)
     : png(std::move(png)), file(std::move(file)), pixelCount(size.x * size.y) {
-    if (decodesAhead && size.x * size.y >= leastPixelsAhead)
-        ahead = std::async(std::launch::async, [this] { return Bitmap::FromPng(this->png.view); });
+    if (!decodesAhead || pixelCount < leastPixelsAhead || pixelsAhead > mostPixelsAhead) return;
+    pixelsAhead += std::int64_t(pixelCount);
+    ahead = std::async(std::launch::async, [this] { return Bitmap::FromPng(this->png.view); });
+}
+
+SpritePixels::~SpritePixels() {
+    if (ahead.valid()) pixelsAhead -= std::int64_t(pixelCount);
 }
 
 const SpritePixels::Version& SpritePixels::ForScale(float scale) {
@@ -147,7 +153,9 @@ const Bitmap& SpritePixels::Keep() {
 }
 
 std::expected<Bitmap, std::string> SpritePixels::Unpack() {
-    return ahead.valid() ? ahead.get() : Bitmap::FromPng(png.view);
+    if (!ahead.valid()) return Bitmap::FromPng(png.view);
+    pixelsAhead -= std::int64_t(pixelCount);
+    return ahead.get();
 }
 
 Bitmap SpritePixels::Decode() {

@@ -26,6 +26,9 @@ public:
 
     SpritePixels(SharedBytes png, std::string file, Vec2 size);
     explicit SpritePixels(Bitmap bitmap) : kept(std::move(bitmap)) {}
+    ~SpritePixels();
+    SpritePixels(const SpritePixels&) = delete;
+    SpritePixels& operator=(const SpritePixels&) = delete;
 
     // The version to draw when one of the sprite's pixels covers `scale` pixels of the screen. Nothing shows while the
     // frame has decoded enough others.
@@ -41,6 +44,7 @@ private:
     void Make(int halvings);
 
     static inline bool decodesAhead = false;
+    static inline std::int64_t pixelsAhead = 0; // That nobody has asked for yet.
 
     SharedBytes png;
     std::string file;
