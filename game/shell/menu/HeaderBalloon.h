@@ -18,10 +18,11 @@ public:
     // Presses count only while `header` runs. `balloon` comes with its tween "Begin" and goes with "End".
     HeaderBalloon(SlidingPanel& header, Node& balloon, std::string nameInLog);
 
-    // No caller yet. Whether the last press began too recently to be a hold. It is forgotten by asking.
-    bool TakeShortPress();
     // A finger that is still down does not bring it back.
     void HideAtOnce();
+
+    // No caller yet. Whether the last press began too recently to be a hold. It is forgotten by asking.
+    bool TakeShortPress();
 
     void OnCreate() override { HideAtOnce(); }
     void OnUpdate() override;
