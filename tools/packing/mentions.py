@@ -16,7 +16,7 @@ from packing.sounds import CUE, problems_in_sounds
 
 LINK = re.compile(r"""(?:\b(?:src|href)\s*=\s*["']|url\(["']?)([^"'()#?]+)""")
 OUTSIDE = re.compile(r"[a-z]+:|//")
-PASSAGE_TAG = re.compile(r"<(?:pi_([hv])(\d+)>)?")
+PASSAGE_TAG = re.compile(r"<(?:pi_[hv](\d+)>|(?=/?[a-zA-Z]))")
 
 # Of every figure in a battle.
 MOVES = ("wait", "standby", "attack", "special1", "special2", "special3", "damage", "win")
@@ -53,7 +53,7 @@ def problems_in_passages(archives):
                 yield f"{file.path}: has no text"
             for number, line in lines_of(file) if name.endswith(".txt") else ():
                 for tag in PASSAGE_TAG.finditer(line):
-                    picture = f"illust_{int(tag[2]):04}.png" if tag[2] else None
+                    picture = f"illust_0{tag[1]}.png" if tag[1] else None
                     if not picture:
                         yield f"{file.path}:{number}: the only markup is a picture, such as <pi_h111>"
                     elif picture not in archive.entries:

@@ -42,13 +42,16 @@ def frame_of(attributes):
     return [float(number) for number in re.split(r"[\s,]+", attributes["viewBox"].strip())]
 
 
+def pixels_of(attributes):
+    given = [attributes.get(side, "%").removesuffix("px") for side in SIDES]
+    return [own if size.endswith("%") else float(size) for size, own in zip(given, frame_of(attributes)[2:])]
+
+
 def size_of(picture):
     """Width and height, in pixels."""
     if picture.suffix == ".png":
         return struct.unpack(">II", picture.read_bytes()[16:24].ljust(8, b"\0"))
-    attributes, _ = split_svg(read_text(picture))
-    given = [attributes.get(side, "%").removesuffix("px") for side in SIDES]
-    return [own if size.endswith("%") else float(size) for size, own in zip(given, frame_of(attributes)[2:])]
+    return pixels_of(split_svg(read_text(picture))[0])
 
 
 def svg_element(attributes, inside):
@@ -64,16 +67,34 @@ def placed_pictures(drawing, svg, content):
         yield content / tag[1]
 
 
+def with_entities(svg):
+    """Some drawing programs declare their long words before the root element, which alone is taken on."""
+    entities = dict(re.findall(r'<!ENTITY\s+(\w+)\s+"([^"]*)"', svg))
+    return re.sub(r"&(\w+);", lambda entity: entities.get(entity[1], entity[0]), svg)
+
+
+def with_own_names(svg, prefix):
+    """Ids and classes hold in the whole text, and each drawing program counts them from 1."""
+
+    def rename(classes):
+        return 'class="' + " ".join(prefix + name for name in classes[1].split()) + '"'
+
+    def rename_rules(style):
+        return re.sub(r"\.(?=[A-Za-z_][\w-]*\s*[{,])", f".{prefix}", style[0])
+
+    svg = re.sub(r'( id="|url\(#|href="#)', rf"\1{prefix}", svg)
+    return re.sub(r"(?s)<style\b.*?</style>", rename_rules, re.sub(r'\bclass="([^"]*)"', rename, svg))
+
+
 def inline_pictures(drawing, content):
     """Puts the placed drawings into the text, where they stay sharp at any size."""
-    svg = read_text(drawing)
+    svg = with_entities(read_text(drawing))
     placed = placed_pictures(drawing, svg, content)
     numbers = itertools.count()
 
     def inline(tag):
         attributes, inside = split_svg(inline_pictures(next(placed), content))
-        inside = re.sub(r'( id="|url\(#|href="#)', rf"\1placed{next(numbers)}-", inside)
-        return svg_element(attributes | attributes_of(tag[0]), inside)
+        return svg_element(attributes | attributes_of(tag[0]), with_own_names(inside, f"placed{next(numbers)}-"))
 
     return PLACED_PICTURE.sub(inline, svg)
 
@@ -81,9 +102,11 @@ def inline_pictures(drawing, content):
 def reframe(svg, crop, size):
     attributes, inside = split_svg(svg)
     if crop:
-        left, top, _, _ = frame_of(attributes)
+        left, top, *units = frame_of(attributes)
+        across, down = (unit / pixel for unit, pixel in zip(units, pixels_of(attributes)))
         x, y, width, height = map(float, crop.split(","))
-        attributes |= {"viewBox": f"{left + x} {top + y} {width} {height}", "width": width, "height": height}
+        shown = f"{left + x * across} {top + y * down} {width * across} {height * down}"
+        attributes |= {"viewBox": shown, "width": width, "height": height}
     if size:
         attributes["width"], attributes["height"] = size.split("x")
     return svg_element(attributes, inside)
