@@ -138,10 +138,32 @@ TEST_F(Packing, ADrawingThatWouldComeOutWrongIsRefused) {
     }
 }
 
+// Drawing programs declare words of their own, count in millimetres, and name the first class of each drawing alike.
+TEST_F(Packing, ADrawingComesOutAsTheProgramThatSavedItMeansIt) {
+    Write("art/plain.svg", Drawing(R"(<path fill="red" d="M0 0h4v8H0z"/><path fill="blue" d="M4 0h4v8H4z"/>)"));
+    for (const auto& [name, colour] : {std::pair("left", "red"), std::pair("right", "blue")})
+        Write(fmt::format("art/{}.svg", name).c_str(),
+              fmt::format(R"(<!DOCTYPE svg [<!ENTITY notes "http://notes.example/">]>
+<svg xmlns="http://www.w3.org/2000/svg" xmlns:n="&notes;" width="4px" height="8px" viewBox="0 0 1 2">
+<style>.s0,.s1{{fill:{};}}</style><path n:n="1" class="s1 s2" d="M0 0h1v2H0z"/></svg>)",
+                          colour));
+    Write("ab/a.ab/both.svg", Drawing(R"(<image href="art/left.svg"/><image href="art/right.svg" x="4"/>)"));
+    Write("ab/a.ab/borrowed.txt", "plain = art/plain.svg\nplain_cut = art/plain.svg crop=4,0,2,4\n"
+                                  "cut = art/right.svg crop=0,0,2,4\n");
+    ASSERT_EQ(Pack(), "");
+    const auto archive = AssetArchive::Open(Files::Read(served / "ab/a.ab").value(), "a.ab").value();
+    const auto bytes = [&](const char* name) { return std::string(archive->File(name).value().bytes); };
+    EXPECT_EQ(bytes("both.png"), bytes("plain.png"));
+    EXPECT_EQ(bytes("cut.png"), bytes("plain_cut.png"));
+}
+
 TEST_F(Packing, WhatTheCodeAsksForMustBeThere) {
     Write("asked.txt", "# A note\nab/a.ab Screen\nab/a.ab Gone\nweb terms\n");
     Write("ab/a.ab/Screen.xml", R"(<Template name="Screen"/>)");
-    Write("ab/tutorial/lesson.ab/lesson.lua", "Common.TimeWait(1)\nCommon.TimeWiat(1)\nTalk {}\n");
+    Write("ab/tutorial/lesson.ab/lesson.lua", "Common.TimeWait(1)\nCommon.TimeWiat(1)\nTalk {}\n--[[ What\n"
+                                              "Comes Next ]] local hint = 'Well ' .. [[Done]]\nHint {}\n");
+    Write("ab/novel/story.ab/story.txt", "I <3 clocks.\n<pi_h0111>\n<br>\n");
+    Write("ab/novel/story.ab/illust_0111.png", png);
     Write("ab/builtin/resources.ab/Lottery/table/poem.json",
           R"({"results": [{"keys": ["color"], "values": ["green"]}], "patterns": {"keys": [], "values": []}})");
     Write("ab/builtin/figures.ab/owl.skeleton", R"({"bones": {}, "animations": {"attack": {}}})");
@@ -154,12 +176,15 @@ TEST_F(Packing, WhatTheCodeAsksForMustBeThere) {
              "asked.txt:4: web has no terms",
              "lesson.lua:2: there is no command Common.TimeWiat",
              "lesson.lua:3: there is no Talk",
+             "lesson.lua:6: there is no Hint",
+             "story.txt:2: <pi_h0111> needs illust_00111",
+             "story.txt:3: the only markup is a picture",
              "poem.json: the row {'keys': ['color'], 'values': ['green']} has green, which is none of blue, gold",
              "poem.json: must have weights for each of def_r3_new",
              "Lottery/table/tap_tbl1.json: is missing",
          })
         EXPECT_THAT(complaints, testing::HasSubstr(complaint));
-    EXPECT_THAT(complaints, testing::Not(testing::HasSubstr("asked.txt:2")));
+    EXPECT_THAT(complaints, testing::Not(testing::ContainsRegex("asked.txt:2|lesson.lua:[45]|story.txt:1")));
 }
 
 TEST_F(Packing, AnAddressThatNoPlayerCouldReachIsRefused) {
@@ -351,11 +376,14 @@ stage
 TEST_F(Packing, ACueThatWouldBeSilentIsRefused) {
     Write("ab/sound/a.ab/one.ogg",
           Files::Read(ORVANE_SOURCE_DIR "/sample/content/sound/effects/ui_decide.ogg").value());
-    Write("ab/sound/a.ab/sheet.txt", "good one gain=0.5 loop=0..1000\nlong one loop=0..9999999\ncomma one gain=0,5\n");
+    Write("ab/sound/a.ab/sheet.txt", "good one gain=0.5 control0=0.1:0,0.2:1 loop=0..1000 # A note\n"
+                                     "long one loop=0..9999999\ncomma one gain=0,5\n  # Another\n"
+                                     "fall one control0=0.2:1,0.1:0\n");
     const std::string complaints = Pack();
     EXPECT_THAT(complaints, testing::HasSubstr("sheet.txt:2: loop=0..9999999 must have 1000 frames and end within"));
     EXPECT_THAT(complaints, testing::HasSubstr("sheet.txt:3: is no cue"));
-    EXPECT_THAT(complaints, testing::Not(testing::HasSubstr("sheet.txt:1")));
+    EXPECT_THAT(complaints, testing::HasSubstr("sheet.txt:5: 0.2:1,0.1:0 must rise"));
+    EXPECT_THAT(complaints, testing::Not(testing::ContainsRegex("sheet.txt:[14]")));
 }
 
 TEST_F(Packing, WhatASpreadsheetAddsToATableIsTakenAway) {

@@ -2,6 +2,7 @@
 
 import json
 import os
+import re
 import tempfile
 from difflib import get_close_matches
 
@@ -37,6 +38,11 @@ def read_text(path):
     except UnicodeDecodeError as error:
         line = data.count(b"\n", 0, error.start) + 1
         raise ContentError(f"{path}:{line}: is not UTF-8; save the file in that encoding") from error
+
+
+def without(pattern, text, instead=""):
+    """Takes out all that fits the pattern, and leaves every line where it is."""
+    return re.sub(pattern, lambda found: instead + "\n" * found[0].count("\n"), text)
 
 
 def read_json(path):

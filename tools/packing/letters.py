@@ -1,12 +1,16 @@
 """Whether the game's fonts have every letter that its texts need."""
 
 import ctypes
-import re
+from pathlib import Path
 
-from packing.files import read_text
+from packing.files import read_text, without
+from packing.scripts import COMMENT
 
-# What nobody reads. It leaves the lines as they are.
-NOTE = {".tsv": r"(?m)^#.*", ".txt": r"(?m)^#.*", ".lua": r"--.*", ".xml": r"<!--.*-->", ".html": r"<!--.*-->"}
+# What nobody reads.
+MARKUP_NOTE = r"(?s)<!--.*?-->"
+NOTES = {".tsv": r"(?m)^#.*", ".txt": r"(?m)^#.*", ".lua": COMMENT, ".xml": MARKUP_NOTE, ".html": MARKUP_NOTE}
+# The names of the fonts that the game draws with.
+TYPEFACE = Path(__file__).parents[2] / "engine/draw/Typeface.cpp"
 KINDS = (".xml", ".txt", ".json", ".lua", ".html")
 
 
@@ -25,15 +29,19 @@ def problems_in_letters(archives, pages, tables):
     fonts = archives.get("ab/builtin/fonts.ab")
     if not fonts:
         return
-    fonts = [*fonts_of(file.path for file in fonts.entries.values())]
+    drawn = TYPEFACE.read_text("utf-8")
+    fonts = [*fonts_of(file.path for name, file in fonts.entries.items() if f'"{Path(name).stem}"' in drawn)]
     files = [file for archive in archives.values() for file in archive.entries.values()]
     shown = {file.path for file in [*files, *pages.values()] if file.path.suffix in KINDS}
     known = set("\n\t\r")
     for path in sorted(shown | {table.path for table in tables.values()}):
-        text = re.sub(NOTE.get(path.suffix, "$^"), "", read_text(path))
+        text = without(NOTES.get(path.suffix, "$^"), read_text(path))
         for letter in sorted(set(text) - known):
             if any(has(letter) for has in fonts):
                 known.add(letter)
             else:
                 line = text.count("\n", 0, text.index(letter)) + 1
-                yield f"{path}:{line}: no font of the game has the letter {letter} (U+{ord(letter):04X})"
+                yield (
+                    f"{path}:{line}: no font of the game has the letter {letter} (U+{ord(letter):04X}); write another, "
+                    "or exchange the spare font in ab/builtin/fonts.ab/borrowed.txt"
+                )

@@ -12,7 +12,7 @@ from packing.draws import problems_in_draw_tables
 from packing.files import read_text, rows_in
 from packing.scripts import problems_in_scripts
 from packing.sources import Archive
-from packing.sounds import CUE, problems_in_sounds
+from packing.sounds import cues_in, problems_in_sounds
 
 LINK = re.compile(r"""(?:\b(?:src|href)\s*=\s*["']|url\(["']?)([^"'()#?]+)""")
 OUTSIDE = re.compile(r"[a-z]+:|//")
@@ -41,8 +41,13 @@ def problems_in_pages(files):
             if layout := re.search(r"display\s*:\s*(inline-)?(flex|grid)", line):
                 yield f"{file.path}:{number}: the game does not know {layout[0]}; use a table"
             for link in LINK.findall(line):
-                target = posixpath.normpath(posixpath.join(posixpath.dirname(name), link))
-                if not OUTSIDE.match(link) and target not in files:
+                folder = posixpath.dirname(name)
+                if OUTSIDE.match(link):
+                    continue
+                if link.startswith("/"):
+                    near = posixpath.relpath(link, "/" + folder)
+                    yield f"{file.path}:{number}: {link} may lie elsewhere on a real server; write {near}"
+                elif posixpath.normpath(posixpath.join(folder, link)) not in files:
                     yield f"{file.path}:{number}: there is no file {link}"
 
 
@@ -162,9 +167,7 @@ def problems_in_films(content):
 
 def names_held_by(archive):
     """Its assets without their endings, and the cues of its sheets."""
-    sheets = [file.read().decode() for name, file in archive.entries.items() if name.endswith(".txt")]
-    cues = {line.split()[0] for sheet in sheets for line in sheet.splitlines() if CUE.fullmatch(line)}
-    return cues | {Path(name).stem for name in archive.entries}
+    return cues_in(archive) | {Path(name).stem for name in archive.entries}
 
 
 def problems_in_asked(archives, content):

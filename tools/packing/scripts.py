@@ -3,18 +3,14 @@
 import re
 from pathlib import Path
 
-from packing.files import like, read_text
+from packing.files import like, read_text, without
 
 COMMANDS = Path(__file__).parents[2] / "game/screens/tutorial/commands/CommandTable.cpp"
 # Names with a capital are the scripts' own, and shared; all others are local or Lua's.
 GLOBAL = re.compile(r"(?<![\w.:])([A-Z]\w*)\b(?!\s*=(?!=))(?:\.(\w+))?")
-
-
-ASSET = re.compile(r'(?:image|descriptionImage|templateName)\s*=\s*"([^"]+)"')
-
-
-def without_texts(script):
-    return re.sub(r'--[^\n]*|"(?:\\.|[^"\\\n])*"', '""', script)
+ASSET = re.compile(r"""(?:image|descriptionImage|templateName)\s*=\s*(["'])([^"']+)\1""")
+COMMENT = r"--\[(?P<c>=*)\[(?s:.*?)\](?P=c)\]|--[^\n]*"
+TEXT = r"""\[(?P<t>=*)\[(?s:.*?)\](?P=t)\]|(?P<mark>["'])(?:\\(?s:.)|(?!(?P=mark))[^\\\n])*(?P=mark)"""
 
 
 def names_made_by(script):
@@ -25,7 +21,7 @@ def names_made_by(script):
 
 def problems_in_scripts(archives):
     scripts = {
-        file.path: without_texts(file.read().decode())
+        file.path: without(f"{COMMENT}|{TEXT}", file.read().decode(), '""')
         for path, archive in archives.items()
         for name, file in archive.entries.items()
         if path.startswith("ab/tutorial/") and name.endswith(".lua")
@@ -35,8 +31,8 @@ def problems_in_scripts(archives):
     tables = {table for table, _ in commands}
     shared = {name for path, text in scripts.items() if path.stem == "tutorialLibrary" for name in names_made_by(text)}
     for path, text in scripts.items():
-        for number, line in enumerate(read_text(path).splitlines(), 1):
-            yield from (f"{path}:{number}: there is no {name}" for name in ASSET.findall(line) if name not in assets)
+        for number, line in enumerate(without(COMMENT, read_text(path)).splitlines(), 1):
+            yield from (f"{path}:{number}: there is no {name}" for _, name in ASSET.findall(line) if name not in assets)
         known = tables | shared | names_made_by(text)
         for number, line in enumerate(text.splitlines(), 1):
             for name, member in GLOBAL.findall(line):

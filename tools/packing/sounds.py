@@ -7,8 +7,18 @@ from pathlib import Path
 
 NUMBER = r"(?:\d+\.?\d*|\.\d+)"
 OPTION = rf"(?:gain|detune|hush)={NUMBER}|control\d+={NUMBER}:{NUMBER}(?:,{NUMBER}:{NUMBER})*|loop=\d+\.\.\d+"
-CUE = re.compile(rf"\s*(\S+)\s+(\S+)((?:\s+(?:{OPTION}))*)\s*(?:#.*)?")
+CUE = re.compile(rf"\s*(\S+)\s+(\S+)((?:\s+(?:{OPTION}))*)\s*")
 SHORTEST_LOOP = 1000
+
+
+def lines_in(sheet):
+    """Without the notes, which may also stand behind a cue."""
+    return [line.partition("#")[0] for line in sheet.read().decode().splitlines()]
+
+
+def cues_in(archive):
+    sheets = [file for name, file in archive.entries.items() if name.endswith(".txt")]
+    return {cue[1] for sheet in sheets for line in lines_in(sheet) if (cue := CUE.fullmatch(line))}
 
 
 @cache
@@ -30,12 +40,16 @@ def problem_with_layer(clip, options, first):
     loop = re.search(r"loop=(\d+)\.\.(\d+)", options)
     if loop and not int(loop[1]) + SHORTEST_LOOP <= int(loop[2]) <= frames:
         return f"{loop[0]} must have {SHORTEST_LOOP} frames and end within the {frames} of {clip.stem}"
+    for curve in re.findall(r"control\d+=(\S+)", options):
+        values = [float(point.partition(":")[0]) for point in curve.split(",")]
+        if values != sorted(set(values)):
+            return f"{curve} must rise from value to value"
     return None
 
 
 def problems_in_sheet(file, clips):
     firsts = {}
-    for number, line in enumerate(file.read().decode().splitlines(), 1):
+    for number, line in enumerate(lines_in(file), 1):
         cue = CUE.fullmatch(line)
         if cue and cue[2] not in clips:
             yield f"{file.path}:{number}: there is no clip {cue[2]}"
@@ -43,7 +57,7 @@ def problems_in_sheet(file, clips):
             clip = clips[cue[2]]
             if problem := problem_with_layer(clip, cue[3], firsts.setdefault(cue[1], clip)):
                 yield f"{file.path}:{number}: {problem}"
-        elif line.strip() and not line.startswith("#"):
+        elif line.strip():
             yield f"{file.path}:{number}: is no cue, its clip and options as in docs/content/sound.md"
 
 

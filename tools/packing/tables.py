@@ -8,6 +8,7 @@ from pathlib import Path
 
 from packing.files import ContentError, read_text, rows_in
 from packing.pictures import size_of
+from packing.sounds import cues_in
 
 REFERENCE = re.compile(r"([a-z_]+\d*)(?:\.(\w+))?(?:, same (\w+))?( or 0)?")
 TILE = 512
@@ -318,9 +319,7 @@ class Checker:
 
     def cue(self, row, cell, path, names):
         if path not in self.cues:
-            entries = self.assets[path].entries if path in self.assets else {}
-            sheets = [file.read().decode() for name, file in entries.items() if name.endswith(".txt")]
-            self.cues[path] = {line.split()[0] for sheet in sheets for line in sheet.splitlines() if line.strip()}
+            self.cues[path] = cues_in(self.assets[path]) if path in self.assets else set()
         return None if cell in self.cues[path] else f"is no cue of {path}"
 
     def entry(self, row, cell, path, names):

@@ -7,6 +7,7 @@ from html import unescape
 from pathlib import Path
 
 from packing.files import ContentError, like, read_text
+from packing.sounds import cues_in
 
 NUMBER = r"-?(\d+\.?\d*|\.\d+)"
 # Attributes may hold markup, so "<" is allowed in them.
@@ -93,9 +94,8 @@ class Checker:
                 place = Path(name)
                 for known in (self.own[path], self.names) if is_shared(path) else (self.own[path],):
                     known[place.suffix] |= {place.stem: file, str(place.with_suffix("")): file}
-                if place.suffix == ".txt" and path.startswith(("ab/sound/", "ab/builtin/")):
-                    cues = (line.split()[0] for line in file.read().decode().splitlines() if line.strip())
-                    self.names["cue"] |= dict.fromkeys(cues, file)
+            if path.startswith(("ab/sound/", "ab/builtin/")):
+                self.names["cue"] |= dict.fromkeys(cues_in(archive), path)
 
     def check(self, archives):
         uses = {}
