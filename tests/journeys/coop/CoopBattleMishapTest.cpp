@@ -15,7 +15,7 @@ namespace orvane::test {
 namespace {
 
 constexpr int clients = 3;
-constexpr int hitASecond = 7000;
+constexpr int hitASecond = 3000; // The server believes no much better player.
 
 enum Mishap { MasterLeaves, GuestDrops, MasterDrops, ServiceDies, MishapCount };
 
