@@ -229,7 +229,7 @@ item
 hero
   hero_id   key
   likes     whole
-  Needs     level hero_id at=1
+  Needs     level hero_id at=1|3
 
 level
   hero_id   hero
@@ -281,7 +281,7 @@ quest
              {"item", "item_id\ticon\tkind\n1\tapple\t1\n1\tapple\t1\n",
               "item.tsv:3: has the same item_id 1 as line 2"},
              {"hero", "hero_id\tlikes\n7\t1\n8\tx\n", "hero.tsv:3: likes 'x' must be a whole number"},
-             {"hero", "hero_id\tlikes\n7\t1\n8\t1\n", "hero.tsv:3: needs a row in level with hero_id 8 and at 1"},
+             {"hero", "hero_id\tlikes\n7\t1\n8\t1\n", "hero.tsv:3: needs a row in level with hero_id 8 and at 1 or 3"},
              {"level", "hero_id\tat\n7\t1\n7\t1\n", "level.tsv:3: has the same hero_id 7 and at 1 as line 2"},
              {"quest", "", "quest.tsv:1: must name its columns"},
              {"quest", "quest_id\tend\n1\t0\n", "quest.tsv:2: end '0' must be after start"},
@@ -311,7 +311,7 @@ offer
   kind         1 plain, 2 steps
   price other  whole
   steps        list of count
-  name         text with {0}
+  name         text with {0} up to 5 wide
   attacks      each mode of attack
   height       up to rank.height, the least for kind=2
   icon         asset of ab/icons.ab: {icon}=8x4
@@ -353,7 +353,8 @@ stage
                    "1\t1536\t[{\"x\":0,\"y\":1024}]\n"),
               "");
     const std::string complaints =
-        pack("1\t1\t1\t0\t\tFor {1}\t[2,3]\t61\twide\n2\t1\t2\t0\t[1,2,3]\t#REF!\t[1]\t21\tsquare\n",
+        pack("1\t1\t1\t0\t\tFor {1}\t[2,3]\t61\twide\n2\t1\t2\t0\t[1,2,3]\t#REF!\t[1]\t21\tsquare\n"
+             "3\t3\t1\t1\t\t時計の鐘が鳴る\t[1,2]\t60\twide\n",
              "1\t3\t2\t2\n2\t0\t2\t0\n", "1\t1537\t[{\"x\":0,\"y\":1025}]\n");
     for (const char* complaint : {
              "offer.tsv:2: needs a number above 0 in one of price, other",
@@ -364,6 +365,7 @@ stage
              "offer.tsv:3: steps '[1,2,3]' may have 1 to 2, since kind is 2",
              "offer.tsv:3: name '#REF!' must be plain text",
              "offer.tsv:3: height '21' must be at most 20",
+             "offer.tsv:4: name '時計の鐘が鳴る' is too long for its box, which takes 5 full-width letters",
              "offer.tsv:3: icon 'square' needs square in ab/icons.ab with 8x4 pixels; content/ab/icons.ab/square.svg",
              "map.tsv:2: stages '2' must be 1, as many as stage has for the map_id",
              "map.tsv:3: size_w '0' must be from 1 to 9",

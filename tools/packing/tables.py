@@ -5,6 +5,7 @@ import json
 import re
 from collections import Counter, defaultdict
 from pathlib import Path
+from unicodedata import east_asian_width
 
 from packing.files import ContentError, read_text, rows_in
 from packing.pictures import size_of
@@ -34,6 +35,11 @@ def is_json(cell):
         return True
     except ValueError:
         return False
+
+
+def width_of(text):
+    """In full-width letters. Others are about half as wide."""
+    return sum(1 if east_asian_width(letter) in "FW" else 0.5 for letter in text)
 
 
 def is_point(value):
@@ -195,6 +201,10 @@ class Checker:
         if rule in PLAIN:
             fits, demand = PLAIN[rule]
             return None if fits(cell) else demand
+        if match := re.fullmatch(r"(.+) up to (\d+) wide", rule):
+            is_long = width_of(cell.replace("{0}", "")) > int(match[2])
+            too_long = f"is too long for its box, which takes {match[2]} full-width letters"
+            return self.problem(row, cell, match[1]) or (too_long if is_long else None)
         if match := re.fullmatch(r"(\d+) to (\d+)", rule):
             is_between = is_whole(cell or "0") and int(match[1]) <= whole(cell) <= int(match[2])
             return None if is_between else f"must be from {rule}"
@@ -434,17 +444,19 @@ class Checker:
             self.problems.append(f"{table.path}: needs a row with the {wanted}")
 
     def needs(self, table, rule):
-        """Such as: map_stage map_id stage_type=2, unless map_type=1"""
+        """Such as: map_stage map_id stage_type=2|3, unless map_type=1"""
         rule, _, exception = rule.partition(", unless ")
         other, *terms = rule.split()
         pairs = [(term.partition("=")[0], term.partition("=")[2] or term) for term in terms]
+        columns = dict(self.schema.tables[table.name])
         for row in table.rows:
             if is_exempt(row, exception):
                 continue
-            wanted = [(column, value if is_whole(value) else row[value]) for column, value in pairs]
-            candidates = self.rows_with(other, *wanted[0])
-            if not any(all(found[column] == cell for column, cell in wanted) for found in candidates):
-                self.report(row, f"needs a row in {other} with " + " and ".join(map(" ".join, wanted)))
+            wanted = {column: [row[value]] if value in columns else value.split("|") for column, value in pairs}
+            candidates = self.rows_with(other, pairs[0][0], wanted[pairs[0][0]][0])
+            if not any(all(found[column] in cells for column, cells in wanted.items()) for found in candidates):
+                terms = (f"{column} {' or '.join(cells)}" for column, cells in wanted.items())
+                self.report(row, f"needs a row in {other} with {' and '.join(terms)}")
 
 
 def read_tables(folder):
