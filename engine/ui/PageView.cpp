@@ -10,6 +10,7 @@
 #include "engine/ui/page/PagePicture.h"
 
 #include <deque>
+#include <span>
 
 namespace orvane {
 
@@ -51,15 +52,20 @@ Routine PageView::Fetch() {
         if (!laidOut || files.empty() || fetched == mostFiles) break;
         files.resize(std::min<std::size_t>(files.size(), mostFiles - fetched));
         fetched += static_cast<int>(files.size());
-        std::deque<HttpTransfer> transfers;
-        const std::int64_t longest = std::min(largestFile, room / std::ssize(files));
-        for (const std::string& file : files) transfers.emplace_back(HttpCall{.url = file, .longestAnswer = longest});
-        co_await Until([&] { return std::ranges::all_of(transfers, &HttpTransfer::IsDone); });
-        for (std::size_t index = 0; index < files.size(); ++index) {
-            HttpReply reply = transfers[index].TakeReply();
-            room -= std::ssize(reply.body);
-            if (!reply.error.empty()) Log::Warn("{}: {}", WithoutQuery(files[index]), reply.error);
-            next->Provide(files[index], reply.status == 200 ? std::move(reply.body) : "");
+        for (std::span<const std::string> rest = files; !rest.empty();) {
+            // So few at once that there is room for each, however large.
+            const auto batch = rest.first(std::clamp<std::int64_t>(room / largestFile, 1, std::ssize(rest)));
+            rest = rest.subspan(batch.size());
+            std::deque<HttpTransfer> transfers;
+            for (const std::string& file : batch)
+                transfers.emplace_back(HttpCall{.url = file, .longestAnswer = std::min(largestFile, room)});
+            co_await Until([&] { return std::ranges::all_of(transfers, &HttpTransfer::IsDone); });
+            for (std::size_t index = 0; index < batch.size(); ++index) {
+                HttpReply reply = transfers[index].TakeReply();
+                room -= std::ssize(reply.body);
+                if (!reply.error.empty()) Log::Warn("{}: {}", WithoutQuery(batch[index]), reply.error);
+                next->Provide(batch[index], reply.status == 200 ? std::move(reply.body) : "");
+            }
         }
     }
     if (!laidOut) {

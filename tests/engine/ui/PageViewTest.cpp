@@ -67,6 +67,16 @@ TEST_F(Pages, DrawsAPageWithItsStyleSheetsAndPictures) {
     EXPECT_EQ(picture.At(Pixel(50, 80)), (Color{1, 0, 0}));
 }
 
+TEST_F(Pages, OneOfManyFilesMayBeLarge) {
+    std::string html = R"(<link rel="stylesheet" href="large.css"><h1>お知らせ</h1>)";
+    for (int count = 0; count < 20; ++count) html += fmt::format(R"(<link rel="stylesheet" href="{}.css">)", count);
+    Serve("large.css", "/*" + std::string(1'900'000, ' ') + "*/ body { margin: 0 } h1 { background: #0000FF }");
+    Serve("19.css", "h1 { margin: 0; height: 60px }");
+    Serve("many.html", html);
+    Open("many.html");
+    EXPECT_EQ(Snapshot().At(Pixel(700, 30)), (Color{0, 0, 1}));
+}
+
 TEST_F(Pages, PicturesBeyondAReasonableSumAreLeftOut) {
     const std::string picture = Bitmap(2000, 2000).ToPng();
     std::string html;
