@@ -231,7 +231,7 @@ std::expected<void, std::string> ReadDocument(std::string_view json,
     if (json.empty()) return std::unexpected("the text is empty");
 
     // The parser takes memory for each before a reader can count them. A comma comes before all but the first.
-    constexpr std::ptrdiff_t mostValues = 400'000; // The sample's largest answer has 16,000.
+    constexpr std::ptrdiff_t mostValues = 1'000'000; // Master data of 20,000 rows has 214,000.
     if (std::ranges::count(json, ',') > mostValues)
         return std::unexpected(fmt::format("the text has more than {} values", mostValues));
 

@@ -72,10 +72,10 @@ TEST(Json, RefusesBrokenTextAndNamesTheLine) {
 
 TEST(Json, ASmallTextDoesNotTakeAllMemory) {
     std::string json = "[{}";
-    for (int count = 0; count < 390'000; ++count) json += ",{}";
+    for (int count = 0; count < 990'000; ++count) json += ",{}";
     EXPECT_THAT(FromJson<std::vector<Hero>>(json + "]").error(), testing::HasSubstr("more than 64 MB"));
     EXPECT_THAT(FromJson<std::vector<Shared<Hero>>>(json + "]").error(), testing::HasSubstr("more than 64 MB"));
-    EXPECT_THAT(FromJson<JsonValue>(json + std::string(20'000, ',')).error(), testing::HasSubstr("400000 values"));
+    EXPECT_THAT(FromJson<JsonValue>(json + std::string(20'000, ',')).error(), testing::HasSubstr("1000000 values"));
 }
 
 TEST(Json, WritesOnlyWhatCanBeReadAgain) {
