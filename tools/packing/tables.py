@@ -7,7 +7,7 @@ from collections import Counter, defaultdict
 from pathlib import Path
 from unicodedata import east_asian_width
 
-from packing.files import ContentError, read_text, rows_in
+from packing.files import ContentError, like, read_text, rows_in
 from packing.pictures import size_of
 from packing.sounds import cues_in
 
@@ -184,7 +184,8 @@ class Checker:
         if not table.columns:
             self.problems.append(f"{table.path}:1: must name its columns")
             return False
-        wrong = [f"there is no column '{column}'" for column in table.columns if column not in dict(rules)]
+        lost = [column for column in table.columns if column not in dict(rules)]
+        wrong = [f"there is no column '{column}'{like(column, dict(rules)) or '; columns.txt lists them'}" for column in lost]
         wrong += [f"names the column '{column}' twice" for column, count in Counter(table.columns).items() if count > 1]
         self.problems += [f"{table.path}:{table.head}: {problem}" for problem in wrong]
         return not wrong

@@ -125,21 +125,22 @@ class Checker:
     def problems_with(self, own, template, tag, attributes):
         known = self.elements.get(template.kind if tag == "Template" else tag)
         if known is None:
-            yield "is no known element" + like(tag, self.elements)
+            yield "is no known element" + (like(tag, self.elements) or "; elements.txt lists them")
             return
         if tag == "Template":
             known = known | {"as": ""}
         if tag == "Use":
-            known = known | self.attributes_of_used(own, dict(attributes).get("template", ""))
+            known = self.attributes_of_used(own, dict(attributes)) | known
         for name, value in attributes:
             if name not in known:
                 yield f"has no use for {name}" + like(name, known)
             elif problem := self.problem(own, value, known[name]):
                 yield f'{name}="{value}" {problem}'
 
-    def attributes_of_used(self, own, name):
-        file = self.find(own, name)
-        return self.elements.get(self.read(file).kind, {}) if file else {}
+    def attributes_of_used(self, own, attributes):
+        """Nobody can tell for a template that is not there, so all of them are taken."""
+        file = self.find(own, attributes.get("template"))
+        return self.elements.get(self.read(file).kind, {}) if file else dict.fromkeys(attributes, "")
 
     def problem(self, own, value, rule):
         if not rule:
