@@ -15,7 +15,7 @@ using webm::Status;
 constexpr int highestRate = 240;              // Frames a second.
 constexpr double mostPixelsASecond = 1 << 27; // The sample's films have 30 million.
 constexpr std::size_t mostFrames = 20'000;
-constexpr std::size_t largestFrame = 256 * 1024; // Bytes, which cost more than pixels. The sample's have up to 70,000.
+constexpr std::size_t largestFrame = 512 * 1024; // Bytes, which cost more than pixels. A painted scene has 300,000.
 
 // Reads bytes where they lie; the library's own reader would copy the whole file.
 class ViewReader final : public webm::Reader {
