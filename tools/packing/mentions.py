@@ -176,7 +176,10 @@ def problems_in_asked(archives, content):
     for number, line in enumerate(read_text(path).splitlines() if path.exists() else [], 1):
         archive, _, name = line.partition(" ")
         if archive != "#" and name not in held(archive):
-            yield f"{path}:{number}: {archive} has no {name}, which the code asks for"
+            yield (
+                f"{path}:{number}: {archive} has no {name}, which the code asks for. "
+                "If it no longer does, run tools/list_asked.py"
+            )
 
 
 def check_mentions(archives, pages, content):
