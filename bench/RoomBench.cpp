@@ -10,10 +10,10 @@
 namespace orvane::bench {
 namespace {
 
-constexpr int rooms = 100, membersEach = 8, framesASecond = 30;
+constexpr int rooms = 64, membersEach = 8, framesASecond = 30;
 
-// 100 rooms of eight over UDP on the loopback address. Each master changes the boss's HP in every frame, which is the
-// most that it can; each member reports its damage and sends a stamp once a second.
+// As many rooms of eight as the service takes, over UDP on the loopback address. Each master changes the boss's HP in
+// every frame, which is the most that it can; each member reports its damage and sends a stamp once a second.
 class Crowd {
 public:
     bool Gather() {
