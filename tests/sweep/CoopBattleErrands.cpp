@@ -33,18 +33,23 @@ void Fight(Journey& journey) {
     BeginCoopBattle(journey);
 }
 
-int RoomOf(int multiBattleId) {
+int ListedRoom() {
     for (const CoopRoom::Listing& room : RelayManager::Room().RoomList())
-        if (room.data.GetMultiBattleId() == multiBattleId) return room.data.GetRoomId();
+        if (room.data.GetMultiBattleId() == 1) return room.data.GetRoomId();
     return 0;
+}
+
+int AwaitRoom() {
+    RunUntil({"there is a room", [] { return ListedRoom() != 0; }});
+    return ListedRoom();
 }
 
 // One of the server's other players hosts.
 void BeAGuest(Journey& journey) {
     journey.Server().Hall().SetStandIns(true);
-    RunUntil({"there is a room", [] { return RoomOf(1) != 0; }});
+    const int room = AwaitRoom();
     journey.Server().Hall().SetStandIns(false);
-    JoinFromList(RoomOf(1));
+    JoinFromList(room);
 }
 
 // Its members have all lost their lines.
@@ -54,7 +59,7 @@ void FindARunningBattle(Journey& journey) {
     RelayManager::Disconnect();
     Step();
     journey.Use("phone");
-    ChooseToJoin(RoomOf(1));
+    ChooseToJoin(AwaitRoom());
 }
 
 void PaysOnce(Journey& journey) {
