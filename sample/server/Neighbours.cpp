@@ -29,7 +29,7 @@ constexpr int levelsBehindTheLeader = 3;
 // The leader first, then the other heroes of a new player, each with a fitting weapon if there is one.
 void FormTheirParty(Player& player, Possessions& owned, const MasterPack& master, const NeighbourRow& row) {
     const auto masterOf = [&](int id) {
-        return RowWith(master.master_character, &CacheMasterCharacter::character_id, id);
+        return RequireRow(master.master_character, &CacheMasterCharacter::character_id, id);
     };
     const int leadingHero = masterOf(row.character_id).character_type_id;
     std::vector<std::int64_t> ids;

@@ -11,7 +11,7 @@ bool IsListed(const Call& call, const CacheMasterNovel& novel) {
     if (call.now < novel.start || call.now > novel.end) return false;
     if (novel.novel_type != NOVEL_TYPE::CHARACTER) return true;
     const auto typeOf = [&](int characterId) {
-        return RowWith(call.master.master_character, &CacheMasterCharacter::character_id, characterId)
+        return RequireRow(call.master.master_character, &CacheMasterCharacter::character_id, characterId)
             .character_type_id;
     };
     return std::ranges::count(call.player.characters, typeOf(novel.character_id),

@@ -26,7 +26,8 @@ UserPartyQuest Gather(const Player& player, int number, const PartyMember& membe
     for (int position = 0; position < std::ssize(ids); ++position) {
         if (ids[position] == 0) continue;
         RequireSense(!Has(party, ids[position]));
-        const UserCharacter& character = RowWith(player.characters, &UserCharacter::user_character_id, ids[position]);
+        const UserCharacter& character =
+            RequireRow(player.characters, &UserCharacter::user_character_id, ids[position]);
         Members& list = position < mainSlots ? party.main_member_list : party.support_member_list;
         list.push_back({character.user_character_id, character.character_id, position});
     }
@@ -34,7 +35,7 @@ UserPartyQuest Gather(const Player& player, int number, const PartyMember& membe
     if (!party.main_member_list.empty()) party.main_member_list.front().position = 0;
     if (members.user_guardian_id != 0)
         party.guardian_id =
-            RowWith(player.guardians, &UserGuardian::user_guardian_id, members.user_guardian_id).guardian_id;
+            RequireRow(player.guardians, &UserGuardian::user_guardian_id, members.user_guardian_id).guardian_id;
     return party;
 }
 
@@ -77,7 +78,7 @@ void NumberMembers(Player& player, const std::vector<UserPartyQuest>& parties, b
 const UserPartyQuest& FormParty(Player& player, int type, int number, const PartyMember& members) {
     RequireSense(type == PARTY_TYPE::QUEST || type == PARTY_TYPE::PVP);
     auto& parties = type == PARTY_TYPE::QUEST ? player.questParties : player.pvpParties;
-    UserPartyQuest& saved = RowWith(parties, &UserPartyQuest::party_no, number);
+    UserPartyQuest& saved = RequireRow(parties, &UserPartyQuest::party_no, number);
     const UserPartyQuest before = std::exchange(saved, Gather(player, number, members));
 
     Members leavers = Leavers(before, saved);

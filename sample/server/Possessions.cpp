@@ -131,10 +131,10 @@ void Possessions::Receive(const Gift& gift) {
 }
 
 void Possessions::ReceiveCharacter(int characterId) {
-    const auto& master = RowWith(tables.master.master_character, &CacheMasterCharacter::character_id, characterId);
+    const auto& master = RequireRow(tables.master.master_character, &CacheMasterCharacter::character_id, characterId);
     if (FindRow(player.characters, &UserCharacter::character_id, characterId)) {
-        const auto& cost = RowWith(tables.master.master_character_limit_break_default,
-                                   &CacheMasterCharacterLimitBreakDefault::rarity, master.rarity);
+        const auto& cost = RequireRow(tables.master.master_character_limit_break_default,
+                                      &CacheMasterCharacterLimitBreakDefault::rarity, master.rarity);
         return Receive({RESOURCE_TYPE::MATERIAL, cost.material_id, cost.number});
     }
 
@@ -148,12 +148,12 @@ void Possessions::ReceiveCharacter(int characterId) {
                             .get_time = now,
                             .new_flag = 1};
     for (int slot = 1; const int skillId : IdsIn(master.skill_id_json)) {
-        const auto& skill = RowWith(tables.master.master_skill, &CacheMasterSkill::skill_id, skillId);
+        const auto& skill = RequireRow(tables.master.master_skill, &CacheMasterSkill::skill_id, skillId);
         character.skills.push_back({player.NewId(), slot++, skillId, 1, id, skill.unique_flag, now});
     }
     for (const int attackId : IdsIn(master.special_attack_id_json)) {
         const auto& attack =
-            RowWith(tables.master.master_special_attack, &CacheMasterSpecialAttack::special_attack_id, attackId);
+            RequireRow(tables.master.master_special_attack, &CacheMasterSpecialAttack::special_attack_id, attackId);
         character.special_attacks.push_back({player.NewId(), id, attack.mode, attackId, 1});
     }
     for (const auto& voice : tables.master.master_character_voice)
@@ -164,10 +164,10 @@ void Possessions::ReceiveCharacter(int characterId) {
 }
 
 void Possessions::ReceiveGuardian(int guardianId) {
-    const auto& master = RowWith(tables.master.master_guardian, &CacheMasterGuardian::guardian_id, guardianId);
+    const auto& master = RequireRow(tables.master.master_guardian, &CacheMasterGuardian::guardian_id, guardianId);
     if (FindRow(player.guardians, &UserGuardian::guardian_id, guardianId)) {
-        const auto& cost =
-            RowWith(tables.master.master_guardian_limit_break, &CacheMasterGuardianLimitBreak::guardian_id, guardianId);
+        const auto& cost = RequireRow(tables.master.master_guardian_limit_break,
+                                      &CacheMasterGuardianLimitBreak::guardian_id, guardianId);
         return Receive({RESOURCE_TYPE::MATERIAL, cost.material_id, cost.material_number});
     }
 
@@ -188,7 +188,7 @@ void Possessions::ReceiveGuardian(int guardianId) {
 
 void Possessions::ApplyLevel(UserGuardian& guardian) {
     const auto& master =
-        RowWith(tables.master.master_guardian, &CacheMasterGuardian::guardian_id, guardian.guardian_id);
+        RequireRow(tables.master.master_guardian, &CacheMasterGuardian::guardian_id, guardian.guardian_id);
     for (const auto& row : tables.master.master_guardian_growth) {
         if (row.growth_group_id != master.growth_group_id || row.level > guardian.level) continue;
         if (row.level == guardian.level) guardian.shield = master.hp + row.add_hp;
@@ -204,7 +204,7 @@ void Possessions::Learn(int guardianId, int abilityId) {
 void Possessions::ReceiveWeapon(int weaponId) {
     Require(std::ssize(player.weapons) < player.weaponLimit, ERROR_CODE::WEAPON_POSSESSION_LIMIT,
             "武器の所持数が上限に達しています。");
-    const auto& master = RowWith(tables.master.master_weapon, &CacheMasterWeapon::weapon_id, weaponId);
+    const auto& master = RequireRow(tables.master.master_weapon, &CacheMasterWeapon::weapon_id, weaponId);
     UserWeapon weapon{.user_weapon_id = player.NewId(),
                       .user_id = player.id,
                       .weapon_id = weaponId,
@@ -218,7 +218,7 @@ void Possessions::ReceiveWeapon(int weaponId) {
 
 void Possessions::ReceiveVoice(int voiceId) {
     const auto& master =
-        RowWith(tables.master.master_character_voice, &CacheMasterCharacterVoice::character_voice_id, voiceId);
+        RequireRow(tables.master.master_character_voice, &CacheMasterCharacterVoice::character_voice_id, voiceId);
     UserCharacter* speaker = FindRow(player.characters, &UserCharacter::character_id, master.character_id);
     std::vector<int>& early = player.Area<EarlyVoices>().ids;
     if (speaker && !FindRow(speaker->voice_list, &UserCharacterVoice::character_voice_id, voiceId))
@@ -271,7 +271,7 @@ RewardArray Possessions::Describe(const Gift& gift) const {
         return RewardArray{gift.type, gift.id, gift.number, std::string(name), std::move(description), 1};
     };
     const auto namedIn = [&](const auto& rows, auto key) {
-        const auto& row = RowWith(rows, key, gift.id);
+        const auto& row = RequireRow(rows, key, gift.id);
         RewardArray reward = named(row.name);
         if constexpr (requires { row.description; }) reward.description = row.description;
         return reward;
@@ -328,7 +328,7 @@ std::vector<Currency> Possessions::QuartzBalances() const {
 }
 
 api::Stamina Possessions::Stamina() const {
-    const int most = RowWith(tables[ranks], &RankRow::rank, player.rank).stamina_max;
+    const int most = RequireRow(tables[ranks], &RankRow::rank, player.rank).stamina_max;
     const std::int64_t regained = std::max<std::int64_t>(now - player.staminaTime, 0) / secondsPerStamina;
     if (player.stamina + regained >= most) return {std::max(player.stamina, most), most, now, secondsPerStamina};
     return {player.stamina + static_cast<int>(regained), most, player.staminaTime + regained * secondsPerStamina,
@@ -352,7 +352,7 @@ HeaderUi Possessions::Header() const {
             .name = player.name,
             .rank = player.rank,
             .exp = player.exp,
-            .exp_max = RowWith(tables[ranks], &RankRow::rank, player.rank).exp_max,
+            .exp_max = RequireRow(tables[ranks], &RankRow::rank, player.rank).exp_max,
             .medal_id = player.medalId,
             .stamina = Stamina(),
             .coin = player.coin,

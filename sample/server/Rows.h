@@ -1,6 +1,10 @@
 #pragma once
 
 // Looking rows up by one of their members. The sample's tables and a player's lists are short, so these just search.
+//
+// Where the id comes from says which to take. For one that a request names it is `RequireRow`, which rejects the call.
+// For one that the server has stored it is `FindRow`, and to go on without: rows leave the tables while their ids stay
+// in the records, and whoever is refused for such an id is refused for ever.
 
 #include "sample/server/Rejection.h"
 
@@ -11,7 +15,7 @@
 
 namespace orvane::sample {
 
-// Null when there is none.
+// Null when there is none, or none any more.
 template <class Rows, class Member> auto* FindRow(Rows& rows, Member key, std::int64_t value) {
     const auto found = std::ranges::find(rows, value, key);
     return found == rows.end() ? nullptr : &*found;
@@ -21,10 +25,15 @@ template <class Rows, class Member> auto* FindRow(Rows& rows, Member key, std::i
 [[noreturn]] void RejectForWantOf(const std::type_info& row, std::int64_t id);
 
 // Rejects the call when there is none.
-template <class Rows, class Member> auto& RowWith(Rows& rows, Member key, std::int64_t value) {
+template <class Rows, class Member> auto& RequireRow(Rows& rows, Member key, std::int64_t value) {
     auto* row = FindRow(rows, key, value);
     if (!row) RejectForWantOf(typeid(std::remove_pointer_t<decltype(row)>), value);
     return *row;
+}
+
+// The former name, until nobody uses it.
+template <class Rows, class Member> auto& RowWith(Rows& rows, Member key, std::int64_t value) {
+    return RequireRow(rows, key, value);
 }
 
 template <class Row, class Member>
@@ -46,7 +55,7 @@ template <class Abilities> auto* FindAbility(Abilities& learned, int guardianId,
 // Of the character, guardian or weapon with that id, or of all for the id 0.
 template <class Row> void ClearNewMarks(std::vector<Row>& rows, std::int64_t Row::* key, std::int64_t id) {
     if (id != 0)
-        RowWith(rows, key, id).new_flag = 0;
+        RequireRow(rows, key, id).new_flag = 0;
     else
         for (Row& row : rows) row.new_flag = 0;
 }

@@ -45,7 +45,7 @@ constexpr int tika = 1011, mina = 1032, garo = 1021;
 void FormTheChain(sample::Player& player, sample::Possessions owned) {
     BeAtHomeInTheGame(player, owned);
     const auto own = [&](int characterId) {
-        return sample::RowWith(player.characters, &api::UserCharacter::character_id, characterId).user_character_id;
+        return sample::RequireRow(player.characters, &api::UserCharacter::character_id, characterId).user_character_id;
     };
     owned.FormParty(CommonConstant::PARTY_TYPE::QUEST, 1,
                     {own(tika), own(mina), own(garo), 0, 0, 0, player.guardians.front().user_guardian_id});

@@ -54,13 +54,13 @@ void BeAtHomeInTheGame(sample::Player& player, sample::Possessions owned) {
     }
 
     const auto own = [&](int characterId) {
-        return sample::RowWith(player.characters, &api::UserCharacter::character_id, characterId).user_character_id;
+        return sample::RequireRow(player.characters, &api::UserCharacter::character_id, characterId).user_character_id;
     };
     owned.FormParty(
         PARTY_TYPE::QUEST, 1,
         {own(1011), own(1052), own(1032), own(1021), own(1041), own(1062), player.guardians.front().user_guardian_id});
     const auto arm = [&](int weaponId, int characterId) {
-        sample::RowWith(player.weapons, &api::UserWeapon::weapon_id, weaponId).user_character_id = own(characterId);
+        sample::RequireRow(player.weapons, &api::UserWeapon::weapon_id, weaponId).user_character_id = own(characterId);
     };
     arm(8, 1011), arm(10, 1052), arm(7, 1032), arm(2, 1021), arm(11, 1041), arm(6, 1062);
 }

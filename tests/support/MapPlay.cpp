@@ -22,7 +22,7 @@ void Await(std::string description, Task<> task) {
 Task<> BeginQuest(int questId, std::function<void(api::Map&)> amend) {
     const auto quests = co_await Send(api::QuestGetRequest{{CommonConstant::QUEST_CATEGORY::MAIN}});
     const auto helpers = co_await Send(api::QuestHelperGetRequest{});
-    const api::UserQuest& quest = sample::RowWith(quests->user_quest, &api::UserQuest::quest_id, questId);
+    const api::UserQuest& quest = sample::RequireRow(quests->user_quest, &api::UserQuest::quest_id, questId);
     const std::int64_t helperId = helpers->helper_user_character.at(0).helper_character_id;
     const auto run = co_await Send(api::MapStartRequest{{quest.map_id, helperId, quest.user_quest_id}});
     if (amend) amend(run->map);

@@ -69,7 +69,7 @@ Standing StandingOf(const Tables& tables, const Player& player) {
 }
 
 int StepOf(const api::MasterPack& master, int grade) {
-    const auto& row = RowWith(master.master_grade_pvp, &CacheMasterGradePvp::grade, grade);
+    const auto& row = RequireRow(master.master_grade_pvp, &CacheMasterGradePvp::grade, grade);
     return static_cast<int>(&row - master.master_grade_pvp.data());
 }
 

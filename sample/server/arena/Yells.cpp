@@ -32,7 +32,7 @@ std::vector<YellPoint> YellsLeft(Call& call) {
 
 api::YellResult SendYell(Call& call, int yellType) {
     const std::vector<YellPoint> left = YellsLeft(call);
-    Require(RowWith(left, &YellPoint::yell_type, yellType).point > 0, ERROR_CODE::SHORT_YELL_POINT,
+    Require(RequireRow(left, &YellPoint::yell_type, yellType).point > 0, ERROR_CODE::SHORT_YELL_POINT,
             "今日はもうこのエールを送れません。");
     YellLog& log = call.player.Area<YellLog>();
     const std::vector<AttackSummary>& attacks = call.player.Area<AttackHistory>().attacks;

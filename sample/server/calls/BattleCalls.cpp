@@ -136,7 +136,7 @@ Reply<BattleStartRequest> StartBattle(Call& call, const BattleStartRequest& requ
     RequireSense(party.sortie_flag && !stage.clear_flag && IsWithinReach(run.map, stage.stage_id));
     if (run.map.treasure_box_list.empty())
         run.map.treasure_box_list = {
-            NoBoxesYet(RowWith(call.master.master_quest, &CacheMasterQuest::quest_id, run.questId))};
+            NoBoxesYet(RequireRow(call.master.master_quest, &CacheMasterQuest::quest_id, run.questId))};
     call.player.Area<ReportedFeats>() = {};
     return {.map_action_type = MAP_ACTION_TYPE::BATTLE_START,
             .battle_stage = Open(call, run.map, stage, party, call.now)};

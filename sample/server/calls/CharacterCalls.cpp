@@ -10,11 +10,11 @@ using namespace api;
 using CommonConstant::MATERIAL_EFFECT_TYPE;
 
 UserCharacter& OwnCharacter(Call& call, std::int64_t id) {
-    return RowWith(call.player.characters, &UserCharacter::user_character_id, id);
+    return RequireRow(call.player.characters, &UserCharacter::user_character_id, id);
 }
 
 const CacheMasterCharacter& MasterOf(const Call& call, const UserCharacter& character) {
-    return RowWith(call.master.master_character, &CacheMasterCharacter::character_id, character.character_id);
+    return RequireRow(call.master.master_character, &CacheMasterCharacter::character_id, character.character_id);
 }
 
 // A skill or special attack, whichever character has it.
@@ -68,10 +68,11 @@ Reply<CharacterEditSkillRequest> GiveSkill(Call& call, const CharacterEditSkillR
     const auto& asked = request.param;
     UserCharacter& character = OwnCharacter(call, asked.user_character_id);
     const auto& master = MasterOf(call, character);
-    const auto& material = RowWith(call.master.master_material, &CacheMasterMaterial::material_id, asked.material_id);
+    const auto& material =
+        RequireRow(call.master.master_material, &CacheMasterMaterial::material_id, asked.material_id);
     RequireSense(material.effect_type == MATERIAL_EFFECT_TYPE::CHARACTER_SKILL_EQUIP);
     RequireSense(asked.slot_number >= 1 && asked.slot_number <= master.skill_equip_number);
-    const auto& skill = RowWith(call.master.master_skill, &CacheMasterSkill::skill_id, material.effect);
+    const auto& skill = RequireRow(call.master.master_skill, &CacheMasterSkill::skill_id, material.effect);
 
     UserSkill* slot = FindRow(character.skills, &UserSkill::slot_number, asked.slot_number);
     Require(!slot || !slot->unique_flag, ERROR_CODE::FAILED, "固有スキルは変更できません。");
@@ -91,7 +92,7 @@ Reply<CharacterEnhanceSkillRequest> EnhanceSkill(Call& call, const CharacterEnha
         BuyNextLevel(call, skill.level,
                      RowsWith(call.master.master_skill_enhance, &CacheMasterSkillEnhance::skill_id, skill.skill_id));
     return {.user_skill = skill,
-            .master_skill = Abridged{RowWith(call.master.master_skill, &CacheMasterSkill::skill_id, skill.skill_id)},
+            .master_skill = Abridged{RequireRow(call.master.master_skill, &CacheMasterSkill::skill_id, skill.skill_id)},
             .user_material = left};
 }
 
@@ -104,7 +105,8 @@ Reply<CharacterEnhanceSpecialAttackRequest> EnhanceSpecialAttack(Call& call,
     const auto costs =
         RowsWith(call.master.master_special_attack_enhance, &CacheMasterSpecialAttackEnhance::special_attack_id, id);
     const auto left = BuyNextLevel(call, attack.level, costs);
-    const auto& master = RowWith(call.master.master_special_attack, &CacheMasterSpecialAttack::special_attack_id, id);
+    const auto& master =
+        RequireRow(call.master.master_special_attack, &CacheMasterSpecialAttack::special_attack_id, id);
     return {.user_special_attack = attack, .master_special_attack = Abridged{master}, .user_material = left};
 }
 
@@ -113,9 +115,9 @@ int LimitBreakCost(const MasterPack& tables, const CacheMasterCharacter& master,
     using Own = CacheMasterCharacterLimitBreakExtra;
     using Common = CacheMasterCharacterLimitBreakDefault;
     const auto own = RowsWith(tables.master_character_limit_break_extra, &Own::character_id, master.character_id);
-    if (!own.empty()) return RowWith(own, &Own::material_id, materialId).number;
+    if (!own.empty()) return RequireRow(own, &Own::material_id, materialId).number;
     const auto common = RowsWith(tables.master_character_limit_break_default, &Common::rarity, master.rarity);
-    return RowWith(common, &Common::material_id, materialId).number;
+    return RequireRow(common, &Common::material_id, materialId).number;
 }
 
 Reply<CharacterLimitBreakRequest> BreakCharacterLimit(Call& call, const CharacterLimitBreakRequest& request) {
@@ -141,8 +143,8 @@ Reply<CharacterEquipWeaponRequest> EquipWeapon(Call& call, const CharacterEquipW
         if (held->user_weapon_id != asked.user_weapon_id) reply.detached_user_weapon = *held;
     }
     if (asked.user_weapon_id != 0) {
-        UserWeapon& weapon = RowWith(call.player.weapons, &UserWeapon::user_weapon_id, asked.user_weapon_id);
-        const auto& master = RowWith(call.master.master_weapon, &CacheMasterWeapon::weapon_id, weapon.weapon_id);
+        UserWeapon& weapon = RequireRow(call.player.weapons, &UserWeapon::user_weapon_id, asked.user_weapon_id);
+        const auto& master = RequireRow(call.master.master_weapon, &CacheMasterWeapon::weapon_id, weapon.weapon_id);
         Require(master.weapon_category == MasterOf(call, character).weapon_category, ERROR_CODE::FAILED,
                 "この武器は装備できません。");
         if (weapon.user_character_id != 0) reply.detached_user_character = OwnCharacter(call, weapon.user_character_id);

@@ -115,7 +115,7 @@ std::vector<MultiResultMember> Fighters(Call& call, const CoopBattle& battle) {
         if (!player) continue;
         const int damage = member.damage.value_or(0);
         const std::int64_t leaderId = member.stage.player_party.main_character_list.at(0).user_character_id;
-        const UserCharacter& leader = RowWith(player->characters, &UserCharacter::user_character_id, leaderId);
+        const UserCharacter& leader = RequireRow(player->characters, &UserCharacter::user_character_id, leaderId);
         fighters.push_back({player->id, player->name, member.rank, leader.character_id, leader.level, damage,
                             MultiBattleRule::GetContributionValue({.total_damage = damage}),
                             player->id == battle.hostId});

@@ -90,7 +90,7 @@ int MemberCount(const CoopBattle& battle) {
 
 MultiMatchingRoomList Describe(Call& call, const CoopBattle& battle) {
     const CoopQuest& quest = CoopQuest::Of(call.tables, battle.multiBattleId);
-    const auto& boss = RowWith(call.master.master_enemy, &CacheMasterEnemy::enemy_id, quest.enemy_ids.at(0));
+    const auto& boss = RequireRow(call.master.master_enemy, &CacheMasterEnemy::enemy_id, quest.enemy_ids.at(0));
     return {.multi_battle_id = quest.multi_battle_id,
             .name = quest.name,
             .multi_battle_type = quest.multi_battle_type,
@@ -166,7 +166,7 @@ std::vector<UserGoods> PayForHosting(Call& call, const CoopQuest& quest) {
     if (std::ranges::count(hosted, quest.multi_battle_id) == 0) hosted.push_back(quest.multi_battle_id);
 
     if (quest.goods_number <= 0) return {};
-    UserGoods& held = RowWith(call.player.goods, &UserGoods::goods_id, quest.goods_id);
+    UserGoods& held = RequireRow(call.player.goods, &UserGoods::goods_id, quest.goods_id);
     held.number -= quest.goods_number;
     UserGoods change = held;
     change.number = -quest.goods_number;

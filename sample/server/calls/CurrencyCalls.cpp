@@ -103,7 +103,7 @@ void TakeBirthday(Call& call, const std::string& birthday) {
 // and gets it again after turning back at the till. So nobody can gather several, to pay them all in the end.
 Reply<CurrencyIssueTransactionRequest> Issue(Call& call, const CurrencyIssueTransactionRequest& request) {
     const auto& product =
-        RowWith(call.tables[products], &CurrencyProduct::currency_product_id, request.param.currency_product_id);
+        RequireRow(call.tables[products], &CurrencyProduct::currency_product_id, request.param.currency_product_id);
     TakeBirthday(call, request.param.birthday.value_or(""));
     Require(product.start_time <= call.now && call.now <= product.end_time, ERROR_CODE::FAILED, "販売期間外です。");
     RequireBelowItsLimits(call, product);
@@ -137,7 +137,8 @@ Reply<CurrencyBuyRequest> Book(Call& call, const CurrencyBuyRequest& request) {
     std::vector<Transaction>& transactions = call.player.Area<PurchaseLog>().transactions;
     auto transaction = std::ranges::find(transactions, request.param.transaction_id, &Transaction::id);
     Require(transaction != transactions.end(), ERROR_CODE::FAILED, "購入手続きが見つかりません。");
-    const auto& product = RowWith(call.tables[products], &CurrencyProduct::currency_product_id, transaction->productId);
+    const auto& product =
+        RequireRow(call.tables[products], &CurrencyProduct::currency_product_id, transaction->productId);
     const auto receipt = LocalBilling::Verify(request.param.payment_data, ORVANE_STORE_KEY);
     Require(receipt && receipt->developerPayload == transaction->id && receipt->productId == product.product_id,
             ERROR_CODE::FAILED, "購入を確認できませんでした。");

@@ -26,13 +26,13 @@ RewardArray Present(Call& call, int materialId, int number, const char* reason) 
     call.Owned().PutInPresentBox(gift, reason);
     RewardArray reward = call.Owned().Describe(gift);
     reward.description =
-        RowWith(call.master.master_material, &CacheMasterMaterial::material_id, materialId).description;
+        RequireRow(call.master.master_material, &CacheMasterMaterial::material_id, materialId).description;
     return reward;
 }
 
 GachaResult Grant(Call& call, const GachaRateRow& drawn) {
     const int id = drawn.character_id;
-    const auto& master = RowWith(call.master.master_character, &CacheMasterCharacter::character_id, id);
+    const auto& master = RequireRow(call.master.master_character, &CacheMasterCharacter::character_id, id);
     GachaResult result{.character_id = id,
                        .new_flag = !FindRow(call.player.characters, &UserCharacter::character_id, id),
                        .clan_flag = master.clan_flag,
@@ -42,7 +42,7 @@ GachaResult Grant(Call& call, const GachaRateRow& drawn) {
     NoteDeed(call, {CHALLENGE_TYPE::GET_CHARACTER_TARGET_RARITY, master.rarity});
     if (result.new_flag) {
         call.Owned().Receive({RESOURCE_TYPE::CHARACTER, id, 1});
-        result.user_character = RowWith(call.player.characters, &UserCharacter::character_id, id);
+        result.user_character = RequireRow(call.player.characters, &UserCharacter::character_id, id);
         return result;
     }
     for (const auto& item : RowsWith(call.tables[gachaDuplicates], &GachaDuplicateRow::rarity, master.rarity))
@@ -67,7 +67,7 @@ Reply<GachaGetRequest> GetGachas(Call& call, const GachaGetRequest& request) {
 }
 
 Reply<GachaPlayRequest> Play(Call& call, const GachaPlayRequest& request) {
-    const GachaRow& row = RowWith(call.tables[gachas], &GachaRow::gacha_id, request.param.gacha_id);
+    const GachaRow& row = RequireRow(call.tables[gachas], &GachaRow::gacha_id, request.param.gacha_id);
     GachaOffer(call, row).Pay(request.param.payment_type);
     const Player before = call.player;
 
@@ -83,7 +83,7 @@ Reply<GachaPlayRequest> Play(Call& call, const GachaPlayRequest& request) {
 }
 
 Reply<GachaSelectCharacterRequest> SelectCharacter(Call& call, const GachaSelectCharacterRequest& request) {
-    const GachaRow& row = RowWith(call.tables[gachas], &GachaRow::gacha_id, request.param.gacha_id);
+    const GachaRow& row = RequireRow(call.tables[gachas], &GachaRow::gacha_id, request.param.gacha_id);
     GachaOffer(call, row).Pick(request.param.character_id);
     const Player before = call.player;
     GachaResult result = Grant(call, {.character_id = static_cast<int>(request.param.character_id)});

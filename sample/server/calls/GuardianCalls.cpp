@@ -11,16 +11,16 @@ using CommonConstant::BATTLE_MODE;
 struct Guardian {
     Guardian(Call& call, UserGuardian& user)
         : user(user),
-          master(RowWith(call.master.master_guardian, &CacheMasterGuardian::guardian_id, user.guardian_id)),
+          master(RequireRow(call.master.master_guardian, &CacheMasterGuardian::guardian_id, user.guardian_id)),
           growth(RowsWith(call.master.master_guardian_growth, &CacheMasterGuardianGrowth::growth_group_id,
                           master.growth_group_id)),
           breaks(RowsWith(call.master.master_guardian_limit_break, &CacheMasterGuardianLimitBreak::guardian_id,
                           user.guardian_id)) {}
     Guardian(Call& call, std::int64_t id)
-        : Guardian(call, RowWith(call.player.guardians, &UserGuardian::user_guardian_id, id)) {}
+        : Guardian(call, RequireRow(call.player.guardians, &UserGuardian::user_guardian_id, id)) {}
 
     const CacheMasterGuardianGrowth& LevelRow() const {
-        return RowWith(growth, &CacheMasterGuardianGrowth::level, user.level);
+        return RequireRow(growth, &CacheMasterGuardianGrowth::level, user.level);
     }
 
     UserGuardian& user;
@@ -62,7 +62,7 @@ Reply<GuardianLimitBreakRequest> BreakGuardianLimit(Call& call, const GuardianLi
     const UserMaterial left = call.Owned().SpendMaterial(request.param.material_id, request.param.number);
     for (int unspent = request.param.number; unspent != 0; ++guardian.user.upper_count) {
         const auto& next =
-            RowWith(guardian.breaks, &CacheMasterGuardianLimitBreak::upper_number, guardian.user.upper_count + 1);
+            RequireRow(guardian.breaks, &CacheMasterGuardianLimitBreak::upper_number, guardian.user.upper_count + 1);
         RequireSense(next.material_id == request.param.material_id && next.material_number <= unspent);
         unspent -= next.material_number;
     }
@@ -83,11 +83,11 @@ int& SlotFor(UserGuardian& guardian, int equipType, int mode) {
 
 Reply<GuardianEquipAbilityRequest> EquipAbility(Call& call, const GuardianEquipAbilityRequest& request) {
     const auto& asked = request.param;
-    const Guardian guardian(call, RowWith(call.player.guardians, &UserGuardian::guardian_id, asked.guardian_id));
+    const Guardian guardian(call, RequireRow(call.player.guardians, &UserGuardian::guardian_id, asked.guardian_id));
     const auto* learned = FindAbility(call.player.abilities, asked.guardian_id, asked.guardian_ability_id);
     RequireSense(learned);
-    const auto& ability = RowWith(call.master.master_guardian_ability, &CacheMasterGuardianAbility::guardian_ability_id,
-                                  asked.guardian_ability_id);
+    const auto& ability = RequireRow(call.master.master_guardian_ability,
+                                     &CacheMasterGuardianAbility::guardian_ability_id, asked.guardian_ability_id);
     SlotFor(guardian.user, asked.equip_type, ability.mode) = asked.guardian_ability_id;
     return {.user_guardian = guardian.user,
             .master_guardian = Abridged{guardian.master},

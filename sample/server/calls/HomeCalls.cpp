@@ -52,7 +52,7 @@ Reply<MypageGetRequest> GetHome(Call& call, const MypageGetRequest& request) {
                                   .login_bonus_flag = LoginBonusCalendar(call).IsDue()};
     if (wants(GET_MYPAGE_RESPONSE::FAVORITE_CHARACTER))
         reply.favorite_character = MakeShared<UserCharacter>(call.Owned().Equipped(
-            RowWith(player.characters, &UserCharacter::character_id, player.favoriteCharacterId)));
+            RequireRow(player.characters, &UserCharacter::character_id, player.favoriteCharacterId)));
     if (wants(GET_MYPAGE_RESPONSE::CURRENT_QUEST)) reply.current_quest = MakeShared<UserQuest>(NextOfTheStory(call));
     if (wants(GET_MYPAGE_RESPONSE::BANNER)) reply.banner = BannersFor(call);
     if (wants(GET_MYPAGE_RESPONSE::MULTI))

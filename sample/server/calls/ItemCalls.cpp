@@ -20,8 +20,8 @@ Reply<ItemGetRequest> GetItems(Call& call, const ItemGetRequest& request) {
 }
 
 Reply<ItemUseRequest> UseItem(Call& call, const ItemUseRequest& request) {
-    UserItem& item = RowWith(call.player.items, &UserItem::user_item_id, request.param.user_item_id);
-    const auto& master = RowWith(call.master.master_item, &CacheMasterItem::item_id, item.item_id);
+    UserItem& item = RequireRow(call.player.items, &UserItem::user_item_id, request.param.user_item_id);
+    const auto& master = RequireRow(call.master.master_item, &CacheMasterItem::item_id, item.item_id);
     const int number = request.param.number;
     RequireSense(number > 0 && master.effect_type == CommonConstant::ITEM_EFFECT_TYPE::STAMINA_RECOVERY);
     Require(item.number >= number, ERROR_CODE::SHORT_MATERIAL, "アイテムが足りません。");

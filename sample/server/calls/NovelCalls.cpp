@@ -9,7 +9,7 @@ using namespace api;
 using CommonConstant::NOVEL_TYPE;
 
 const CacheMasterNovel& ListedNovel(const Call& call, std::int64_t userNovelId) {
-    const auto& novel = RowWith(call.master.master_novel, &CacheMasterNovel::novel_id, userNovelId);
+    const auto& novel = RequireRow(call.master.master_novel, &CacheMasterNovel::novel_id, userNovelId);
     RequireSense(IsListed(call, novel));
     return novel;
 }

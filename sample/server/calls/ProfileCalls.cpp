@@ -59,12 +59,12 @@ int Total(const PlayerParty& party, int PlayerPartyCharacter::* value, std::ptrd
 
 // That player's quest party as a profile shows it. Party 0 is the first.
 PlayerParty ProfilePartyOf(const Player& player, const Possessions& owned, const MasterPack& master, int partyNo) {
-    const UserPartyQuest& formed = RowWith(player.questParties, &UserPartyQuest::party_no, std::max(partyNo, 1));
+    const UserPartyQuest& formed = RequireRow(player.questParties, &UserPartyQuest::party_no, std::max(partyNo, 1));
     PlayerParty party;
     const auto enlist = [&](const std::vector<UserPartyMember>& members, std::vector<PlayerPartyCharacter>& list) {
         for (const UserPartyMember& member : members) {
             const auto& character =
-                RowWith(player.characters, &UserCharacter::user_character_id, member.user_character_id);
+                RequireRow(player.characters, &UserCharacter::user_character_id, member.user_character_id);
             list.push_back(PartyCharacterOf(owned.Equipped(character), member.position, master));
             if (member.position == 0) party.leader_skill_id = character.leader_skill_id;
         }
@@ -153,12 +153,12 @@ UpdateUserOnly ChangeComment(Call& call, const PlayerChangeCommentRequest& reque
 UpdateUserOnly ChangeFavorite(Call& call, const PlayerChangeFavoriteCharacterRequest& request) {
     Player& player = call.player;
     player.favoriteCharacterId =
-        RowWith(player.characters, &UserCharacter::character_id, request.param.character_id).character_id;
+        RequireRow(player.characters, &UserCharacter::character_id, request.param.character_id).character_id;
     return {};
 }
 
 UpdateUserOnly ChangeMedal(Call& call, const PlayerChangeMedalRequest& request) {
-    call.player.medalId = RowWith(call.player.medals, &UserMedal::medal_id, request.param.medal_id).medal_id;
+    call.player.medalId = RequireRow(call.player.medals, &UserMedal::medal_id, request.param.medal_id).medal_id;
     return {};
 }
 

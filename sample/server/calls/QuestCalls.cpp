@@ -21,7 +21,7 @@ Reply<QuestGetCurrentMissionRequest> GetMissions(Call& call, const QuestGetCurre
 // The weakest first, because the client offers the first.
 std::vector<UserItem> HeldPotions(const Call& call) {
     const auto masterOf = [&](const UserItem& item) -> auto& {
-        return RowWith(call.master.master_item, &CacheMasterItem::item_id, item.item_id);
+        return RequireRow(call.master.master_item, &CacheMasterItem::item_id, item.item_id);
     };
     std::vector<UserItem> potions;
     for (const UserItem& item : call.player.items)

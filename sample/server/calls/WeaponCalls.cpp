@@ -10,7 +10,7 @@ using CommonConstant::WEAPON_POSSESSION_ADD_NUMBER;
 constexpr int highestLimit = 500;
 
 UserWeapon& OwnWeapon(Call& call, std::int64_t id) {
-    return RowWith(call.player.weapons, &UserWeapon::user_weapon_id, id);
+    return RequireRow(call.player.weapons, &UserWeapon::user_weapon_id, id);
 }
 
 Reply<WeaponGetRequest> GetWeapons(Call& call, const WeaponGetRequest&) {

@@ -75,7 +75,7 @@ void PayRiseBack(Call& call, CoopMember& member) {
 } // namespace
 
 const CoopQuest& CoopQuest::Of(const Tables& tables, int multiBattleId) {
-    return RowWith(All(tables), &CoopQuest::multi_battle_id, multiBattleId);
+    return RequireRow(All(tables), &CoopQuest::multi_battle_id, multiBattleId);
 }
 
 const std::vector<CoopQuest>& CoopQuest::All(const Tables& tables) {
@@ -157,7 +157,7 @@ void CoopBattle::Decide(const Call& call) {
     if (outcome) return;
     std::int64_t hpLeft = 0;
     for (const int enemyId : CoopQuest::Of(call.tables, multiBattleId).enemy_ids)
-        hpLeft += RowWith(call.master.master_enemy, &api::CacheMasterEnemy::enemy_id, enemyId).hp;
+        hpLeft += RequireRow(call.master.master_enemy, &api::CacheMasterEnemy::enemy_id, enemyId).hp;
     for (const CoopMember& member : members) hpLeft -= member.damage.value_or(0);
     if (hpLeft <= 0)
         outcome = CommonConstant::MULTI_BATTLE_RESULT::WIN;

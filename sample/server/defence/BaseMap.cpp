@@ -16,7 +16,7 @@ const std::vector<BaseMap>& BaseMap::All(const Tables& tables) {
 }
 
 const BaseMap& BaseMap::Of(const Tables& tables, int mapId) {
-    return RowWith(All(tables), &BaseMap::map_id, mapId);
+    return RequireRow(All(tables), &BaseMap::map_id, mapId);
 }
 
 // The attributes take turns, so that none is over its limit from the start.

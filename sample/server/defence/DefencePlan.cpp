@@ -40,15 +40,15 @@ void CheckWords(const Call& call, const PvpSave& plan) {
 // The stages come in the board's order.
 void CheckLooks(const Call& call, const PvpSave& plan, const Map& board) {
     RequireSense(std::ranges::equal(plan.stage_list, board.stage_list, {}, &PvpSaveStage::stage_id, &Stage::stage_id));
-    RowWith(call.master.master_map_bg, &CacheMasterMapBg::map_bg_id, plan.map_bg_id);
+    RequireRow(call.master.master_map_bg, &CacheMasterMapBg::map_bg_id, plan.map_bg_id);
     for (const PvpSaveStage& stage : plan.stage_list)
-        RowWith(call.master.master_map_vignette, &CacheMasterMapVignette::map_vignette_id, stage.vignette_id);
+        RequireRow(call.master.master_map_vignette, &CacheMasterMapVignette::map_vignette_id, stage.vignette_id);
 }
 
 void CheckParties(const Call& call, const PvpSave& plan, const Map& board, const BaseMap& base) {
     std::set<int> placed;
     for (const Stage& stage : board.stage_list) {
-        const int number = RowWith(plan.stage_list, &PvpSaveStage::stage_id, stage.stage_id).party_no;
+        const int number = RequireRow(plan.stage_list, &PvpSaveStage::stage_id, stage.stage_id).party_no;
         Require(number != 0 || stage.stage_type != STAGE_TYPE::BOSS, ERROR_CODE::FAILED,
                 "ボスマスにパーティが配置されていません。");
         if (number == 0) continue;

@@ -32,7 +32,7 @@ void DropDissolvedParties(PvpSave& plan, const Map& board, const Player& owner) 
         const UserPartyPvp* party = FindRow(owner.pvpParties, &UserPartyPvp::party_no, stage.party_no);
         if (!party || !party->main_member_list.empty()) continue;
         stage.party_no = 0;
-        if (RowWith(board.stage_list, &Stage::stage_id, stage.stage_id).stage_type != STAGE_TYPE::BOSS) continue;
+        if (RequireRow(board.stage_list, &Stage::stage_id, stage.stage_id).stage_type != STAGE_TYPE::BOSS) continue;
         if (PvpSaveStage* left = FindRow(plan.stage_list, &PvpSaveStage::party_no, 1)) left->party_no = 0;
         stage.party_no = 1;
     }
@@ -41,27 +41,27 @@ void DropDissolvedParties(PvpSave& plan, const Map& board, const Player& owner) 
 // The plan's looks and buffs, and monsters on every stage.
 void Furnish(const Call& call, Map& map, const PvpSave& plan) {
     PlaceEnemies(call, map);
-    const auto& ground = RowWith(call.master.master_map_bg, &CacheMasterMapBg::map_bg_id, plan.map_bg_id);
+    const auto& ground = RequireRow(call.master.master_map_bg, &CacheMasterMapBg::map_bg_id, plan.map_bg_id);
     map.map_bg_id = ground.map_bg_id;
     map.town.town_ab_key = ground.asset_path;
     map.bg_list = {BgOf(ground)};
     map.vignette_list.clear();
     for (Stage& stage : map.stage_list) {
-        const PvpSaveStage& planned = RowWith(plan.stage_list, &PvpSaveStage::stage_id, stage.stage_id);
+        const PvpSaveStage& planned = RequireRow(plan.stage_list, &PvpSaveStage::stage_id, stage.stage_id);
         stage.vignette_id = planned.vignette_id;
         stage.buff_attribute_list = planned.buff_attribute_list;
         stage.buff_item_list = planned.buff_item_list;
         stage.buff_bonus_list = planned.buff_bonus_list;
         stage.stage_attribute = stage.buff_attribute_list.empty() ? 0 : stage.buff_attribute_list.front().attribute;
         if (!FindRow(map.vignette_list, &MapVignette::vignette_id, stage.vignette_id))
-            map.vignette_list.push_back(VignetteOf(
-                RowWith(call.master.master_map_vignette, &CacheMasterMapVignette::map_vignette_id, stage.vignette_id)));
+            map.vignette_list.push_back(VignetteOf(RequireRow(
+                call.master.master_map_vignette, &CacheMasterMapVignette::map_vignette_id, stage.vignette_id)));
     }
 }
 
 PlayerEnemyParty AsDefenders(const Map& map, const Stage& stage, const SortieParty& party) {
     const auto levelOf = [&](const PartyCharacter& member) {
-        return RowWith(map.character_list, &UserCharacter::user_character_id, member.user_character_id).level;
+        return RequireRow(map.character_list, &UserCharacter::user_character_id, member.user_character_id).level;
     };
     const PartyCharacter& leader = party.main_character_list.at(0);
     int levels = 0;
@@ -81,7 +81,7 @@ PlayerEnemyParty AsDefenders(const Map& map, const Stage& stage, const SortiePar
 void PostParties(Map& map, const PvpSave& plan) {
     std::vector<PartyGuardian> guardian;
     for (Stage& stage : map.stage_list) {
-        const int number = RowWith(plan.stage_list, &PvpSaveStage::stage_id, stage.stage_id).party_no;
+        const int number = RequireRow(plan.stage_list, &PvpSaveStage::stage_id, stage.stage_id).party_no;
         SortieParty* party = FindRow(map.player_list.front().party_list, &SortieParty::party_no, number);
         if (!party) continue;
         party->sortie_flag = true;
@@ -121,7 +121,7 @@ int TotalPowerOf(const MasterPack& master, const std::vector<UserCharacter>& cha
         attack += static_cast<float>(stats.attack);
         speed += static_cast<float>(stats.speed);
         rarity += static_cast<float>(
-            RowWith(master.master_character, &CacheMasterCharacter::character_id, character.character_id).rarity);
+            RequireRow(master.master_character, &CacheMasterCharacter::character_id, character.character_id).rarity);
     }
     return static_cast<int>(std::ceil(hp / 3750 + attack / 2500 + speed / 75 + rarity));
 }

@@ -50,7 +50,7 @@ void ListVignette(Map& map, const MasterPack& master, int vignetteId) {
 } // namespace
 
 Map LayOutMap(const Tables& tables, int mapId) {
-    const MapRow& row = RowWith(tables[maps], &MapRow::map_id, mapId);
+    const MapRow& row = RequireRow(tables[maps], &MapRow::map_id, mapId);
     Map map{.map_id = mapId,
             .map_type = row.map_type,
             .map_bg_id = row.map_bg_id,
@@ -67,7 +67,7 @@ Map LayOutMap(const Tables& tables, int mapId) {
 
 std::vector<int> WayToTheBoss(const Map& map) {
     using CommonConstant::STAGE_TYPE;
-    const int start = RowWith(map.stage_list, &Stage::stage_type, STAGE_TYPE::START).stage_id;
+    const int start = RequireRow(map.stage_list, &Stage::stage_type, STAGE_TYPE::START).stage_id;
     std::map<int, std::vector<int>> wayTo{{start, {}}};
     std::vector<int> reached{start};
     for (std::size_t next = 0; next < reached.size(); ++next) {
@@ -80,7 +80,7 @@ std::vector<int> WayToTheBoss(const Map& map) {
             reached.push_back(there);
         }
     }
-    return wayTo[RowWith(map.stage_list, &Stage::stage_type, STAGE_TYPE::BOSS).stage_id];
+    return wayTo[RequireRow(map.stage_list, &Stage::stage_type, STAGE_TYPE::BOSS).stage_id];
 }
 
 } // namespace orvane::sample

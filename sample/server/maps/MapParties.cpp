@@ -16,7 +16,7 @@ int Enlist(Call& call, Map& map, const std::vector<UserPartyMember>& members, st
     int hp = 0;
     for (const UserPartyMember& member : members) {
         const UserCharacter& character = map.character_list.emplace_back(call.Owned().Equipped(
-            RowWith(call.player.characters, &UserCharacter::user_character_id, member.user_character_id)));
+            RequireRow(call.player.characters, &UserCharacter::user_character_id, member.user_character_id)));
         slots.push_back({.slot_no = member.position % PARTY_MAIN_CHARACTER_MAX + 1,
                          .user_id = call.player.id,
                          .user_character_id = character.user_character_id,

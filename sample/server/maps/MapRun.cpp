@@ -26,7 +26,7 @@ OpenMap& RequireRun(Call& call) {
 }
 
 Stage& StageOf(Map& map, int stageId) {
-    return RowWith(map.stage_list, &Stage::stage_id, stageId);
+    return RequireRow(map.stage_list, &Stage::stage_id, stageId);
 }
 
 bool IsWithinReach(const Map& map, int stageId) {
@@ -39,7 +39,7 @@ bool IsWithinReach(const Map& map, int stageId) {
 }
 
 SortieParty& PartyOf(Map& map, int partyNo) {
-    return RowWith(OwnSide(map).party_list, &SortieParty::party_no, partyNo);
+    return RequireRow(OwnSide(map).party_list, &SortieParty::party_no, partyNo);
 }
 
 MapPlayer& OwnSide(Map& map) {

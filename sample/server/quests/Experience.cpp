@@ -27,11 +27,11 @@ Span SpanOfRank(const Tables& tables, int rank) {
     int below = 0;
     for (const RankRow& row : tables[ranks])
         if (row.rank < rank) below += row.exp_max;
-    return {below, below + RowWith(tables[ranks], &RankRow::rank, rank).exp_max};
+    return {below, below + RequireRow(tables[ranks], &RankRow::rank, rank).exp_max};
 }
 
 template <class Row> Span SpanOfLevel(const std::vector<Row>& growth, int level) {
-    const int min = RowWith(growth, &Row::level, level).required_exp;
+    const int min = RequireRow(growth, &Row::level, level).required_exp;
     const Row* next = FindRow(growth, &Row::level, level + 1);
     return {min, next ? next->required_exp : min};
 }
@@ -77,9 +77,9 @@ LevelUpUser AwardRankExperience(Call& call, int exp) {
 }
 
 LevelUpCharacter AwardCharacterExperience(Call& call, std::int64_t userCharacterId, int exp) {
-    UserCharacter& character = RowWith(call.player.characters, &UserCharacter::user_character_id, userCharacterId);
+    UserCharacter& character = RequireRow(call.player.characters, &UserCharacter::user_character_id, userCharacterId);
     const auto& master =
-        RowWith(call.master.master_character, &CacheMasterCharacter::character_id, character.character_id);
+        RequireRow(call.master.master_character, &CacheMasterCharacter::character_id, character.character_id);
     LevelUpCharacter report{.user_character_id = userCharacterId,
                             .character_id = character.character_id,
                             .get_exp = exp,
@@ -97,8 +97,9 @@ LevelUpCharacter AwardCharacterExperience(Call& call, std::int64_t userCharacter
 }
 
 LevelUpGuardian AwardGuardianExperience(Call& call, std::int64_t userGuardianId, int exp) {
-    UserGuardian& guardian = RowWith(call.player.guardians, &UserGuardian::user_guardian_id, userGuardianId);
-    const auto& master = RowWith(call.master.master_guardian, &CacheMasterGuardian::guardian_id, guardian.guardian_id);
+    UserGuardian& guardian = RequireRow(call.player.guardians, &UserGuardian::user_guardian_id, userGuardianId);
+    const auto& master =
+        RequireRow(call.master.master_guardian, &CacheMasterGuardian::guardian_id, guardian.guardian_id);
     LevelUpGuardian report{.user_guardian_id = userGuardianId, .guardian_id = guardian.guardian_id, .get_exp = exp};
     Grow(report, guardian,
          RowsWith(call.master.master_guardian_growth, &CacheMasterGuardianGrowth::growth_group_id,

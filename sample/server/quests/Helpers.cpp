@@ -28,7 +28,7 @@ LentHelper LendFrom(Player owner, const Call& call) {
 const UserCharacter& HelperOf(const Player& owner) {
     const UserCharacter* registered = FindRow(owner.characters, &UserCharacter::helper_flag, 1);
     return registered ? *registered
-                      : RowWith(owner.characters, &UserCharacter::character_id, owner.favoriteCharacterId);
+                      : RequireRow(owner.characters, &UserCharacter::character_id, owner.favoriteCharacterId);
 }
 
 std::vector<LentHelper> OfferedHelpers(Call& call) {

@@ -50,7 +50,7 @@ std::vector<UserQuest> QuestBook::List(int category) {
 }
 
 UserQuest& QuestBook::Playable(std::int64_t userQuestId) {
-    UserQuest& quest = RowWith(call.player.quests, &UserQuest::user_quest_id, userQuestId);
+    UserQuest& quest = RequireRow(call.player.quests, &UserQuest::user_quest_id, userQuestId);
     const CacheMasterQuest& master = MasterOf(quest);
     Require(IsInSeason(master) && (master.quest_type != QUEST_TYPE::TIME_LIMIT || SecondsLeft(master) > 0),
             ERROR_CODE::FAILED, "このクエストの開催期間は終了しました。");
@@ -58,7 +58,7 @@ UserQuest& QuestBook::Playable(std::int64_t userQuestId) {
 }
 
 UserQuest QuestBook::Buy(std::int64_t userQuestId) {
-    UserQuest quest = RowWith(call.player.quests, &UserQuest::user_quest_id, userQuestId);
+    UserQuest quest = RequireRow(call.player.quests, &UserQuest::user_quest_id, userQuestId);
     const CacheMasterQuest& master = MasterOf(quest);
     RequireSense(master.quest_type == QUEST_TYPE::TIME_LIMIT && IsInSeason(master));
     Require(SecondsLeft(master) == 0, ERROR_CODE::FAILED, "このクエストは購入済みです。");
@@ -73,7 +73,7 @@ UserQuest QuestBook::Buy(std::int64_t userQuestId) {
 }
 
 const CacheMasterQuest& QuestBook::MasterOf(const UserQuest& quest) const {
-    return RowWith(call.master.master_quest, &CacheMasterQuest::quest_id, quest.quest_id);
+    return RequireRow(call.master.master_quest, &CacheMasterQuest::quest_id, quest.quest_id);
 }
 
 bool QuestBook::IsInSeason(const CacheMasterQuest& master) const {

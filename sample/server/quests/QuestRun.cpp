@@ -59,8 +59,8 @@ public:
         : call(call),
           map(map),
           attempt(attempt),
-          side(RowWith(map.player_list, &MapPlayer::user_id, call.player.id)),
-          quest(RowWith(call.player.quests, &UserQuest::user_quest_id, attempt.userQuestId)),
+          side(RequireRow(map.player_list, &MapPlayer::user_id, call.player.id)),
+          quest(RequireRow(call.player.quests, &UserQuest::user_quest_id, attempt.userQuestId)),
           master(QuestBook(call).MasterOf(quest)),
           dice(DiceFor(call, fmt::format("quest/{}/{}", quest.user_quest_id, quest.play_count))) {}
 
@@ -98,8 +98,8 @@ private:
         for (UserQuestMission& mission : quest.user_quest_mission) {
             const bool wasCleared = mission.clear_flag != 0;
             if (!wasCleared &&
-                IsAchieved(RowWith(call.master.master_quest_mission, &CacheMasterQuestMission::quest_mission_id,
-                                   mission.quest_mission_id))) {
+                IsAchieved(RequireRow(call.master.master_quest_mission, &CacheMasterQuestMission::quest_mission_id,
+                                      mission.quest_mission_id))) {
                 mission.clear_flag = clearedNow;
                 mission.clear_time = call.now;
                 result.reward_mission_list.push_back({mission.quest_mission_id, {GiveQuartz(quartzPerMission)}});

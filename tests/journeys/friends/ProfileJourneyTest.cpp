@@ -140,7 +140,7 @@ TEST(ProfileJourney, WordsAreSortedAsLastTimeAndACancelDropsTheEdits) {
 
 TEST(ProfileJourney, FavoritesGoRoundThreeOrdersAndTheChosenOneSendsNothing) {
     Journey journey(Start{.scene = "PlayerInfoScene", .prepare = [](sample::Player& player, sample::Possessions) {
-                              sample::RowWith(player.characters, &api::UserCharacter::character_id, 1021).level = 9;
+                              sample::RequireRow(player.characters, &api::UserCharacter::character_id, 1021).level = 9;
                           }});
     AppLocalSettings::SavePlayerInfoSortCondition(SettingKey::PlayerInfoFavoriteSort, "damaged");
     Tap("ChangeFavoriteButton");

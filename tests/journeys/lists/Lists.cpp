@@ -61,7 +61,7 @@ bool IsSounding(const char* channel, std::string_view cue) {
 
 int Held(const Journey& journey, int materialId) {
     const sample::Player player = journey.OnServer();
-    return sample::RowWith(player.materials, &api::UserMaterial::material_id, materialId).number;
+    return sample::RequireRow(player.materials, &api::UserMaterial::material_id, materialId).number;
 }
 
 void Hold(std::string_view path) {

@@ -33,7 +33,7 @@ Books OpenTheBooks(Journey& journey) {
             const auto sum = [&](const std::vector<api::UserPartyMember>& members) {
                 int all = 0;
                 for (const api::UserPartyMember& member : members)
-                    all += sample::StatsOf(tables.master, owned.Equipped(sample::RowWith(
+                    all += sample::StatsOf(tables.master, owned.Equipped(sample::RequireRow(
                                                               player.characters, &api::UserCharacter::user_character_id,
                                                               member.user_character_id))).*
                            value;

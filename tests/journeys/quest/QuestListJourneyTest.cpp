@@ -17,7 +17,7 @@ using testing::ElementsAre;
 
 void ClearFirstChapter(sample::Player& player, sample::Possessions owned) {
     MarkCleared(player, owned, {101, 102, 103, 104});
-    for (auto& mission : sample::RowWith(player.quests, &api::UserQuest::quest_id, 103).user_quest_mission)
+    for (auto& mission : sample::RequireRow(player.quests, &api::UserQuest::quest_id, 103).user_quest_mission)
         mission.clear_flag = 1;
 }
 

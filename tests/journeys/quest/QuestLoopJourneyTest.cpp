@@ -21,7 +21,7 @@ namespace {
 using testing::ElementsAre;
 
 const api::UserQuest& QuestOf(const sample::Player& player, int questId) {
-    return sample::RowWith(player.quests, &api::UserQuest::quest_id, questId);
+    return sample::RequireRow(player.quests, &api::UserQuest::quest_id, questId);
 }
 
 // Taps the result on until its OK button is there.

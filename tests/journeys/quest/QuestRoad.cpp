@@ -8,7 +8,7 @@ namespace orvane::test {
 
 void MarkCleared(sample::Player& player, sample::Possessions owned, std::initializer_list<int> questIds) {
     for (const int id : questIds) {
-        api::UserQuest& quest = sample::RowWith(player.quests, &api::UserQuest::quest_id, id);
+        api::UserQuest& quest = sample::RequireRow(player.quests, &api::UserQuest::quest_id, id);
         quest.play_count = quest.clear_count = quest.clear_flag = 1;
         quest.user_quest_mission.at(0).clear_flag = 1;
         owned.OpenDueQuests();

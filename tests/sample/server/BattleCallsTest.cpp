@@ -27,7 +27,7 @@ class SampleBattles : public SampleServerTest {
 protected:
     // Opens the quest, starts its map and sends the first party out.
     api::Map SetOut(int questId) {
-        const int mapId = sample::RowWith(master.master_quest, &api::CacheMasterQuest::quest_id, questId).map_id;
+        const int mapId = sample::RequireRow(master.master_quest, &api::CacheMasterQuest::quest_id, questId).map_id;
         std::int64_t userQuestId = 0;
         server.Change(client.userId, [&](sample::Player& player, sample::Possessions owned) {
             owned.AddStamina(20);

@@ -78,7 +78,7 @@ TEST(SampleMaps, EachQuestsMapHasOneStartOneBossAndARoadToEveryStage) {
         EXPECT_EQ(std::ranges::count(map.stage_list, STAGE_TYPE::BOSS, &Stage::stage_type), 1);
         EXPECT_TRUE(sample::FindRow(tables.master.master_bgm, &CacheMasterBgm::bgm_id, map.bgm_id));
 
-        std::set reached{sample::RowWith(map.stage_list, &Stage::stage_type, STAGE_TYPE::START).stage_id};
+        std::set reached{sample::RequireRow(map.stage_list, &Stage::stage_type, STAGE_TYPE::START).stage_id};
         for (const Stage& stage : map.stage_list) {
             EXPECT_TRUE(sample::FindRow(map.vignette_list, &MapVignette::vignette_id, stage.vignette_id));
             for (const StageRoute& route : map.stage_route_list)

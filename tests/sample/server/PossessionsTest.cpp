@@ -185,7 +185,7 @@ using SampleGuardians = SampleCallTest;
 TEST_F(SampleGuardians, TwoMayTeachTheSameAbility) {
     const int shared = call.player.abilities.at(0).guardian_ability_id;
     sample::Tables changed = tables;
-    sample::RowWith(changed.master.master_guardian, &CacheMasterGuardian::guardian_id, 2).accel_ability_id = shared;
+    sample::RequireRow(changed.master.master_guardian, &CacheMasterGuardian::guardian_id, 2).accel_ability_id = shared;
     sample::Possessions(call.player, changed, call.now).Receive({RESOURCE_TYPE::GUARDIAN, 2, 1});
     for (const int guardian : {1, 2}) {
         const GuardianEquipAbilityRequest equip{

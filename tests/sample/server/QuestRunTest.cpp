@@ -56,7 +56,7 @@ class SampleQuestRun : public SampleCallTest {
 protected:
     SampleQuestRun() { accounts.Save(call.player); }
 
-    UserQuest& Quest(int questId) { return sample::RowWith(call.player.quests, &UserQuest::quest_id, questId); }
+    UserQuest& Quest(int questId) { return sample::RequireRow(call.player.quests, &UserQuest::quest_id, questId); }
     sample::BegunQuest Begin(int questId) {
         return sample::BeginQuest(call, {Quest(questId).map_id, 0, Quest(questId).user_quest_id});
     }
@@ -90,11 +90,11 @@ TEST_F(SampleQuestRun, TheWayThereTellsTheStoryAfterABreakAndAdviceAfterADefeat)
 }
 
 TEST_F(SampleQuestRun, TheTablesMayChangeUnderAnOpenQuest) {
-    auto& event = sample::RowWith(tables.master.master_quest, &CacheMasterQuest::quest_id, 901);
+    auto& event = sample::RequireRow(tables.master.master_quest, &CacheMasterQuest::quest_id, 901);
     event.end = call.now + 40 * 24 * 60 * 60; // Beyond the end of the month.
     Quest(901).user_quest_mission.clear();
     const std::vector<UserQuest> listed = sample::QuestBook(call).List(QUEST_CATEGORY::EVENT);
-    const UserQuest& quest = sample::RowWith(listed, &UserQuest::quest_id, 901);
+    const UserQuest& quest = sample::RequireRow(listed, &UserQuest::quest_id, 901);
     EXPECT_EQ(quest.expiration_limit_sec, 40 * 24 * 60 * 60 + 1);
     EXPECT_EQ(quest.user_quest_mission.size(), 3u);
 
