@@ -93,6 +93,8 @@ TEST(MissionJourney, ARewardWithoutRoomWaitsWhileTheOthersAreHandedOver) {
                               player.coin = 999'999'999;
                           }});
     Tap("AllButton");
+    RunUntil(Reads("1件の報酬を受け取りました"));
+    Tap("OkButton");
     RunUntil(Reads("武器の所持上限"));
     CalmPicture("reward_mission_weapons_full");
     EXPECT_EQ(TextOf("JewelArea/NumText"), "55");

@@ -96,6 +96,9 @@ TEST(PresentJourney, AFullWeaponBoxKeepsTheWeaponAndOffersTheSaleAndTheShop) {
     Journey journey(InTheBox({{RESOURCE_TYPE::WEAPON, 8, 1}, {RESOURCE_TYPE::MONEY, 0, 100}},
                              [](sample::Player& player) { player.weaponLimit = 4; }));
     Tap("AllButton");
+    RunUntil(Reads("1件のプレゼントを受け取りました"));
+    CalmPicture("reward_present_some_received");
+    Tap("OkButton");
     RunUntil(Reads("武器の所持上限"));
     CalmPicture("reward_present_weapons_full");
     EXPECT_EQ(TextOf("CoinArea/NumText"), "5100");

@@ -28,14 +28,15 @@ void StoreReceived(const ReceiveRequest::ResponseParam& answer) {
             UserContainer::SetUserCharacterVoiceData({reward.id}, false);
 }
 
-// Gives the way by which the player wishes to leave, if any.
+// First what has come, then why the rest has not. Gives the way by which the player wishes to leave, if any.
 Task<std::optional<SceneFlow::Trigger>> TellResult(int count, int errorCode) {
-    if (errorCode == ERROR_CODE::WEAPON_POSSESSION_LIMIT) co_return co_await OfferRoomForWeapons(DialogAnswer::Yes);
-    if (errorCode == ERROR_CODE::POSSESSION_LIMIT)
-        co_await TellOfPossessionLimit();
-    else
+    const bool lacksRoom = errorCode == ERROR_CODE::POSSESSION_LIMIT;
+    const bool lacksRoomForWeapons = errorCode == ERROR_CODE::WEAPON_POSSESSION_LIMIT;
+    if (count > 0 || !(lacksRoom || lacksRoomForWeapons))
         co_await Tell({.title = Localization::GetText(Labels::KEY_CHALLENGE_13),
                        .text = Format(Localization::GetText(Labels::KEY_CHALLENGE_14), count)});
+    if (lacksRoom) co_await TellOfPossessionLimit();
+    if (lacksRoomForWeapons) co_return co_await OfferRoomForWeapons(DialogAnswer::Yes);
     co_return std::nullopt;
 }
 

@@ -75,16 +75,17 @@ Routine PresentBoxSceneController::Receive(std::int64_t userPresentId) {
     co_await TellResult(answer->receive_count, answer->receive_error_code);
 }
 
+// First what has come, then why the rest has not.
 Task<> PresentBoxSceneController::TellResult(int count, int errorCode) {
-    if (errorCode == 0) {
+    if (count > 0 || errorCode == 0)
         co_await Tell({.title = Localization::GetText(Labels::KEY_PRESENTBOX_12),
                        .text = Format(Localization::GetText(Labels::KEY_PRESENTBOX_13), count),
                        .size = DialogSizeType::MEDIUM});
-    } else if (errorCode == ERROR_CODE::POSSESSION_LIMIT) {
+    if (errorCode == ERROR_CODE::POSSESSION_LIMIT) {
         co_await TellOfPossessionLimit();
     } else if (errorCode == ERROR_CODE::WEAPON_POSSESSION_LIMIT) {
         if (const auto way = co_await OfferRoomForWeapons(DialogAnswer::No)) LeaveToMakeRoom(*this, *way);
-    } else {
+    } else if (errorCode != 0) {
         Log::Error("PresentBoxController:showDialogPresentNotReceive() 無効なステータス番号です。");
     }
 }
