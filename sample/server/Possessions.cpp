@@ -251,18 +251,37 @@ bool Possessions::HasExpired(const UserPresent& present) const {
     return present.limit_time != 0 && present.limit_time <= now;
 }
 
+void Possessions::DropExpiredPresents() {
+    std::erase_if(player.presents, [&](const UserPresent& present) { return HasExpired(present); });
+}
+
 void Possessions::PutInPresentBox(const Gift& gift, std::string description) {
-    if (player.presents.size() >= CommonConstant::PRESENT_BOX_LIMIT::UNOPENED)
-        player.presents.erase(player.presents.begin());
-    player.presents.push_back({.user_present_id = player.NewId(),
-                               .user_id = player.id,
-                               .resource_type = gift.type,
-                               .resource_id = gift.id,
-                               .resource_name = Describe(gift).name,
-                               .number = gift.number,
-                               .get_time = now,
-                               .description = std::move(description),
-                               .limit_time = now + presentLifeSeconds});
+    UserPresent present{.user_present_id = player.NewId(),
+                        .user_id = player.id,
+                        .resource_type = gift.type,
+                        .resource_id = gift.id,
+                        .resource_name = Describe(gift).name,
+                        .number = gift.number,
+                        .get_time = now,
+                        .description = std::move(description),
+                        .limit_time = now + presentLifeSeconds};
+    if (player.presents.size() >= CommonConstant::PRESENT_BOX_LIMIT::UNOPENED) {
+        DropExpiredPresents();
+        JoinAnother(present);
+    }
+    player.presents.push_back(std::move(present));
+}
+
+// Takes a present of the same thing out of the box, if there is one, and adds it to this.
+void Possessions::JoinAnother(UserPresent& present) {
+    const auto same = std::ranges::find_if(player.presents, [&](const UserPresent& held) {
+        return held.resource_type == present.resource_type && held.resource_id == present.resource_id &&
+               held.number <= mostOfAnything - present.number;
+    });
+    if (same == player.presents.end()) return;
+    present.number += same->number;
+    if (present.description != same->description) present.description = "いくつかのプレゼントをまとめました。";
+    player.presents.erase(same);
 }
 
 RewardArray Possessions::Describe(const Gift& gift) const {

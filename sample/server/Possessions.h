@@ -20,9 +20,11 @@ public:
     void Receive(const Gift& gift);
     // The `ERROR_CODE` of the limit that it would pass; 0 when there is room.
     int ObstacleTo(const Gift& gift) const;
-    // It waits there for thirty days.
+    // It waits there for thirty days. In a full box it joins a present of the same thing, and nothing makes room for
+    // it: so a box is never longer than its limit and one present of each thing that there is.
     void PutInPresentBox(const Gift& gift, std::string description);
     bool HasExpired(const api::UserPresent& present) const;
+    void DropExpiredPresents();
     api::RewardArray Describe(const Gift& gift) const;
     // What a client must add that knew the player as `before`: new and changed units, new weapons, and counts.
     api::UpdateUser GainsSince(const Player& before) const;
@@ -49,6 +51,7 @@ public:
 
 private:
     void AddMissions(api::UserQuest& quest);
+    void JoinAnother(api::UserPresent& present);
     void ReceiveCharacter(int characterId);
     void ReceiveGuardian(int guardianId);
     void ReceiveWeapon(int weaponId);

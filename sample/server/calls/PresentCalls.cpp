@@ -14,13 +14,12 @@ namespace {
 
 using namespace api;
 
-void DropExpired(Call& call) {
-    std::erase_if(call.player.presents, [&](const UserPresent& present) { return call.Owned().HasExpired(present); });
-}
-
-void MoveToHistory(Call& call, UserPresent present) {
-    std::erase_if(call.player.presents,
-                  [&](const UserPresent& held) { return held.user_present_id == present.user_present_id; });
+// That many of what the present holds. The rest stays in the box.
+void NoteReceived(Call& call, UserPresent present, int number) {
+    UserPresent& held = RowWith(call.player.presents, &UserPresent::user_present_id, present.user_present_id);
+    held.number -= number;
+    if (held.number == 0) std::erase_if(call.player.presents, [](const UserPresent& left) { return left.number == 0; });
+    present.number = number;
     present.received_flag = 1;
     present.received_time = call.now;
     auto& history = call.player.Area<PresentHistory>().entries;
@@ -29,26 +28,29 @@ void MoveToHistory(Call& call, UserPresent present) {
 }
 
 Reply<PresentGetRequest> GetPresents(Call& call, const PresentGetRequest&) {
-    DropExpired(call);
+    call.Owned().DropExpiredPresents();
     return {.user_present = call.player.presents, .user_present_history = call.player.Area<PresentHistory>().entries};
 }
 
-// A present for which there is no room stays in the box; the others are handed over.
+// A present for which there is no room stays in the box; the others are handed over. Of several weapons in one present,
+// as many come as there is room for.
 Reply<PresentReceiveRequest> ReceivePresents(Call& call, const PresentReceiveRequest& request) {
-    DropExpired(call);
+    call.Owned().DropExpiredPresents();
     const Player before = call.player;
     const std::int64_t wanted = request.param.user_present_id;
     Possessions owned = call.Owned();
     Reply<PresentReceiveRequest> reply;
     for (const UserPresent& present : before.presents) {
         if (wanted != 0 && present.user_present_id != wanted) continue;
-        const Gift gift{present.resource_type, present.resource_id, present.number};
+        Gift gift{present.resource_type, present.resource_id, present.number};
         if (const int obstacle = owned.ObstacleTo(gift)) {
             reply.receive_error_code = std::max(reply.receive_error_code, obstacle);
-            continue;
+            const std::ptrdiff_t room = call.player.weaponLimit - std::ssize(call.player.weapons);
+            if (obstacle != ERROR_CODE::WEAPON_POSSESSION_LIMIT || room <= 0) continue;
+            gift.number = static_cast<int>(room);
         }
         owned.Receive(gift);
-        MoveToHistory(call, present);
+        NoteReceived(call, present, gift.number);
         ++reply.receive_count;
     }
     Require(reply.receive_count > 0 || reply.receive_error_code != 0, ERROR_CODE::FAILED,

@@ -94,5 +94,51 @@ TEST_F(SampleRewards, PresentsExpireAndTheHistoryKeepsFifty) {
     EXPECT_EQ(answer.user_present_history.size(), 50u);
 }
 
+TEST_F(SampleRewards, AFullBoxLosesNothingThatWasPaidForEarnedOrGiven) {
+    const auto tables = sample::Tables::Load(Folders::Content() / "tables").value();
+    std::map<std::pair<int, int>, int> due;
+    const auto expect = [&](const std::vector<RewardArray>& gifts) {
+        for (const RewardArray& gift : gifts) due[{gift.type, gift.id}] += gift.number;
+    };
+    const auto give = [&](const sample::Gift& gift, const std::string& reason) {
+        server.Change(client.userId, [&](sample::Player&, sample::Possessions owned) {
+            owned.PutInPresentBox(gift, reason);
+            expect({owned.Describe(gift)});
+        });
+    };
+    server.Change(client.userId, [&](sample::Player& player, sample::Possessions owned) {
+        for (const auto& character : tables.master.master_character)
+            owned.Receive({RESOURCE_TYPE::CHARACTER, character.character_id, 1});
+        player.freeQuartz = 100'000;
+    });
+
+    give({RESOURCE_TYPE::WEAPON, 8, 1}, "クエストの報酬です。");
+    for (int draw = 0; draw < 40; ++draw) {
+        const auto drawn = client.Ask(GachaPlayRequest{{102, GACHA_PAYMENT_TYPE::FREE}});
+        expect(drawn.bonus_item_list);
+        for (const GachaResult& result : drawn.gacha_result) expect(result.overlap_item_list);
+    }
+    expect({client.Ask(BonusGetLoginRequest{}).login_bonus.morning_list.at(0).reward});
+    for (int stranger = 0; stranger < 300; ++stranger)
+        give({RESOURCE_TYPE::MONEY, 0, 10}, fmt::format("P{}さんからのエールです。", stranger));
+    for (int count = 1; count < 150; ++count) give({RESOURCE_TYPE::WEAPON, 8, 1}, "クエストの報酬です。");
+
+    const auto box = client.Ask(PresentGetRequest{}).user_present;
+    EXPECT_LT(box.size(), PRESENT_BOX_LIMIT::UNOPENED + due.size());
+    std::map<std::pair<int, int>, int> held;
+    for (const UserPresent& present : box) held[{present.resource_type, present.resource_id}] += present.number;
+    EXPECT_EQ(held, due);
+
+    // Of 150 swords in one present, as many come as there is room for.
+    const auto received = client.Ask(PresentReceiveRequest{});
+    EXPECT_EQ(received.receive_error_code, ERROR_CODE::WEAPON_POSSESSION_LIMIT);
+    const int room = 100 - static_cast<int>(server.PlayerWith(client.userId).weapons.size());
+    EXPECT_EQ(room, 0);
+    int swordsLeft = 0;
+    for (const UserPresent& present : received.user_present) swordsLeft += present.number;
+    EXPECT_EQ(swordsLeft + std::ssize(received.update_user.user_weapon_list), 150);
+    EXPECT_GT(client.Ask(PresentReceiveRequest{}).receive_error_code, 0);
+}
+
 } // namespace
 } // namespace orvane::test
