@@ -12,7 +12,6 @@ namespace {
 
 constexpr std::size_t tokenLength = 32;
 constexpr std::size_t codeLength = 24;
-constexpr std::size_t saltLength = 26;
 constexpr std::int64_t codeLifeSeconds = 90 * 24 * 60 * 60;
 
 struct DamagedRecord : std::runtime_error {
@@ -45,6 +44,7 @@ Accounts::Accounts(Database& database) : database(database) {
                  " device TEXT UNIQUE, token TEXT UNIQUE,"
                  " code TEXT UNIQUE, password_salt TEXT, password_hash TEXT, code_used_by TEXT)");
     LimitHandOvers();
+    NoteMissingTraits();
 }
 
 // For the databases of earlier builds, whose codes had no end: their time begins now.
@@ -54,6 +54,17 @@ void Accounts::LimitHandOvers() {
     database.Run("ALTER TABLE players ADD COLUMN code_time INTEGER");
     database.Run("ALTER TABLE players ADD COLUMN code_failures INTEGER NOT NULL DEFAULT 0");
     database.Run("UPDATE players SET code_time = strftime('%s', 'now') WHERE code IS NOT NULL");
+    transaction.Commit();
+}
+
+// For the databases of earlier builds, which had no traits or others.
+void Accounts::NoteMissingTraits() {
+    constexpr std::string_view key = "traits";
+    Database::Transaction transaction(database);
+    if (documents.Find(key) == TraitIndex::Names()) return;
+    for (const Database::Row& row : database.RunAll("SELECT id FROM players"))
+        if (const auto player = Find(std::stoll(row.front()))) traits.Note(*player);
+    documents.Keep(key, TraitIndex::Names());
     transaction.Commit();
 }
 
@@ -67,9 +78,15 @@ Player Accounts::Create() {
     return {.id = id, .key = KeyFor(id)};
 }
 
+void Accounts::Remove(std::int64_t id) {
+    database.Run("DELETE FROM players WHERE id = ?", {std::to_string(id)});
+    traits.Forget(std::to_string(id));
+}
+
 bool Accounts::Save(const Player& player) {
     const auto changed = database.Run("UPDATE players SET state = ?1 WHERE key = ?2 AND state IS NOT ?1 RETURNING id",
                                       {ToJson(player), player.key});
+    if (changed) traits.Note(player);
     return changed.has_value();
 }
 
@@ -81,21 +98,12 @@ std::optional<Player> Accounts::FindByKey(std::string_view key) {
     return Readable(database.Run("SELECT id, state FROM players WHERE key = ?", {key}));
 }
 
-void Accounts::ForEach(const std::function<void(Player)>& visit) {
-    for (std::string last = "0";;) {
-        const auto row =
-            database.Run("SELECT id, state FROM players WHERE id > CAST(? AS INTEGER) ORDER BY id LIMIT 1", {last});
-        if (!row) return;
-        last = row->front();
-        if (auto player = Readable(row)) visit(std::move(*player));
-    }
-}
-
 std::optional<Player> Accounts::Readable(const std::optional<Database::Row>& row) {
     try {
         return ToPlayer(row);
     } catch (const DamagedRecord& damage) {
         if (knownDamage.insert(damage.what()).second) Log::Error("The sample server: {}", damage.what());
+        traits.Forget(row->front());
         return std::nullopt;
     }
 }
@@ -127,23 +135,30 @@ bool Accounts::IsSession(std::string_view token) {
     return database.Run("SELECT id FROM players WHERE token = ?", {Digest(token)}).has_value();
 }
 
-std::string Accounts::IssueHandOver(const Player& player, std::string_view password, std::int64_t now) {
+std::string Accounts::IssueHandOver(const Player& player, const HashedPassword& password, std::int64_t now) {
     std::string code = RandomText(codeLength);
-    const std::string salt = RandomText(saltLength);
     database.Run("UPDATE players SET code = ?, password_salt = ?, password_hash = ?, code_used_by = NULL,"
                  " code_time = ?, code_failures = 0 WHERE key = ?",
-                 {Digest(code), salt, HashPassword(password, salt), std::to_string(now), player.key});
+                 {Digest(code), password.salt, password.hash, std::to_string(now), player.key});
     return code;
 }
 
-std::optional<Player> Accounts::FindByHandOver(std::string_view code, std::string_view password,
+std::string Accounts::SaltOfHandOver(std::string_view code, std::string_view device, std::int64_t now) {
+    const auto row = HandOverRow(code, device, now);
+    return row ? (*row)[2] : "";
+}
+
+std::optional<Player> Accounts::FindByHandOver(std::string_view code, const HashedPassword& password,
                                                std::string_view device, std::int64_t now) {
-    const auto row = database.Run("SELECT id, state, password_salt, password_hash FROM players"
-                                  " WHERE code = ? AND (code_used_by IS NULL OR code_used_by = ?)"
-                                  " AND code_time > CAST(? AS INTEGER) AND code_failures < 9",
-                                  {Digest(code), Digest(device), std::to_string(now - codeLifeSeconds)});
-    if (!row || !AreSameSecret(HashPassword(password, (*row)[2]), (*row)[3])) return std::nullopt;
-    return ToPlayer(row);
+    const auto row = HandOverRow(code, device, now);
+    return row && AreSameSecret(password.hash, (*row)[3]) ? ToPlayer(row) : std::nullopt;
+}
+
+std::optional<Database::Row> Accounts::HandOverRow(std::string_view code, std::string_view device, std::int64_t now) {
+    return database.Run("SELECT id, state, password_salt, password_hash FROM players"
+                        " WHERE code = ? AND (code_used_by IS NULL OR code_used_by = ?)"
+                        " AND code_time > CAST(? AS INTEGER) AND code_failures < 9",
+                        {Digest(code), Digest(device), std::to_string(now - codeLifeSeconds)});
 }
 
 void Accounts::NoteWrongPassword(std::string_view code) {

@@ -3,8 +3,9 @@
 #include "sample/server/Database.h"
 #include "sample/server/Documents.h"
 #include "sample/server/Player.h"
+#include "sample/server/Secrets.h"
+#include "sample/server/Traits.h"
 
-#include <functional>
 #include <set>
 
 namespace orvane::sample {
@@ -25,14 +26,15 @@ public:
     bool IsEmpty();
     // Has its id and key, and nothing else.
     Player Create();
+    void Remove(std::int64_t id);
     // False when the stored player was just the same.
     bool Save(const Player& player);
     std::optional<Player> Find(std::int64_t id);
     std::optional<Player> FindByKey(std::string_view key);
-    // Shows each in the order of their ids, as it was last saved. There may be more than fit into the memory.
-    void ForEach(const std::function<void(Player)>& visit);
 
     Documents& SharedDocuments() { return documents; }
+    // Finds players whose id and key nobody knows, as they were last saved.
+    const TraitIndex& Traits() const { return traits; }
 
     // A player is on one device at a time; binding another ends the session.
     std::optional<Player> FindByDevice(std::string_view device);
@@ -45,21 +47,26 @@ public:
     bool IsSession(std::string_view token);
 
     // Gives the new code; the one before it no longer counts. It is good for ninety days and nine wrong passwords.
-    std::string IssueHandOver(const Player& player, std::string_view password, std::int64_t now);
-    // A code that was used works only for the device that used it, whose call may come again after a time-out.
-    std::optional<Player> FindByHandOver(std::string_view code, std::string_view password, std::string_view device,
+    std::string IssueHandOver(const Player& player, const HashedPassword& password, std::int64_t now);
+    // A code that was used works only for the device that used it, whose call may come again after a time-out. The
+    // password is to be hashed with the code's salt, which is empty if no password will do.
+    std::string SaltOfHandOver(std::string_view code, std::string_view device, std::int64_t now);
+    std::optional<Player> FindByHandOver(std::string_view code, const HashedPassword& password, std::string_view device,
                                          std::int64_t now);
     void NoteWrongPassword(std::string_view code);
     void UseHandOver(const Player& player, std::string_view device);
 
 private:
     void LimitHandOvers();
-    // Nothing for a damaged one, which is logged once.
+    std::optional<Database::Row> HandOverRow(std::string_view code, std::string_view device, std::int64_t now);
+    void NoteMissingTraits();
+    // Nothing for a damaged one, which is logged once and found no more until its player is saved again.
     std::optional<Player> Readable(const std::optional<Database::Row>& row);
 
     Database& database;
     std::set<std::string> knownDamage;
     Documents documents{database};
+    TraitIndex traits{database};
 };
 
 } // namespace orvane::sample

@@ -33,8 +33,9 @@ struct Call {
     std::int64_t now;
     bool isClientOutdated;
 
-    Player player;        // The caller, who is saved afterwards; blank in a call that needs no login.
-    std::string newToken; // Set by a login.
+    Player player;           // The caller, who is saved afterwards; blank in a call that needs no login.
+    std::string newToken;    // Set by a login.
+    HashedPassword password; // That the call has brought.
     // A refusal undoes all that the call has changed. Then this is run, and stays.
     std::function<void()> evenIfRefused;
 };

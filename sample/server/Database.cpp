@@ -37,19 +37,32 @@ Database::Database(const std::filesystem::path& file) : connection(nullptr, sqli
 }
 
 std::optional<Database::Row> Database::Run(const char* statement, std::initializer_list<std::string_view> values) {
-    sqlite3_stmt* prepared = nullptr;
-    Check(sqlite3_prepare_v2(connection.get(), statement, -1, &prepared, nullptr) == SQLITE_OK);
-    const std::unique_ptr<sqlite3_stmt, decltype(&sqlite3_finalize)> finalizer(prepared, sqlite3_finalize);
-    for (int place = 1; const std::string_view value : values)
-        Check(sqlite3_bind_text64(prepared, place++, value.data(), value.size(), SQLITE_STATIC, SQLITE_UTF8) ==
-              SQLITE_OK);
+    return NextRow(Prepare(statement, values));
+}
 
-    const int status = sqlite3_step(prepared);
+std::vector<Database::Row> Database::RunAll(const char* statement, std::initializer_list<std::string_view> values) {
+    std::vector<Row> rows;
+    const Statement prepared = Prepare(statement, values);
+    while (auto row = NextRow(prepared)) rows.push_back(std::move(*row));
+    return rows;
+}
+
+Database::Statement Database::Prepare(const char* statement, std::initializer_list<std::string_view> values) {
+    sqlite3_stmt* made = nullptr;
+    Check(sqlite3_prepare_v2(connection.get(), statement, -1, &made, nullptr) == SQLITE_OK);
+    Statement prepared(made, sqlite3_finalize);
+    for (int place = 1; const std::string_view value : values)
+        Check(sqlite3_bind_text64(made, place++, value.data(), value.size(), SQLITE_STATIC, SQLITE_UTF8) == SQLITE_OK);
+    return prepared;
+}
+
+std::optional<Database::Row> Database::NextRow(const Statement& statement) {
+    const int status = sqlite3_step(statement.get());
     if (status == SQLITE_DONE) return std::nullopt;
     Check(status == SQLITE_ROW);
     Row row;
-    for (int column = 0; column < sqlite3_column_count(prepared); ++column) {
-        const auto* text = reinterpret_cast<const char*>(sqlite3_column_text(prepared, column));
+    for (int column = 0; column < sqlite3_column_count(statement.get()); ++column) {
+        const auto* text = reinterpret_cast<const char*>(sqlite3_column_text(statement.get(), column));
         row.emplace_back(text ? text : "");
     }
     return row;

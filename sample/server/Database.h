@@ -9,6 +9,7 @@
 #include <vector>
 
 struct sqlite3;
+struct sqlite3_stmt;
 
 namespace orvane::sample {
 
@@ -22,6 +23,8 @@ public:
 
     // Runs one statement with the values bound to its "?"s, and gives the first row of its result.
     std::optional<Row> Run(const char* statement, std::initializer_list<std::string_view> values = {});
+    // The same, with all its rows.
+    std::vector<Row> RunAll(const char* statement, std::initializer_list<std::string_view> values = {});
 
     // What is run while this lives is undone, unless it is committed.
     class Transaction {
@@ -40,6 +43,12 @@ public:
     };
 
 private:
+    using Statement = std::unique_ptr<sqlite3_stmt, int (*)(sqlite3_stmt*)>;
+
+    // The values must outlive it.
+    Statement Prepare(const char* statement, std::initializer_list<std::string_view> values);
+    // Nothing after the last one.
+    std::optional<Row> NextRow(const Statement& statement);
     void Check(bool succeeded) const;
 
     std::unique_ptr<sqlite3, int (*)(sqlite3*)> connection;

@@ -2,10 +2,13 @@
 
 // Who follows whom. A player keeps the ids of those followed; a favourite is one of them.
 
-#include "sample/server/Player.h"
+#include "sample/server/Neighbours.h"
 #include "sample/server/Rows.h"
 
 namespace orvane::sample {
+
+constexpr std::size_t mostFollows = 10;
+constexpr int mostFollowers = 100;
 
 struct Favorites {
     static constexpr std::string_view area = "favorites";
@@ -26,8 +29,10 @@ inline Player Existing(std::optional<Player> player) {
     return std::move(*player);
 }
 
-inline bool Follows(const Player& player, const Player& other) {
-    return std::ranges::count(player.follows, other.id) != 0;
+// Nobody plays the neighbours, so they answer at once: they follow whoever follows them.
+inline bool Follows(const Tables& tables, const Player& player, const Player& other) {
+    return std::ranges::count(player.follows, other.id) != 0 ||
+           (IsNeighbour(tables, player.id) && std::ranges::count(other.follows, player.id) != 0);
 }
 
 inline bool IsFavorite(const Player& viewer, const Player& other) {
@@ -35,10 +40,10 @@ inline bool IsFavorite(const Player& viewer, const Player& other) {
 }
 
 // A `FOLLOW_STATUS`.
-inline int FollowCondition(const Player& viewer, const Player& other) {
+inline int FollowCondition(const Tables& tables, const Player& viewer, const Player& other) {
     using CommonConstant::FOLLOW_STATUS;
-    return (Follows(viewer, other) ? FOLLOW_STATUS::FOLLOW : 0) |
-           (Follows(other, viewer) ? FOLLOW_STATUS::FOLLOWER : 0);
+    return (Follows(tables, viewer, other) ? FOLLOW_STATUS::FOLLOW : 0) |
+           (Follows(tables, other, viewer) ? FOLLOW_STATUS::FOLLOWER : 0);
 }
 
 } // namespace orvane::sample

@@ -70,7 +70,8 @@ GameApi::GameApi(Tables tables, const std::filesystem::path& databaseFile, std::
     }
 }
 
-GameApi::Outcome GameApi::Answer(std::string_view path, const api::CommonRequest& request, std::int64_t now) {
+GameApi::Outcome GameApi::Answer(std::string_view path, const api::CommonRequest& request, std::int64_t now,
+                                 HashedPassword password) {
     const auto fail = [&](const Rejection& reason) {
         return Outcome{Decline(RESPONSE_STATUS_FATAL, reason, request, now)};
     };
@@ -80,7 +81,7 @@ GameApi::Outcome GameApi::Answer(std::string_view path, const api::CommonRequest
             return fail({ERROR_CODE::CLIENT_VERSION, "新しいバージョンがあります。\nアプリを更新してください。"});
     }
     try {
-        return Run(path, request, now);
+        return Run(path, request, now, std::move(password));
     } catch (const Rejection& rejection) {
         return {Decline(RESPONSE_STATUS_NG, rejection, request, now)};
     } catch (const std::exception& error) {
@@ -98,12 +99,21 @@ void GameApi::Delivered(const KeptAnswers::Place& place, std::string_view token)
     }
 }
 
-GameApi::Outcome GameApi::Run(std::string_view path, const api::CommonRequest& request, std::int64_t now) {
+std::string GameApi::SaltFor(std::string_view path, std::string_view token, const HandOver& asked, std::int64_t now) {
+    constexpr std::size_t saltLength = 26;
+    if (path == api::AccountMigrationIssueRequest::path) return accounts.IsSession(token) ? RandomText(saltLength) : "";
+    if (path != api::AccountMigrationEnforceRequest::path) return "";
+    return accounts.SaltOfHandOver(asked.migration_code, DeviceName(asked.platform_type, asked.platform_user_id), now);
+}
+
+GameApi::Outcome GameApi::Run(std::string_view path, const api::CommonRequest& request, std::int64_t now,
+                              HashedPassword password) {
     const Route* route = Routes::Find(path);
     Require(route, ERROR_CODE::VALIDATION_REQUEST_NOT_API, "この機能は準備中です。");
 
     Database::Transaction transaction(database);
     Call call{tables, tables.master, operation, accounts, now, IsOutdated(request)};
+    call.password = std::move(password);
     try {
         Outcome outcome = route->access == Route::Access::Open ? RunOpen(*route, call, request)
                                                                : RunOnce(*route, call, request, path);

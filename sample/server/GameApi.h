@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/server/requests/AccountRequests.h"
 #include "sample/server/Call.h"
 #include "sample/server/KeptAnswers.h"
 
@@ -9,6 +10,8 @@ namespace orvane::sample {
 // answer. One caller at a time.
 class GameApi {
 public:
+    using HandOver = api::AccountMigrationEnforceRequest::RequestParam;
+
     struct Outcome {
         std::string json; // The whole answer.
         // Set when the call has changed its player. Until this is `Delivered`, the same call gets the same answer and
@@ -19,7 +22,11 @@ public:
     // Throws when the database cannot be had.
     GameApi(Tables tables, const std::filesystem::path& databaseFile, std::int64_t now);
 
-    Outcome Answer(std::string_view path, const api::CommonRequest& request, std::int64_t now);
+    Outcome Answer(std::string_view path, const api::CommonRequest& request, std::int64_t now,
+                   HashedPassword password = {});
+    // For the password that such a call brings, which the caller hashes while others are served. Empty if there is none
+    // to be hashed.
+    std::string SaltFor(std::string_view path, std::string_view token, const HandOver& asked, std::int64_t now);
     // By the session with that token.
     void Delivered(const KeptAnswers::Place& place, std::string_view token);
     // The whole answer to a call that is not run.
@@ -39,7 +46,7 @@ public:
     Operation operation;
 
 private:
-    Outcome Run(std::string_view path, const api::CommonRequest& request, std::int64_t now);
+    Outcome Run(std::string_view path, const api::CommonRequest& request, std::int64_t now, HashedPassword password);
     Player Caller(const api::CommonRequest& request);
     Outcome RunOpen(const Route& route, Call& call, const api::CommonRequest& request);
     Outcome RunOnce(const Route& route, Call& call, const api::CommonRequest& request, std::string_view path);

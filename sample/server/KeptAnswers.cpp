@@ -12,6 +12,8 @@ constexpr std::hash<std::string_view> hashOf{};
 KeptAnswers::KeptAnswers(Database& database) : database(database) {
     database.Run("CREATE TABLE IF NOT EXISTS kept_answers (player INTEGER, path TEXT, question TEXT, answer TEXT,"
                  " PRIMARY KEY (player, path))");
+    database.Run("CREATE TRIGGER IF NOT EXISTS forget_answers AFTER DELETE ON players BEGIN"
+                 " DELETE FROM kept_answers WHERE player = OLD.id; END");
 }
 
 void KeptAnswers::Keep(const Place& place, std::string_view question, int requestId, std::string_view answer) {

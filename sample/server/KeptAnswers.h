@@ -21,6 +21,7 @@ public:
         auto operator<=>(const Place&) const = default;
     };
 
+    // After `Accounts`: a player who is removed takes theirs along.
     explicit KeptAnswers(Database& database);
 
     // A request id of 0 is unknown.

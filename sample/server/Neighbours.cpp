@@ -74,4 +74,9 @@ bool IsNeighbour(const Tables& tables, std::int64_t userId) {
     return userId >= 1 && userId <= std::ssize(tables[neighbours]);
 }
 
+std::int64_t LastVisit(const Tables& tables, std::int64_t userId, std::int64_t lastLoginTime, std::int64_t now) {
+    constexpr std::int64_t day = 24 * 60 * 60;
+    return IsNeighbour(tables, userId) ? now - (now + userId * 7919) % day : lastLoginTime;
+}
+
 } // namespace orvane::sample

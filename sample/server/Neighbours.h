@@ -11,4 +11,7 @@ void SettleNeighbours(Accounts& accounts, const Tables& tables, std::int64_t now
 // They have the first ids, from 1.
 bool IsNeighbour(const Tables& tables, std::int64_t userId);
 
+// When somebody was last here. Nobody plays the neighbours, so each seems to come at an hour of their own, every day.
+std::int64_t LastVisit(const Tables& tables, std::int64_t userId, std::int64_t lastLoginTime, std::int64_t now);
+
 } // namespace orvane::sample

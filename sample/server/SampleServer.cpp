@@ -4,6 +4,7 @@
 #include "engine/data/Folders.h"
 #include "engine/data/JsonValue.h"
 #include "engine/data/SharedBytes.h"
+#include "game/server/requests/AccountRequests.h"
 #include "sample/server/Distortion.h"
 #include "sample/server/GameApi.h"
 #include "sample/server/HttpListener.h"
@@ -129,20 +130,37 @@ struct SampleServer::Parts {
         return ToJson(WithMembers(whole, {{"content", content}}));
     }
 
-    // By whom calls are held up. All log in with the same token. A password takes as long as ten other calls, so these
-    // follow one another whoever sends them.
-    static std::string LineFor(const std::string& path, const std::string& token) {
-        if (path.starts_with("account/migration/")) return path;
+    // By whom calls are held up. All log in with the same token, and take an account over with a code of their own.
+    static std::string LineFor(const std::string& path, const api::CommonRequest& request) {
+        if (path == api::AccountMigrationEnforceRequest::path) return HandOverIn(request).migration_code;
         const Route* route = Routes::Find(path);
-        return route && route->access == Route::Access::AfterLogin ? token : "";
+        return route && route->access == Route::Access::AfterLogin ? request.access_token : "";
+    }
+
+    static GameApi::HandOver HandOverIn(const api::CommonRequest& request) {
+        return FromJson<GameApi::HandOver>(request.content).value_or(GameApi::HandOver());
+    }
+
+    // That takes as long as ten calls, so others are served meanwhile. Passwords follow one another, whoever sends
+    // them: together they keep one processor busy, and no more.
+    HashedPassword HashPasswordIn(const std::string& path, const api::CommonRequest& request) {
+        if (!path.starts_with("account/migration/")) return {};
+        const GameApi::HandOver asked = HandOverIn(request);
+        std::unique_lock lock(mutex);
+        std::string salt = api.SaltFor(path, request.access_token, asked, Now());
+        lock.unlock();
+        if (salt.empty()) return {};
+        const Turns::Turn turn = passwords.Take("");
+        return HashPassword(asked.migration_pass, std::move(salt));
     }
 
     void AnswerCall(const std::string& path, const api::CommonRequest& request, httplib::Response& response) {
-        const Turns::Turn turn = turns.Take(LineFor(path, request.access_token));
+        const Turns::Turn turn = turns.Take(LineFor(path, request));
         if (!turn) {
             response.status = 503;
             return;
         }
+        const HashedPassword password = HashPasswordIn(path, request);
         const std::lock_guard lock(mutex);
         const auto failure = Admit(path);
         if (failure == Failure::Refused || failure == Failure::Fatal) {
@@ -152,7 +170,7 @@ struct SampleServer::Parts {
             return SendAnswer(response, api.Decline(status, reason, request, Now()), std::nullopt);
         }
 
-        GameApi::Outcome outcome = api.Answer(path, request, Now());
+        GameApi::Outcome outcome = api.Answer(path, request, Now(), password);
         if (!failure) outcome.json = Amend(path, std::move(outcome.json));
         SendAnswer(response, std::move(outcome.json), failure);
         // A call that came before the delivery of this answer is noted would pass for a retry, so the turn lasts.
@@ -200,7 +218,7 @@ struct SampleServer::Parts {
     const bool remembersCalls; // A server that runs for months must not.
     int port = 0;
 
-    Turns turns;
+    Turns turns, passwords;
     std::mutex mutex; // Guards the seven below.
     std::optional<std::int64_t> fixedTime;
     std::multimap<std::string, Failure> failures;

@@ -32,12 +32,12 @@ std::string Digest(std::string_view secret) {
     return digest::Sha256(secret);
 }
 
-std::string HashPassword(std::string_view password, std::string_view salt) {
+HashedPassword HashPassword(std::string_view password, std::string salt) {
     std::array<std::uint8_t, 32> hash;
     Check(PKCS5_PBKDF2_HMAC(password.data(), static_cast<int>(password.size()),
                             reinterpret_cast<const unsigned char*>(salt.data()), static_cast<int>(salt.size()),
                             passwordRounds, EVP_sha256(), hash.size(), hash.data()));
-    return digest::Hex(hash);
+    return {std::move(salt), digest::Hex(hash)};
 }
 
 bool AreSameSecret(std::string_view left, std::string_view right) {

@@ -10,8 +10,13 @@ std::string RandomText(std::size_t length);
 
 // What is stored in place of a token or a device's id, which are too long to be guessed.
 std::string Digest(std::string_view secret);
-// What is stored in place of a password. Slow on purpose.
-std::string HashPassword(std::string_view password, std::string_view salt);
+// What is stored in place of a password.
+struct HashedPassword {
+    std::string salt;
+    std::string hash;
+};
+// Slow on purpose.
+HashedPassword HashPassword(std::string_view password, std::string salt);
 // Takes the same time wherever the two differ.
 bool AreSameSecret(std::string_view left, std::string_view right);
 

@@ -3,6 +3,8 @@
 #include "engine/data/Record.h"
 #include "sample/server/arena/ArenaRewards.h"
 
+#include <span>
+
 namespace orvane::sample {
 
 struct LegendRow {
@@ -23,6 +25,23 @@ constexpr std::int64_t firstDistantId = 900'000'000;
 constexpr std::ptrdiff_t listLength = 100;
 constexpr std::array zoneEnds{1, 10, 20, 30, 40, 50, 75, 100}; // Percent of the ranking.
 
+const Trait legends("legends", [](const Player& player) {
+    return player.Area<Standing>().IsLegend() ? Trait::Values{0} : Trait::Values();
+});
+
+// The scores of one period follow one another, by their points.
+constexpr std::int64_t ScoreValue(int period, std::int64_t points) {
+    return (std::int64_t{period} << 32) + points;
+}
+
+const Trait legendScores("legend_scores", [](const Player& player) {
+    Trait::Values values;
+    const Standing& standing = player.Area<Standing>();
+    for (const Standing::Score& score : standing.scores)
+        if (standing.IsLegend()) values.push_back(ScoreValue(score.period, score.points));
+    return values;
+});
+
 // From 80 to 120 percent, the same for one legend throughout one period.
 int FormOf(std::int64_t id, Period period) {
     return 80 + static_cast<int>((id * 7919 + period.number * (id % 97 + 13)) % 41);
@@ -30,12 +49,10 @@ int FormOf(std::int64_t id, Period period) {
 
 } // namespace
 
-LegendRanking::LegendRanking(Call& call, Period period) : period(period), callerId(call.player.id) {
-    AddPlayer(call, call.player);
-    call.accounts.ForEach([&](const Player& player) {
-        if (player.id != callerId) AddPlayer(call, player);
-    });
-    AddDistantLegends(call);
+LegendRanking::LegendRanking(Call& call, Period period) : call(call), period(period) {
+    AddCaller();
+    AddOtherPlayers();
+    AddDistantLegends();
 
     std::ranges::stable_sort(rows, std::greater(), &UserRanking::grade_point);
     for (std::size_t index = 0; index < rows.size(); ++index) {
@@ -45,7 +62,8 @@ LegendRanking::LegendRanking(Call& call, Period period) : period(period), caller
 }
 
 // Every legend is in the running period; in an earlier one, those who had a score.
-void LegendRanking::AddPlayer(const Call& call, const Player& player) {
+void LegendRanking::AddCaller() {
+    const Player& player = call.player;
     const Standing& standing = player.Area<Standing>();
     const bool takesPart = call.now < period.End() || FindRow(standing.scores, &Standing::Score::period, period.number);
     if (standing.IsLegend() && takesPart)
@@ -53,7 +71,19 @@ void LegendRanking::AddPlayer(const Call& call, const Player& player) {
                         standing.ShownPoints(period)});
 }
 
-void LegendRanking::AddDistantLegends(const Call& call) {
+void LegendRanking::AddOtherPlayers() {
+    std::map<std::int64_t, std::int64_t> points;
+    if (call.now < period.End())
+        for (const Bearer& legend : call.accounts.Traits().Lowest(legends)) points[legend.playerId] = 0;
+    const std::int64_t none = ScoreValue(period.number, 0), beyond = ScoreValue(period.number + 1, 0);
+    for (const Bearer& scorer : call.accounts.Traits().Lowest(legendScores, {none, beyond - 1}))
+        points[scorer.playerId] = scorer.value - none;
+    points.erase(call.player.id);
+    for (const auto [id, score] : points)
+        rows.push_back({.user_id = id, .grade = GRADE_PVP::LEGEND, .grade_point = score});
+}
+
+void LegendRanking::AddDistantLegends() {
     const std::int64_t length = period.End() - period.Start();
     const std::int64_t passed = std::clamp(call.now - period.Start(), length / 20, length);
     std::int64_t id = firstDistantId;
@@ -68,18 +98,29 @@ std::vector<UserRanking> LegendRanking::Top() const {
 }
 
 std::vector<UserRanking> LegendRanking::AroundCaller() const {
-    const UserRanking* own = FindRow(rows, &UserRanking::user_id, callerId);
+    const UserRanking* own = FindRow(rows, &UserRanking::user_id, call.player.id);
     return From(own ? own - rows.data() - listLength / 2 : 0);
 }
 
 std::vector<UserRanking> LegendRanking::From(std::ptrdiff_t first) const {
     const std::ptrdiff_t count = std::min(listLength, std::ssize(rows));
-    const auto begin = rows.begin() + std::clamp<std::ptrdiff_t>(first, 0, std::ssize(rows) - count);
-    return {begin, begin + count};
+    std::vector<UserRanking> shown;
+    for (UserRanking row :
+         std::span(rows).subspan(std::clamp<std::ptrdiff_t>(first, 0, std::ssize(rows) - count), count)) {
+        if (row.user_name.empty()) {
+            const auto player = call.accounts.Find(row.user_id);
+            if (!player) continue;
+            row.user_name = player->name;
+            row.level = player->rank;
+            row.character_id = player->favoriteCharacterId;
+        }
+        shown.push_back(std::move(row));
+    }
+    return shown;
 }
 
 int LegendRanking::CallersPlace() const {
-    const UserRanking* own = FindRow(rows, &UserRanking::user_id, callerId);
+    const UserRanking* own = FindRow(rows, &UserRanking::user_id, call.player.id);
     return own ? static_cast<int>(own->ranking_rank) : 0;
 }
 

@@ -5,7 +5,7 @@
 namespace orvane::sample {
 
 // The legends of one period, the best first; equal points share a place. Beside the players there are the legends of
-// tables/arena_legend.tsv, whose points grow as the period goes by.
+// tables/arena_legend.tsv, whose points grow as the period goes by. Only the players who are shown are read.
 class LegendRanking {
 public:
     LegendRanking(Call& call, Period period);
@@ -19,13 +19,14 @@ public:
     int CallersZone() const;
 
 private:
-    void AddPlayer(const Call& call, const Player& player);
-    void AddDistantLegends(const Call& call);
+    void AddCaller();
+    void AddOtherPlayers();
+    void AddDistantLegends();
     std::vector<api::UserRanking> From(std::ptrdiff_t first) const;
 
+    Call& call;
     Period period;
-    std::int64_t callerId;
-    std::vector<api::UserRanking> rows;
+    std::vector<api::UserRanking> rows; // Those of other players have no names yet.
 };
 
 // Rewards each period that is over and in which the caller had a score, once. Gives the last of them, or no rank.

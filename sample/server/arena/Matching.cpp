@@ -1,8 +1,10 @@
 #include "sample/server/arena/Matching.h"
 
 #include "engine/data/Record.h"
+#include "sample/server/Neighbours.h"
 #include "sample/server/Secrets.h"
 #include "sample/server/arena/Standing.h"
+#include "sample/server/defence/DefencePlan.h"
 #include "sample/server/defence/DefendedMap.h"
 
 #include <random>
@@ -16,6 +18,26 @@ using api::PvpMatching;
 
 constexpr std::ptrdiff_t alwaysOffered = 2;
 constexpr std::ptrdiff_t chosenFrom = 8;
+constexpr int mostAsked = 40; // On either side of the caller, as some of them may not be readable any more.
+
+// The neighbours' points are in a table, and their own are of no account.
+const Trait defenders("defenders", [](const Player& player) {
+    return player.Area<DefencePlan>().saved ? Trait::Values{player.Area<Standing>().points} : Trait::Values();
+});
+
+// Everybody else near the caller who has a defence map, the nearest first.
+std::vector<Rival> RivalsNear(const Call& call) {
+    std::vector<Rival> rivals = NeighboursAsRivals(call);
+    const std::int64_t own = call.player.Area<Standing>().points;
+    const TraitIndex& traits = call.accounts.Traits();
+    for (const auto& side :
+         {traits.Highest(defenders, {.most = own - 1}, mostAsked), traits.Lowest(defenders, {.least = own}, mostAsked)})
+        for (const Bearer& rival : side)
+            if (rival.playerId != call.player.id && !IsNeighbour(call.tables, rival.playerId))
+                rivals.push_back({rival.playerId, std::abs(rival.value - own)});
+    std::ranges::sort(rivals, {}, [](const Rival& rival) { return std::pair(rival.distance, rival.id); });
+    return rivals;
+}
 
 } // namespace
 
@@ -24,41 +46,33 @@ Stakes Stakes::Between(const api::MasterPack& master, int attackersGrade, int de
     return {.gain = std::clamp(80 + 20 * stepsUp, 20, 200), .loss = std::clamp(-20 * stepsUp, 0, 60)};
 }
 
-std::vector<std::int64_t> RivalsOf(Call& call) {
-    struct Rival {
-        std::int64_t id;
-        int distance;
-    };
+std::vector<Rival> NeighboursAsRivals(const Call& call) {
     std::vector<Rival> rivals;
     const int own = call.player.Area<Standing>().points;
-    call.accounts.ForEach([&](const Player& player) {
-        if (player.id != call.player.id)
-            rivals.push_back({player.id, std::abs(StandingOf(call.tables, player).points - own)});
-    });
+    for (std::int64_t id = 1; IsNeighbour(call.tables, id); ++id)
+        rivals.push_back({id, std::abs(StandingOf(call.tables, {.id = id}).points - own)});
     std::ranges::stable_sort(rivals, {}, &Rival::distance);
-    std::vector<std::int64_t> ids(rivals.size());
-    std::ranges::transform(rivals, ids.begin(), &Rival::id);
-    return ids;
+    return rivals;
 }
 
 std::vector<PvpMatching> OfferOpponents(Call& call) {
     MatchingOffers& log = call.player.Area<MatchingOffers>();
     log.offers.clear();
-    std::vector<std::int64_t> rivals = RivalsOf(call);
+    std::vector<Rival> rivals = RivalsNear(call);
     if (std::ssize(rivals) > alwaysOffered)
         std::shuffle(rivals.begin() + alwaysOffered, rivals.begin() + std::min(chosenFrom, std::ssize(rivals)),
                      std::mt19937(++log.listsMade));
 
     std::vector<PvpMatching> list;
-    for (const std::int64_t id : rivals) {
+    for (const Rival& near : rivals) {
         if (std::ssize(list) == CommonConstant::PVP_MATCHING_DISP_MAX) break;
-        const Player rival = call.accounts.Find(id).value();
-        const std::optional<DefendedMap> defended = DefendedMapOf(call, rival);
+        const std::optional<Player> rival = call.accounts.Find(near.id);
+        const std::optional<DefendedMap> defended = rival ? DefendedMapOf(call, *rival) : std::nullopt;
         if (!defended) continue;
-        const int grade = StandingOf(call.tables, rival).grade;
-        list.push_back({.pvp_matching_key = log.offers.emplace_back(RandomText(16), rival.id, defended->map.map_id).key,
+        const int grade = StandingOf(call.tables, *rival).grade;
+        list.push_back({.pvp_matching_key = log.offers.emplace_back(RandomText(16), near.id, defended->map.map_id).key,
                         .map_id = defended->map.map_id,
-                        .character_id = rival.favoriteCharacterId,
+                        .character_id = rival->favoriteCharacterId,
                         .grade = grade,
                         .map_name = defended->name,
                         .map_total_power = defended->totalPower,

@@ -26,8 +26,13 @@ struct Stakes {
     int loss = 0;
 };
 
-// The ids of everybody else, those first whose grade points are nearest to the caller's.
-std::vector<std::int64_t> RivalsOf(Call& call);
+struct Rival {
+    std::int64_t id = 0;
+    std::int64_t distance = 0; // Between their grade points and the caller's.
+};
+
+// The nearest first.
+std::vector<Rival> NeighboursAsRivals(const Call& call);
 
 // The maps of the two nearest rivals and of a changing choice of the next ones; the weakest first.
 std::vector<api::PvpMatching> OfferOpponents(Call& call);

@@ -110,14 +110,14 @@ void CatchUpOnAttacks(Call& call) {
     if (due <= 0) return;
     since = call.now;
 
-    std::vector<std::int64_t> rivals = RivalsOf(call);
-    std::erase_if(rivals, [&](std::int64_t id) { return !IsNeighbour(call.tables, id); });
+    std::vector<Rival> rivals = NeighboursAsRivals(call);
     rivals.resize(std::min<std::size_t>(rivals.size(), mostAttacks));
     std::mt19937 dice = DiceFor(call, fmt::format("raids/{}/{}", call.player.id, call.now / secondsBetweenAttacks));
     std::ranges::shuffle(rivals, dice);
     for (std::int64_t made = 0; made < std::min(due, std::ssize(rivals)); ++made)
-        Attack(call, call.accounts.Find(rivals[made]).value(),
-               call.now - (due - made) * secondsBetweenAttacks + dice() % secondsBetweenAttacks, dice);
+        if (const auto neighbour = call.accounts.Find(rivals[made].id))
+            Attack(call, *neighbour, call.now - (due - made) * secondsBetweenAttacks + dice() % secondsBetweenAttacks,
+                   dice);
 }
 
 } // namespace orvane::sample

@@ -1,11 +1,13 @@
-#include "engine/base/Parsing.h"
 #include "game/server/requests/AccountRequests.h"
 #include "sample/server/Call.h"
 #include "sample/server/LoginBonusCalendar.h"
+#include "sample/server/Neighbours.h"
 #include "sample/server/Schooling.h"
 #include "sample/server/arena/ArenaNews.h"
 #include "sample/server/coop/CoopBattle.h"
+#include "sample/server/defence/DefencePlan.h"
 #include "sample/server/maps/MapRun.h"
+#include "sample/server/rewards/Deeds.h"
 
 namespace orvane::sample {
 namespace {
@@ -24,17 +26,18 @@ bool IsGoodPassword(std::string_view password) {
     return password.size() >= 8 && password.size() <= 32 && std::ranges::all_of(password, isLetterOrDigit);
 }
 
-// Anybody can become a new player as often as they like, and each makes everybody's lists longer. So some hundred may
-// come at once, and then one in half a minute.
-void AdmitNewcomer(Call& call) {
-    constexpr std::string_view key = "newcomers/next";
-    constexpr std::int64_t secondsEach = 30, furthest = 300 * secondsEach;
-    Documents& documents = call.accounts.SharedDocuments();
-    std::int64_t next = ParseNumber<std::int64_t>(documents.Find(key).value_or("")).value_or(0);
-    if (next > call.now + furthest + secondsEach) next = 0; // The clock was put back.
-    Require(next <= call.now + furthest, ERROR_CODE::FAILED,
-            "新しいプレイヤーの登録が混み合っています。\nしばらくしてからお試しください。");
-    documents.Keep(key, std::to_string(std::max(next, call.now) + secondsEach));
+// When those were last here who have drawn, played and bought nothing yet, and whom nobody follows.
+const Trait idleNewcomers("idle_newcomers", [](const Player& player) {
+    const bool isIdle = HasDoneNothing(player) && player.paidQuartz == 0 && player.followerCount == 0;
+    return isIdle && !player.Area<DefencePlan>().saved ? Trait::Values{player.lastLoginTime} : Trait::Values();
+});
+
+// After thirty days such an account has nothing that a new one has not. Programs can make them by the thousand, so two
+// go for each that comes.
+void RemoveIdleNewcomers(Call& call) {
+    constexpr std::int64_t longestAbsence = 30 * 24 * 60 * 60;
+    for (const Bearer& idle : call.accounts.Traits().Lowest(idleNewcomers, {.most = call.now - longestAbsence}, 2))
+        if (!IsNeighbour(call.tables, idle.playerId)) call.accounts.Remove(idle.playerId);
 }
 
 Reply<AccountLoginRequest> Login(Call& call, const AccountLoginRequest& request) {
@@ -43,11 +46,11 @@ Reply<AccountLoginRequest> Login(Call& call, const AccountLoginRequest& request)
     if (auto known = call.accounts.FindByDevice(device)) {
         player = std::move(*known);
     } else {
-        AdmitNewcomer(call);
         player = call.accounts.Create();
         player.Area<Schooling>().isPupil = call.operation.teachesNewcomers;
         call.Owned().SetUpNewPlayer();
         call.accounts.BindDevice(player, device);
+        RemoveIdleNewcomers(call);
     }
     player.Area<BonusLog>().restSeconds = player.lastLoginTime == 0 ? 0 : call.now - player.lastLoginTime;
     player.lastLoginTime = call.now;
@@ -65,14 +68,14 @@ Reply<AccountLoginRequest> Login(Call& call, const AccountLoginRequest& request)
 Reply<AccountMigrationIssueRequest> IssueHandOver(Call& call, const AccountMigrationIssueRequest& request) {
     Require(IsGoodPassword(request.param.migration_pass), ERROR_CODE::INPUT_PASSWORD,
             "パスワードは半角英数字8～32文字で入力してください。");
-    return {.migration_code = call.accounts.IssueHandOver(call.player, request.param.migration_pass, call.now)};
+    return {.migration_code = call.accounts.IssueHandOver(call.player, call.password, call.now)};
 }
 
 Reply<AccountMigrationEnforceRequest> TakeOver(Call& call, const AccountMigrationEnforceRequest& request) {
     const auto& asked = request.param;
     const std::string device = DeviceOf(asked);
     call.evenIfRefused = [&call, code = asked.migration_code] { call.accounts.NoteWrongPassword(code); };
-    const auto player = call.accounts.FindByHandOver(asked.migration_code, asked.migration_pass, device, call.now);
+    const auto player = call.accounts.FindByHandOver(asked.migration_code, call.password, device, call.now);
     Require(player.has_value(), ERROR_CODE::INPUT_MIGRATION, "引き継ぎIDまたはパスワードが違います。");
     if (!asked.is_verify) call.accounts.UseHandOver(*player, device);
     return {.account = {asked.platform_type, player->id, player->key}};

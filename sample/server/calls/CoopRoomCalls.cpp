@@ -64,7 +64,7 @@ bool IsOpenTo(Call& call, const CoopBattle& battle) {
     if (battle.conditions.ranker_flag && call.player.rank < leastRankOfARanker) return false;
     if (!battle.conditions.follower_flag) return true;
     const Player host = Existing(call.accounts.Find(battle.hostId));
-    return Follows(host, call.player) && Follows(call.player, host);
+    return Follows(call.tables, host, call.player) && Follows(call.tables, call.player, host);
 }
 
 Reply<MultiStartCheckRequest> CheckStart(Call& call, const MultiStartCheckRequest& request) {

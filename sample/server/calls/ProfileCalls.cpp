@@ -80,7 +80,7 @@ PlayerParty ProfilePartyOf(const Player& player, const Possessions& owned, const
     return party;
 }
 
-PlayerInformation InformationOf(const Player& player, const Player& viewer, const HeaderUi& header) {
+PlayerInformation InformationOf(const Call& call, const Player& player, const HeaderUi& header) {
     return {.user_id = player.id,
             .user_name = player.name,
             .rank = player.rank,
@@ -91,10 +91,10 @@ PlayerInformation InformationOf(const Player& player, const Player& viewer, cons
             .comment_id1 = player.commentIds[0],
             .comment_id2 = player.commentIds[1],
             .comment_id3 = player.commentIds[2],
-            .last_login_time = player.lastLoginTime,
+            .last_login_time = LastVisit(call.tables, player.id, player.lastLoginTime, call.now),
             .follower_count = player.followerCount,
-            .follow_condition = FollowCondition(viewer, player),
-            .favorite_flag = IsFavorite(viewer, player)};
+            .follow_condition = FollowCondition(call.tables, call.player, player),
+            .favorite_flag = IsFavorite(call.player, player)};
 }
 
 Reply<PlayerGetRequest> GetProfile(Call& call, const PlayerGetRequest& request) {
@@ -103,7 +103,7 @@ Reply<PlayerGetRequest> GetProfile(Call& call, const PlayerGetRequest& request) 
                     : !asked.unique_key.empty() ? Existing(call.accounts.FindByKey(asked.unique_key))
                                                 : call.player;
     const Possessions owned(player, call.tables, call.now);
-    Reply<PlayerGetRequest> reply{.player_information = InformationOf(player, call.player, owned.Header()),
+    Reply<PlayerGetRequest> reply{.player_information = InformationOf(call, player, owned.Header()),
                                   .player_party = ProfilePartyOf(player, owned, call.master, asked.party_no),
                                   .user_comment = WordsOf(player, call.master),
                                   .user_medal = player.medals};

@@ -18,7 +18,7 @@ LentHelper LendFrom(Player owner, const Call& call) {
                        .character_id = lent.character_id,
                        .level = lent.level,
                        .leader_skill_id = lent.leader_skill_id,
-                       .follow_condition = FollowCondition(call.player, owner),
+                       .follow_condition = FollowCondition(call.tables, call.player, owner),
                        .upper_count = lent.upper_count},
             .character = Possessions(owner, call.tables, call.now).Equipped(lent)};
 }
@@ -26,9 +26,9 @@ LentHelper LendFrom(Player owner, const Call& call) {
 } // namespace
 
 const UserCharacter& HelperOf(const Player& owner) {
-    const UserCharacter* registered = FindRow(owner.characters, &UserCharacter::helper_flag, 1);
-    return registered ? *registered
-                      : RequireRow(owner.characters, &UserCharacter::character_id, owner.favoriteCharacterId);
+    const UserCharacter* lent = FindRow(owner.characters, &UserCharacter::helper_flag, 1);
+    if (!lent) lent = FindRow(owner.characters, &UserCharacter::character_id, owner.favoriteCharacterId);
+    return lent ? *lent : owner.characters.at(0);
 }
 
 std::vector<LentHelper> OfferedHelpers(Call& call) {

@@ -208,12 +208,13 @@ private:
         return Give({RESOURCE_TYPE::CURRENCY, 0, number});
     }
 
+    // The client offers to follow whom it finds here.
     void DescribeHelper() {
         const std::optional<Player> owner = call.accounts.Find(attempt.helperOwnerId);
-        if (!owner) return;
+        if (!owner || call.player.follows.size() >= mostFollows) return;
         result.helper_friend = {.user_id = call.player.id,
                                 .follow_user_id = owner->id,
-                                .follow_condition = FollowCondition(call.player, *owner),
+                                .follow_condition = FollowCondition(call.tables, call.player, *owner),
                                 .user_name = owner->name,
                                 .rank = owner->rank,
                                 .character_id = attempt.helperCharacterId,

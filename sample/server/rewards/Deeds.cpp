@@ -46,6 +46,10 @@ void NoteDeed(Player& player, std::int64_t now, const Deed& deed) {
     for (int* count : {&tally.total, &tally.onThatDay}) *count = ClampToInt(std::int64_t(*count) + deed.times);
 }
 
+bool HasDoneNothing(const Player& player) {
+    return player.Area<DeedLog>().tallies.empty();
+}
+
 int CountDeeds(const Player& player, int type, int target) {
     return Sum(player, type, target, [](const Tally& tally) { return tally.total; });
 }

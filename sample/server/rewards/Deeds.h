@@ -30,6 +30,7 @@ void NoteDeed(Player& player, std::int64_t now, const Deed& deed);
 
 // How often the player has done that, ever or since a day began. The target 0 stands for any.
 int CountDeeds(const Player& player, int type, int target);
+bool HasDoneNothing(const Player& player);
 int CountDeedsOfTheDay(const Player& player, std::int64_t now, int type, int target);
 
 // The last 4:00 in Japan.

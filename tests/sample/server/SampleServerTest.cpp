@@ -379,6 +379,22 @@ TEST(SampleServerAccounts, AHandOverMovesTheAccountOnceAndStoresNoSecret) {
         EXPECT_FALSE(stored.contains(secret)) << secret;
 }
 
+TEST_F(SlowClients, FortyWhoAskForHandOverCodesKeepNobodyWaitingAndAllGetThem) {
+    std::deque<ServerClient> others;
+    for (int number = 0; number < 40; ++number)
+        others.emplace_back(server.Port(), fmt::format("device {}", number)).Login();
+    std::atomic<int> codes = 0;
+    std::deque<std::jthread> threads;
+    for (ServerClient& other : others)
+        threads.emplace_back(
+            [&] { codes += !other.Ask(AccountMigrationIssueRequest{{"Secret123"}}).migration_code.empty(); });
+    while (codes == 0) std::this_thread::yield();
+    for (int call = 0; call < 3; ++call) client.Login();
+    EXPECT_LT(codes, 40) << "logins wait for no password";
+    threads.clear();
+    EXPECT_EQ(codes, 40);
+}
+
 TEST(SampleServerAccounts, LoginNameAndCharacterSurviveARestart) {
     const SampleServer::Options options{.database = TestFolder() / "players.db"};
     std::optional<SampleServer> server(options);

@@ -15,7 +15,9 @@ ServerClient::Response ServerClient::Get(const std::string& path) const {
 
 std::string ServerClient::Post(std::string_view path, const std::string& content) {
     const httplib::Params form{{"client_version", "1.0.0"}, {"access_token", token}, {"content", content}};
-    const auto result = httplib::Client("127.0.0.1", port).Post("/api/" + std::string(path), form);
+    httplib::Client http("127.0.0.1", port);
+    http.set_read_timeout(std::chrono::minutes(1)); // The machine may be busy.
+    const auto result = http.Post("/api/" + std::string(path), form);
     const auto answer = FromJson<JsonValue>(result ? result->body : "").value_or(JsonValue());
     header = FromJson<api::CommonResponse>(ToJson(answer["header"])).value_or(api::CommonResponse());
     if (!header.access_token.empty()) token = header.access_token;
