@@ -5,13 +5,14 @@ usage: join_voice.py NEW.ogg CLIP.ogg:PHRASE ...
 
 A phrase is what lies between two pauses, counted from 1; "2-3" takes two and the pause between them, "1+" all from the
 first on. With a clip alone, it tells where that one's phrases lie. The result is as loud as the other lines.
-
-Needs numpy, ffmpeg and oggdec.
 """
 
 import re
 import subprocess
 import sys
+from pathlib import Path
+
+subprocess.run([Path(__file__).resolve().parent / "setup", "python3-numpy", "ffmpeg"], check=True)
 
 import numpy as np
 
@@ -24,8 +25,8 @@ PEAK = 10 ** (-2 / 20)
 
 
 def read(path):
-    pcm = subprocess.run(["oggdec", "-Q", "-R", "-o", "-", path], capture_output=True, check=True).stdout
-    return np.frombuffer(pcm, "<i2") / 32768
+    decode = ["ffmpeg", "-v", "error", "-i", path, "-f", "f32le", "-ar", str(RATE), "-ac", "1", "-"]
+    return np.frombuffer(subprocess.run(decode, capture_output=True, check=True).stdout, "<f4")
 
 
 def phrases(sound):

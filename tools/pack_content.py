@@ -12,7 +12,7 @@ import sys
 from pathlib import Path
 
 from packing.drawings import refuse_wrong_drawings
-from packing.files import ContentError, stamp_of, write_file
+from packing.files import LOOKED_AT, PROJECT, ContentError, stamp_of, state_of, write_file
 from packing.letters import problems_in_letters
 from packing.mentions import check_mentions
 from packing.sources import Archive, Generated, by_name
@@ -83,8 +83,8 @@ def version_list(records):
     return json.dumps({"files": files}, indent=1)
 
 
-TOOLS = Path(__file__).parent
-TOOL = "".join(map(stamp_of, [__file__, TOOLS / "make_draw_tables.py", *sorted(TOOLS.glob("packing/*.py"))]))
+MODULES = [module.__file__ for module in sys.modules.values() if getattr(module, "__file__", None)]
+TOOL = "".join(stamp_of(path) for path in sorted(MODULES) if PROJECT in Path(path).resolve().parents)
 
 
 def digest_of(stamp):
@@ -93,12 +93,25 @@ def digest_of(stamp):
 
 
 def stamp_of_folder(folder):
-    return str([stamp_of(f"{below}/{name}") for below, _, names in os.walk(folder) for name in names])
+    paths = [f"{below}/{name}" for below, _, names in os.walk(folder) for name in names]
+    return str([(path, state_of(path)) for path in paths])
+
+
+def sources_beside(*folders):
+    """What else the result depends on, such as the code that names the scripts' commands, or a font."""
+    known = tuple(f"{folder.absolute()}/" for folder in folders)
+    return {path: state for path, state in LOOKED_AT.items() if state and not path.startswith(known)}
 
 
 def is_untouched(target, record):
     """An edited copy is written anew at once, or its author would lose the change some builds later."""
     return target.exists() and os.stat(target).st_mtime_ns == record.get("time")
+
+
+def is_up_to_date(ledger, output):
+    return all(state_of(path) == state for path, state in ledger["sources"].items()) and all(
+        is_untouched(output / path, record) for path, record in ledger["files"].items()
+    )
 
 
 def update(target, file, record):
@@ -117,7 +130,7 @@ def pack(content, output):
     ledger = json.loads(ledger_path.read_text()) if ledger_path.exists() else {"content": None, "files": {}}
     records = ledger["files"]
     whole = digest_of(stamp_of_folder(content))
-    if ledger["content"] == whole and all(is_untouched(output / path, records[path]) for path in records):
+    if ledger["content"] == whole and is_up_to_date(ledger, output):
         return  # Most builds end here.
 
     outputs = plan_outputs(content)
@@ -130,7 +143,7 @@ def pack(content, output):
             records[path] = update(output / path, file, records.get(path))
         versions = Generated(version_list(records))
         records[VERSION_LIST] = update(output / VERSION_LIST, versions, records.get(VERSION_LIST))
-        ledger["content"] = whole
+        ledger |= {"content": whole, "sources": sources_beside(content, output)}
     finally:
         write_file(ledger_path, json.dumps(ledger).encode())
 

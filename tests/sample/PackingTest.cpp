@@ -4,8 +4,11 @@
 #include "engine/data/JsonValue.h"
 #include "tests/support/TestWorld.h"
 
-#include <fmt/format.h>
+#include <fmt/ranges.h>
 #include <gmock/gmock.h>
+
+#include <ranges>
+#include <sstream>
 
 namespace orvane {
 namespace {
@@ -25,7 +28,7 @@ protected:
     std::string Pack() {
         const int status = std::system(
             fmt::format("cd '{}' && XDG_CACHE_HOME=cache python3 '{}/tools/pack_content.py' content out 2>errors",
-                        folder.string(), ORVANE_SOURCE_DIR)
+                        folder.string(), project.string())
                 .c_str());
         const std::string errors = Files::Read(folder / "errors").value();
         EXPECT_EQ(status == 0, errors.empty());
@@ -42,6 +45,7 @@ protected:
 
     const std::filesystem::path folder = test::TestFolder();
     const std::filesystem::path served = folder / "out/served/android";
+    std::filesystem::path project = ORVANE_SOURCE_DIR;
 };
 
 TEST_F(Packing, AChangeRepacksItsArchivesAloneAndGivesThemANewVersion) {
@@ -72,6 +76,19 @@ TEST_F(Packing, AChangeRepacksItsArchivesAloneAndGivesThemANewVersion) {
     Files::Remove(folder / "out");
     ASSERT_EQ(Pack(), "");
     EXPECT_EQ(Versions(), after);
+}
+
+TEST_F(Packing, AChangeOfTheCodeThatTheContentIsHeldAgainstIsNoticed) {
+    project = folder / "project";
+    const char* const commands = "game/screens/tutorial/commands/CommandTable.cpp";
+    for (const char* path : {"tools", "game/framework/script/LuaBorder.cpp", commands}) {
+        create_directories((project / path).parent_path());
+        copy(std::filesystem::path(ORVANE_SOURCE_DIR) / path, project / path, std::filesystem::copy_options::recursive);
+    }
+    Write("ab/tutorial/lesson.ab/lesson.lua", "Common.TimeWait(1)");
+    ASSERT_EQ(Pack(), "");
+    Files::Write(project / commands, "").value();
+    EXPECT_THAT(Pack(), testing::HasSubstr("lesson.lua:1: there is no Common"));
 }
 
 TEST_F(Packing, AFaultNamesItsFile) {
@@ -144,7 +161,7 @@ TEST_F(Packing, ADrawingComesOutAsTheProgramThatSavedItMeansIt) {
     for (const auto& [name, colour] : {std::pair("left", "red"), std::pair("right", "blue")})
         Write(fmt::format("art/{}.svg", name).c_str(),
               fmt::format(R"(<!DOCTYPE svg [<!ENTITY notes "http://notes.example/">]>
-<svg xmlns="http://www.w3.org/2000/svg" xmlns:n="&notes;" width="4px" height="8px" viewBox="0 0 1 2">
+<svg xmlns="http://www.w3.org/2000/svg" xmlns:n="&notes;" width='4px' height="8px" viewBox="0 0 1 2">
 <style>.s0,.s1{{fill:{};}}</style><path n:n="1" class="s1 s2" d="M0 0h1v2H0z"/></svg>)",
                           colour));
     Write("ab/a.ab/both.svg", Drawing(R"(<image href="art/left.svg"/><image href="art/right.svg" x="4"/>)"));
@@ -160,8 +177,19 @@ TEST_F(Packing, ADrawingComesOutAsTheProgramThatSavedItMeansIt) {
 TEST_F(Packing, WhatTheCodeAsksForMustBeThere) {
     Write("asked.txt", "# A note\nab/a.ab Screen\nab/a.ab Gone\nweb terms\n");
     Write("ab/a.ab/Screen.xml", R"(<Template name="Screen"/>)");
-    Write("ab/tutorial/lesson.ab/lesson.lua", "Common.TimeWait(1)\nCommon.TimeWiat(1)\nTalk {}\n--[[ What\n"
-                                              "Comes Next ]] local hint = 'Well ' .. [[Done]]\nHint {}\n");
+    Write("ab/builtin/scenes.ab/MyPageScene.xml", R"(<Template name="MyPageScene"/>)");
+    Write("ab/tutorial/lesson.ab/tutorialLibrary.lua", "function Shout(line) return line:upper() end");
+    Write("ab/tutorial/lesson.ab/lesson.lua", R"(Common.TimeWait(1)
+Common.TimeWiat(1)
+Talk {}
+--[[ What
+Comes Next ]] local hint = Shout 'Well ' .. [[Done]]
+Common.ChangeScene { next = "MyPagScene" }
+Common.WaitCurrentScene "MyPageScene"
+local function Lead() Follow(tabel.unpack {}) end
+local function Follow() table.insert({}, math.maxx(1)) end
+for _, word in ipairs { hint } do word:gsub("a", "b") end
+)");
     Write("ab/novel/story.ab/story.txt", "I <3 clocks.\n<pi_h0111>\n<br>\n");
     Write("ab/novel/story.ab/illust_0111.png", png);
     Write("ab/builtin/resources.ab/Lottery/table/poem.json",
@@ -174,9 +202,14 @@ TEST_F(Packing, WhatTheCodeAsksForMustBeThere) {
              "owl.skeleton: needs the event \"attack\" in attack",
              "asked.txt:3: ab/a.ab has no Gone",
              "asked.txt:4: web has no terms",
-             "lesson.lua:2: there is no command Common.TimeWiat",
+             "lesson.lua:2: there is no Common.TimeWiat; did you mean TimeWait?",
              "lesson.lua:3: there is no Talk",
-             "lesson.lua:6: there is no Hint",
+             "lesson.lua:6: there is no scene MyPagScene; did you mean MyPageScene?",
+             "lesson.lua:8: there is no Follow",
+             "lesson.lua:8: there is no tabel; did you mean table?",
+             "lesson.lua:9: table.insert is kept from scripts",
+             "lesson.lua:9: there is no math.maxx; did you mean max?",
+             "lesson.lua:10: no text has the function gsub",
              "story.txt:2: <pi_h0111> needs illust_00111",
              "story.txt:3: the only markup is a picture",
              "poem.json: the row {'keys': ['color'], 'values': ['green']} has green, which is none of blue, gold",
@@ -184,7 +217,8 @@ TEST_F(Packing, WhatTheCodeAsksForMustBeThere) {
              "Lottery/table/tap_tbl1.json: is missing",
          })
         EXPECT_THAT(complaints, testing::HasSubstr(complaint));
-    EXPECT_THAT(complaints, testing::Not(testing::ContainsRegex("asked.txt:2|lesson.lua:[45]|story.txt:1")));
+    EXPECT_THAT(complaints,
+                testing::Not(testing::ContainsRegex("asked.txt:2|Library.lua|lesson.lua:[1457]:|story.txt:1")));
 }
 
 TEST_F(Packing, AnAddressThatNoPlayerCouldReachIsRefused) {
@@ -253,8 +287,8 @@ quest
   Has       before=0
 )");
     Write("ab/icons.ab/apple.txt", "");
-    Write("web/pages/news.html", "<img src=\"../banner.png\">");
-    Write("web/banner.png", png);
+    Write("web/pages/news.html", "<img src=\"../spring%20banner.png\">");
+    Write("web/spring banner.png", png);
     const std::map<std::string, std::string> good{
         {"item", "item_id\ticon\tkind\tusers\n1\tapple\t1\t[7]\n2\tapple\t2\t\n"},
         {"hero", "hero_id\tlikes\n7\t1\n"},
@@ -274,6 +308,7 @@ quest
              {"gift", "type\tafter\n1\t2\n", "gift.tsv:2: after '2'"},
              {"gift", "typ\n1\n", "gift.tsv:1: there is no column 'typ'"},
              {"gift", "type\n1\t2\n", "gift.tsv:2: has more cells"},
+             {"gift", "type\tid\n1\t\"two\nlines\"\n", "gift.tsv:2: has a line break"},
              {"gift", "type\tid\n1\t\x82\xa0\n", "gift.tsv:2: is not UTF-8"},
              {"item", "item_id\ticon\tkind\tusers\n1\tpear\t1\t[7,8]\n",
               "item.tsv:2: users '[7,8]' is in no row of hero"},
@@ -281,6 +316,8 @@ quest
              {"item", "item_id\ticon\tkind\n1\tapple\t1\n1\tapple\t1\n",
               "item.tsv:3: has the same item_id 1 as line 2"},
              {"hero", "hero_id\tlikes\n7\t1\n8\tx\n", "hero.tsv:3: likes 'x' must be a whole number"},
+             {"hero", "hero_id\tlikes\n7\t3000000000\n", "'3000000000' must be a whole number from 0 to 2147483647"},
+             {"hero", "hero_id\tlikes\n7 1\n", "the line has 1 of 2 cells, so a tab may be missing"},
              {"hero", "hero_id\tlikes\n7\t1\n8\t1\n", "hero.tsv:3: needs a row in level with hero_id 8 and at 1 or 3"},
              {"level", "hero_id\tat\n7\t1\n7\t1\n", "level.tsv:3: has the same hero_id 7 and at 1 as line 2"},
              {"quest", "", "quest.tsv:1: must name its columns"},
@@ -350,12 +387,12 @@ stage
         return Pack();
     };
     EXPECT_EQ(pack("1\t1\t1\t5\t\tFor {0}\t[1,2]\t60\twide\n2\t2\t2\t0\t[5]\t\t[3,1]\t20\twide\n", "1\t3\t2\t1\n",
-                   "1\t1536\t[{\"x\":0,\"y\":1024}]\n"),
+                   "1\t1408\t[{\"x\":0,\"y\":1024}]\n"),
               "");
     const std::string complaints =
         pack("1\t1\t1\t0\t\tFor {1}\t[2,3]\t61\twide\n2\t1\t2\t0\t[1,2,3]\t#REF!\t[1]\t21\tsquare\n"
              "3\t3\t1\t1\t\t時計の鐘が鳴る\t[1,2]\t60\twide\n",
-             "1\t3\t2\t2\n2\t0\t2\t0\n", "1\t1537\t[{\"x\":0,\"y\":1025}]\n");
+             "1\t3\t2\t2\n2\t0\t2\t0\n", "1\t0\t[{\"x\":0,\"y\":1025}]\n");
     for (const char* complaint : {
              "offer.tsv:2: needs a number above 0 in one of price, other",
              "offer.tsv:2: name 'For {1}' must be plain text, but for {0}",
@@ -368,8 +405,8 @@ stage
              "offer.tsv:4: name '時計の鐘が鳴る' is too long for its box, which takes 5 full-width letters",
              "offer.tsv:3: icon 'square' needs square in ab/icons.ab with 8x4 pixels; content/ab/icons.ab/square.svg",
              "map.tsv:2: stages '2' must be 1, as many as stage has for the map_id",
-             "map.tsv:3: size_w '0' must be from 1 to 9",
-             "stage.tsv:2: x '1537' lies outside the map, which has 1536 × 1024",
+             "map.tsv:3: size_w '0' must be a whole number from 1 to 9",
+             "stage.tsv:2: x '0' must be from 128 to 1408, or the edge of the map hides a part of the stage",
              "stage.tsv:2: bends '[{\"x\":0,\"y\":1025}]' lies outside the map",
          })
         EXPECT_THAT(complaints, testing::HasSubstr(complaint));
@@ -406,7 +443,7 @@ TEST_F(Packing, ATemplateMayUseOnlyWhatThereIs) {
     Write("ab/a.ab/panel.png", png);
     Write("ab/a.ab/Plate.xml", R"(<Template name="Plate" as="Image" sprite="panel"/>)");
     for (const auto& [element, complaint] : std::initializer_list<std::pair<const char*, const char*>>{
-             {R"(<Image sprite="panel" size="3 4"/><Use template="Plate" sprite="panel"/>)", ""},
+             {R"(<Image sprite='panel' size="3 4"/><Use template="Plate" sprite="panel"/>)", ""},
              {R"(<Image sprite="panl"/>)", R"(B.xml:2: <Image> sprite="panl" names no picture; did you mean panel?)"},
              {R"(<Image att="top"/>)", "B.xml:2: <Image> has no use for att; did you mean at?"},
              {R"(<Image size="3px"/>)", R"(B.xml:2: <Image> size="3px" must be one or two numbers)"},
@@ -424,6 +461,142 @@ TEST_F(Packing, ATemplateMayUseOnlyWhatThereIs) {
         else
             EXPECT_EQ(complaints, "");
     }
+}
+
+// The sample's content with changes. One mistake at least keeps the packer from drawing all of it.
+class SamplePacking : public Packing {
+protected:
+    using Cells = std::map<std::string, std::string>;
+
+    SamplePacking() {
+        EXPECT_EQ(std::system(fmt::format("cp -rs {}/sample/content {}", ORVANE_SOURCE_DIR, folder.string()).c_str()),
+                  0);
+    }
+
+    // Appends a copy of each row with that cell, changed as told; "+100" is added to the number.
+    void CopyRows(std::string_view table, const std::string& column, std::string_view value, const Cells& changes) {
+        const std::string path = fmt::format("tables/{}.tsv", table);
+        std::string text = Files::Read(folder / "content" / path).value();
+        std::vector<std::string> columns;
+        std::istringstream lines(text);
+        int copied = 0;
+        for (std::string line; std::getline(lines, line);) {
+            if (line.empty() || line.starts_with('#')) continue;
+            std::vector<std::string> cells;
+            for (const auto cell : std::views::split(line, '\t')) cells.emplace_back(cell.begin(), cell.end());
+            if (columns.empty()) columns = cells;
+            cells.resize(columns.size());
+            const auto cell = [&](const std::string& name) -> std::string& {
+                return cells.at(std::ranges::find(columns, name) - columns.begin());
+            };
+            if (cell(column) != value) continue;
+            for (const auto& [name, to] : changes)
+                cell(name) = to.starts_with('+') ? std::to_string(std::stoi(cell(name)) + std::stoi(to)) : to;
+            text += fmt::format("{}\n", fmt::join(cells, "\t"));
+            ++copied;
+        }
+        EXPECT_GT(copied, 0) << path;
+        Write(path.c_str(), text);
+    }
+
+    void CopyMap(std::string_view from, const std::string& to) {
+        for (const char* table : {"map", "map_stage", "map_route", "stage_battle"})
+            CopyRows(table, "map_id", from, {{"map_id", to}});
+    }
+
+    void CopyQuest(std::string_view from, const std::string& to, Cells changes) {
+        changes.insert({"quest_id", to});
+        CopyRows("master_quest", "quest_id", from, changes);
+        CopyRows("quest_reward", "quest_id", from, {{"quest_id", to}});
+        CopyRows("master_quest_mission", "quest_id", from, {{"quest_id", to}, {"quest_mission_id", "+" + to + "00"}});
+    }
+
+    void Replace(const char* path, std::string_view old, std::string_view with) {
+        std::string text = Files::Read(folder / "content" / path).value();
+        const std::size_t place = text.find(old);
+        ASSERT_NE(place, std::string::npos) << path << " lacks " << old;
+        Write(path, text.replace(place, old.size(), with));
+    }
+
+    std::vector<std::string> Complaints() {
+        std::vector<std::string> lines;
+        for (const auto line : std::views::split(Pack(), '\n'))
+            if (!line.empty()) lines.emplace_back(line.begin(), line.end());
+        return lines;
+    }
+};
+
+TEST_F(SamplePacking, ANewSeasonPassesAndItsMistakesDoNot) {
+    CopyMap("103", "9001");
+    CopyQuest("103", "9001", {{"map_id", "9001"}, {"pre_quest_id", "101"}, {"name", "春の鐘"}});
+    copy(folder / "content/ab/unit/ch/tika.ab", folder / "content/ab/unit/ch/rosa.ab",
+         std::filesystem::copy_options::recursive);
+    copy(folder / "content/ab/unit/ch/tika_icon.ab", folder / "content/ab/unit/ch/rosa_icon.ab",
+         std::filesystem::copy_options::recursive);
+    CopyRows("master_character", "character_id", "1011",
+             {{"character_id", "9011"}, {"resource_path", "ab/unit/ch/rosa.ab"}, {"name", "ロサ"}});
+    CopyRows("master_character_voice", "character_id", "1011",
+             {{"character_id", "9011"}, {"character_voice_id", "+800000"}});
+    CopyRows("gacha_rate", "pool", "2", {{"pool", "9"}});
+    CopyRows("gacha_rate", "character_id", "1011", {{"pool", "+10"}, {"character_id", "9011"}});
+    CopyRows("gacha", "gacha_group", "2", {{"gacha_id", "+9000"}, {"gacha_group", "90"}, {"pool", "9"}});
+    Write("web/pages/news.html", R"(<link rel='stylesheet' href='style.css'><img src="../banners/story%2Epng">)");
+
+    CopyQuest("103", "9002", {{"map_id", "5001"}});
+    CopyMap("101", "9003");
+    Replace("tables/map_route.tsv", "\n9003\t2\t3", "\n9003\t3\t3");
+    Replace("tables/map_stage.tsv", "\n9003\t3\t3\t2\t1045\t683", "\n9003\t3\t3\t2\t0\t683");
+    CopyRows("gacha", "gacha_id", "202",
+             {{"gacha_id", "9902"}, {"gacha_group", "92"}, {"pool", "1"}, {"bonus_count", "0"}});
+    CopyRows("gacha", "gacha_id", "401", {{"gacha_id", "9401"}, {"gacha_group", "94"}, {"bonus_material_id", "0"}});
+    CopyRows("rest_bonus", "rank", "1", {{"rank", "9001"}, {"number", "2000000000"}});
+    Write("tables/neighbour.tsv", "name\n");
+    const auto says = [](const char* text) { return testing::HasSubstr(text); };
+    EXPECT_THAT(
+        Complaints(),
+        testing::UnorderedElementsAre(
+            says("needs a row in map with map_id 5001 and map_type 1 (a quest's)"),
+            says("no map_route leads to the stage_id 3 from where stage_type is 2"),
+            says("position_x '0' must be from 128"),
+            says("needs a row in gacha with gacha_group 92 and number 1 (one draw)"),
+            says("needs a row in gacha_rate with pool 1 and pickup_flag 1"),
+            says("bonus_count '0' is none of 5 paid plays earn a free one, since gacha_type is 2 and number is 11"),
+            says("bonus_material_id '0' is in no row of master_material, since gacha_type is 4"),
+            says("number '2000000000' must be a whole number from 1 to 99999999"),
+            says("neighbour.tsv: needs a row with the name")));
+}
+
+// Whatever stands between code marks and is whole.
+TEST_F(SamplePacking, EveryExampleOfTheContentPagesPassesAsItStands) {
+    int examples = 0;
+    const auto add = [&](std::string_view text, bool isSkeleton) {
+        const std::string name = text.starts_with("<Template") ? "Welcome" : fmt::format("Example{}", ++examples);
+        const std::string path = fmt::format("ab/examples.ab/{}.{}", name, isSkeleton ? "skeleton" : "xml");
+        const bool isWhole = isSkeleton || name == "Welcome";
+        Write(path.c_str(),
+              isWhole ? std::string(text) : fmt::format("<Template name=\"{}\">{}</Template>", name, text));
+    };
+    const std::filesystem::path docs = std::filesystem::path(ORVANE_SOURCE_DIR) / "docs";
+    std::vector<std::filesystem::path> pages{docs / "content.md"};
+    for (const auto& page : std::filesystem::directory_iterator(docs / "content")) pages.push_back(page.path());
+    for (const std::filesystem::path& page : pages) {
+        bool isBlock = false;
+        for (const auto part : std::views::split(Files::Read(page).value(), std::string_view("```"))) {
+            const std::string_view text(part.begin(), part.end());
+            if (isBlock && (text.starts_with("xml\n") || text.starts_with("json\n")))
+                add(text.substr(text.find('\n') + 1), text.starts_with("json"));
+            if (!isBlock)
+                for (const auto code : std::views::split(text, '`')) {
+                    const std::string_view element(code.begin(), code.end());
+                    const bool isElement = element.size() > 1 && element[0] == '<' && std::isupper(element[1]);
+                    if (isElement && element.ends_with('>') && element.contains("/>")) add(element, false);
+                }
+            isBlock = !isBlock;
+        }
+    }
+    EXPECT_GT(examples, 30);
+    Write("ab/examples.ab/Mistake.xml", R"(<Template name="Mistake"><Image sprite="gone"/></Template>)");
+    EXPECT_THAT(Complaints(), testing::ElementsAre(testing::HasSubstr("Mistake.xml:1: <Image> sprite=\"gone\"")));
 }
 
 } // namespace

@@ -12,8 +12,10 @@ from packing.files import ContentError, rows_in
 from packing.pictures import size_of
 from packing.sounds import cues_in
 
+MOST = f"{(1 << 31) - 1}, in plain digits"
 REFERENCE = re.compile(r"([a-z_]+\d*)(?:\.(\w+))?(?:, same (\w+))?( or 0)?")
 TILE = 512
+STAGE = 128  # Half the width of its picture.
 
 
 def is_number(cell):
@@ -59,12 +61,12 @@ PLAIN = {
     "text": (is_plain, "must be plain text, without tags, {0} or the error of a formula"),
     "words": (lambda cell: cell.strip() != "" and is_plain(cell), "must be plain text, and not empty"),
     "text with {0}": (lambda cell: is_plain(cell.replace("{0}", "")), "must be plain text, but for {0}"),
-    "whole": (lambda cell: not cell or is_whole(cell) and int(cell) >= 0, "must be a whole number from 0 on"),
+    "whole": (lambda cell: is_whole(cell or "0") and whole(cell) >= 0, f"must be a whole number from 0 to {MOST}"),
     "signed": (lambda cell: not cell or is_whole(cell), "must be a whole number"),
     "time": (lambda cell: not cell or is_whole(cell, 64) and 0 <= int(cell) < 1 << 32, "must be in seconds since 1970"),
     "clock": (lambda cell: re.fullmatch(r"([01]\d|2[0-3])(:[0-5]\d){2}", cell), "must be like 07:30:00"),
     "number": (lambda cell: not cell or is_number(cell), "must be a number"),
-    "count": (lambda cell: is_whole(cell) and int(cell) > 0, "must be a whole number from 1 on"),
+    "count": (lambda cell: is_whole(cell) and int(cell) > 0, f"must be a whole number from 1 to {MOST}"),
     "flag": (lambda cell: cell in ("", "0", "1"), "must be 0 or 1"),
     "point": (lambda cell: not cell or is_json(cell) and is_point(json.loads(cell)), 'must be like {"x":1,"y":2}'),
     "points": (lambda cell: not cell or is_json(cell) and are_points(json.loads(cell)), 'must be like [{"x":1,"y":2}]'),
@@ -102,6 +104,7 @@ class CellChecker:
 
     def problem(self, row, cell, rule):
         """What is wrong with the cell, or nothing."""
+        rule = self.schema.codes.get(rule, rule)
         if rule in PLAIN:
             fits, demand = PLAIN[rule]
             return None if fits(cell) else demand
@@ -125,7 +128,7 @@ class CellChecker:
     @judges(r"(\d+) to (\d+)")
     def problem_with_range(self, _, cell, least, most):
         is_between = is_whole(cell or "0") and int(least) <= whole(cell) <= int(most)
-        return None if is_between else f"must be from {least} to {most}"
+        return None if is_between else f"must be a whole number from {least} to {most}"
 
     @judges(r"from (\w+) on")
     def problem_with_least(self, row, cell, column):
@@ -166,9 +169,10 @@ class CellChecker:
         if kind == "points":
             points = json.loads(cell) if cell and not self.problem(row, cell, "points") else []
             inside = all(0 <= point["x"] <= width and 0 <= point["y"] <= height for point in points)
-        else:
-            inside = is_whole(cell) and 0 <= int(cell) <= (width if kind == "x" else height)
-        return None if inside else f"lies outside the map, which has {width} × {height}"
+            return None if inside else f"lies outside the map, which has {width} × {height}"
+        most = (width if kind == "x" else height) - STAGE
+        inside = is_whole(cell) and STAGE <= int(cell) <= most
+        return None if inside else f"must be from {STAGE} to {most}, or the edge of the map hides a part of the stage"
 
     def tiles(self, row, cell, path, names):
         columns = "position_x", "position_y", "size_w", "size_h"

@@ -3,8 +3,11 @@
 import json
 import os
 import re
+import sys
 import tempfile
+from contextlib import suppress
 from difflib import get_close_matches
+from pathlib import Path
 
 
 class ContentError(Exception):
@@ -25,9 +28,29 @@ def write_file(path, data):
     os.replace(draft.name, path)
 
 
+PROJECT = Path(__file__).resolve().parents[2]
+LOOKED_AT = {}  # What this run depends on: each file with its state when it was first looked at.
+
+
+def state_of(path):
+    """Changes whenever the file does; nothing once that is gone."""
+    with suppress(OSError):
+        facts = os.stat(path)
+        return f"{facts.st_size} {facts.st_mtime_ns}"
+
+
 def stamp_of(path):
-    facts = os.stat(path)
-    return f"{path} {facts.st_size} {facts.st_mtime_ns}"
+    return f"{path} {LOOKED_AT.setdefault(os.path.abspath(path), state_of(path))}"
+
+
+def note_opened(event, arguments):
+    if event == "open" and isinstance(arguments[0], str) and arguments[2] & os.O_ACCMODE == os.O_RDONLY:
+        if PROJECT in Path(path := os.path.abspath(arguments[0])).parents:
+            stamp_of(path)
+
+
+# Python tells of every file that it opens, so whatever a check looks into is known without a list.
+sys.addaudithook(note_opened)
 
 
 def read_text(path):

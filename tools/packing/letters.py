@@ -3,14 +3,14 @@
 import ctypes
 from pathlib import Path
 
-from packing.files import read_text, without
+from packing.files import PROJECT, read_text, without
 from packing.scripts import COMMENT
 
 # What nobody reads.
 MARKUP_NOTE = r"(?s)<!--.*?-->"
 NOTES = {".tsv": r"(?m)^#.*", ".txt": r"(?m)^#.*", ".lua": COMMENT, ".xml": MARKUP_NOTE, ".html": MARKUP_NOTE}
 # The names of the fonts that the game draws with.
-TYPEFACE = Path(__file__).parents[2] / "engine/draw/Typeface.cpp"
+TYPEFACE = PROJECT / "engine/draw/Typeface.cpp"
 KINDS = (".xml", ".txt", ".json", ".lua", ".html")
 
 

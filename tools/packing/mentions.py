@@ -7,6 +7,7 @@ import posixpath
 import re
 from functools import cache
 from pathlib import Path
+from urllib.parse import unquote
 
 from packing.draws import problems_in_draw_tables
 from packing.files import read_text, rows_in
@@ -47,7 +48,7 @@ def problems_in_pages(files):
                 if link.startswith("/"):
                     near = posixpath.relpath(link, "/" + folder)
                     yield f"{file.path}:{number}: {link} may lie elsewhere on a real server; write {near}"
-                elif posixpath.normpath(posixpath.join(folder, link)) not in files:
+                elif posixpath.normpath(posixpath.join(folder, unquote(link))) not in files:
                     yield f"{file.path}:{number}: there is no file {link}"
 
 

@@ -47,11 +47,19 @@ def pixels_of(attributes):
     return [own if size.endswith("%") else float(size) for size, own in zip(given, frame_of(attributes)[2:])]
 
 
+def read_drawing(path):
+    """With the long words that some drawing programs declare before the root element, and all in double quotes."""
+    svg = read_text(path)
+    entities = dict(re.findall(r'<!ENTITY\s+(\w+)\s+"([^"]*)"', svg))
+    svg = re.sub(r"&(\w+);", lambda entity: entities.get(entity[1], entity[0]), svg)
+    return re.sub(r"""(\s[\w:-]+)='([^'"]*)'""", r'\1="\2"', svg)
+
+
 def size_of(picture):
     """Width and height, in pixels."""
     if picture.suffix == ".png":
         return struct.unpack(">II", picture.read_bytes()[16:24].ljust(8, b"\0"))
-    return pixels_of(split_svg(read_text(picture))[0])
+    return pixels_of(split_svg(read_drawing(picture))[0])
 
 
 def svg_element(attributes, inside):
@@ -65,12 +73,6 @@ def placed_pictures(drawing, svg, content):
             line = svg.count("\n", 0, tag.start(1)) + 1
             raise ContentError(f"{drawing}:{line}: there is no drawing {tag[1]}")
         yield content / tag[1]
-
-
-def with_entities(svg):
-    """Some drawing programs declare their long words before the root element, which alone is taken on."""
-    entities = dict(re.findall(r'<!ENTITY\s+(\w+)\s+"([^"]*)"', svg))
-    return re.sub(r"&(\w+);", lambda entity: entities.get(entity[1], entity[0]), svg)
 
 
 def with_own_names(svg, prefix):
@@ -88,7 +90,7 @@ def with_own_names(svg, prefix):
 
 def inline_pictures(drawing, content):
     """Puts the placed drawings into the text, where they stay sharp at any size."""
-    svg = with_entities(read_text(drawing))
+    svg = read_drawing(drawing)
     placed = placed_pictures(drawing, svg, content)
     numbers = itertools.count()
 

@@ -11,7 +11,16 @@ from pathlib import Path
 
 from packing.files import ContentError, read_json, read_text, stamp_of
 from packing.formats import check_format
-from packing.pictures import SLICE_LIST, draw, placed_pictures, problem_with_cut, size_of, slices_in, with_slices
+from packing.pictures import (
+    SLICE_LIST,
+    draw,
+    placed_pictures,
+    problem_with_cut,
+    read_drawing,
+    size_of,
+    slices_in,
+    with_slices,
+)
 
 BORROW_LIST = "borrowed.txt"
 STORED_AS_THEY_ARE = (".png", ".ogg", ".otf", ".ttf", ".webm")  # Deflating gains little and costs time at every load.
@@ -44,7 +53,7 @@ class Source:
 
     def stamp(self):
         """Changes whenever `read` would give something else."""
-        placed = placed_pictures(self.path, read_text(self.path), self.content) if self.path.suffix == ".svg" else []
+        placed = placed_pictures(self.path, read_drawing(self.path), self.content) if self.path.suffix == ".svg" else []
         others = [Source(self.content, path).stamp() for path in placed]
         return str([stamp_of(self.path), self.crop, self.size, self.margins(), others])
 

@@ -9,9 +9,11 @@ from packing.files import ContentError, like, read_text
 CODE = re.compile(r"(-?\d+) ([^:]+)(?:: (.+))?")
 
 
-def is_exempt(row, exception):
-    column, _, value = exception.partition("=")
-    return exception != "" and row[column] == value
+def of_some_rows(rule):
+    """The rule without its last words, such as ", if kind=2" or ", unless kind=2", and a test for the rows meant."""
+    rule, word, condition = re.fullmatch(r"(.*?)(?:, (if|unless) (\S+))?", rule).groups()
+    column, _, value = (condition or "").partition("=")
+    return rule, lambda row: not word or (row[column] == value) == (word == "if")
 
 
 class Row(dict):
@@ -30,7 +32,11 @@ class Table:
     def __init__(self, path):
         self.path = path
         self.name = path.stem
-        self.text = "\n".join(map(self.unquoted, read_text(path).split("\n")))
+        lines = read_text(path).split("\n")
+        for number, line in enumerate(lines, 1):
+            if re.search(r'(^|\t)"([^"]|"")*$', line):
+                raise ContentError(f"{path}:{number}: has a line break or an open quotation in a cell; write \\n to break")
+        self.text = "\n".join(map(self.unquoted, lines))
         self.rows = []
         self.columns = []
         for number, line in enumerate(self.text.split("\n"), 1):
@@ -89,7 +95,9 @@ class TableChecker(CellChecker):
         self.problems = []
 
     def report(self, row, problem):
-        self.problems.append(f"{row.table.path}:{row.line}: {problem}")
+        cells, columns = len(row), len(row.table.columns)
+        hint = f"; the line has {cells} of {columns} cells, so a tab may be missing" if cells < columns else ""
+        self.problems.append(f"{row.table.path}:{row.line}: {problem}{hint}")
 
     def check(self):
         folder = self.content / "tables"
@@ -103,7 +111,7 @@ class TableChecker(CellChecker):
                     self.once(table, column)
         for table in sound:
             for column, rule in self.schema.tables[table.name]:
-                if column in ("Needs", "When", "Some"):
+                if column in ("Needs", "When", "Some", "Reached"):
                     getattr(self, column.lower())(table, rule)
                 elif column not in ("Once", "Alike", "Counts", "Ends", "Has", "Given"):
                     self.each(table, column, "count" if rule == "key" else rule)
@@ -133,10 +141,10 @@ class TableChecker(CellChecker):
                 self.report(row, f"{column} '{row[column]}' {problem}")
 
     def once(self, table, rule):
-        rule, _, exception = rule.partition(", unless ")
+        rule, concerns = of_some_rows(rule)
         seen = {}
         for row in table.rows:
-            if is_exempt(row, exception):
+            if not concerns(row):
                 continue
             first = seen.setdefault(tuple(row[column] for column in rule.split()), row)
             if first is not row:
@@ -145,30 +153,32 @@ class TableChecker(CellChecker):
 
     def alike(self, table, rule):
         """Rows with the same first column have the same second one."""
-        rule, _, exception = rule.partition(", unless ")
+        rule, concerns = of_some_rows(rule)
         group, column = rule.split()
         seen = {}
         for row in table.rows:
-            if is_exempt(row, exception):
+            if not concerns(row):
                 continue
             first = seen.setdefault(row[group], row)
             if first[column] != row[column]:
                 self.report(row, f"{column} must be {first[column]}, as in line {first.line} with the same {group}")
 
     def when(self, table, rule):
-        """Such as: quest_type=4: dayofweek count. Without a value, anything but 0 counts."""
+        """Such as: quest_type=4 price=0: dayofweek count. Without a value, anything but 0 counts."""
         condition, _, demand = rule.partition(": ")
-        (name, _, value), (column, _, demand) = condition.partition("="), demand.partition(" ")
+        terms = [term.partition("=")[::2] for term in condition.split()]
+        column, _, demand = demand.partition(" ")
         for row in table.rows:
-            if (row[name] == value if value else row[name] not in ("", "0")) and (
+            if all(row[name] == value if value else row[name] not in ("", "0") for name, value in terms) and (
                 problem := self.problem(row, row[column], demand)
             ):
-                self.report(row, f"{column} '{row[column]}' {problem}, since {name} is {row[name]}")
+                reason = " and ".join(f"{name} is {row[name]}" for name, _ in terms)
+                self.report(row, f"{column} '{row[column]}' {problem}, since {reason}")
 
     def some(self, table, rule):
-        rule, _, exception = rule.partition(", unless ")
+        rule, concerns = of_some_rows(rule)
         for row in table.rows:
-            if not is_exempt(row, exception) and all(row[column] in ("", "0") for column in rule.split()):
+            if concerns(row) and all(row[column] in ("", "0") for column in rule.split()):
                 self.report(row, f"needs a number above 0 in one of {', '.join(rule.split())}")
 
     def counts(self, table, rule):
@@ -204,18 +214,40 @@ class TableChecker(CellChecker):
 
     def needs(self, table, rule):
         """Such as: map_stage map_id stage_type=2|3, unless map_type=1"""
-        rule, _, exception = rule.partition(", unless ")
+        rule, concerns = of_some_rows(rule)
         other, *terms = rule.split()
         pairs = [(term.partition("=")[0], term.partition("=")[2] or term) for term in terms]
         columns = dict(self.schema.tables[table.name])
         for row in table.rows:
-            if is_exempt(row, exception):
+            if not concerns(row):
                 continue
             wanted = {column: [row[value]] if value in columns else value.split("|") for column, value in pairs}
             candidates = self.rows_with(other, pairs[0][0], wanted[pairs[0][0]][0])
             if not any(all(found[column] in cells for column, cells in wanted.items()) for found in candidates):
-                terms = (f"{column} {' or '.join(cells)}" for column, cells in wanted.items())
+                terms = (f"{column} {' or '.join(self.told(other, column, cells))}" for column, cells in wanted.items())
                 self.report(row, f"needs a row in {other} with {' and '.join(terms)}")
+
+    def told(self, table, column, cells):
+        """With the meanings of codes."""
+        codes = self.schema.codes_in(dict(self.schema.tables.get(table, [])).get(column, "")) or {}
+        return [f"{cell} ({codes[cell][0]})" if cell in codes else cell for cell in cells]
+
+    def reached(self, table, rule):
+        """Such as: stage_id by map_route start_id end_id, same map_id, from stage_type=2. Roads lead both ways."""
+        node, roads, first, second, same, column, value = re.fullmatch(
+            r"(\w+) by (\w+) (\w+) (\w+), same (\w+), from (\w+)=(\w+)", rule
+        ).groups()
+        maps = defaultdict(list)
+        for row in table.rows:
+            maps[row[same]].append(row)
+        for each, rows in maps.items():
+            ways = [{road[first], road[second]} for road in self.rows_with(roads, same, each)]
+            reached = {row[node] for row in rows if row[column] == value}
+            while further := {there for way in ways if way & reached for there in way} - reached:
+                reached |= further
+            for row in rows if reached else ():
+                if row[node] not in reached:
+                    self.report(row, f"no {roads} leads to the {node} {row[node]} from where {column} is {value}")
 
 
 def read_tables(folder):

@@ -6,17 +6,17 @@ from graphlib import CycleError, TopologicalSorter
 from html import unescape
 from pathlib import Path
 
-from packing.files import ContentError, like, read_text
+from packing.files import PROJECT, ContentError, like, read_text
 from packing.sounds import cues_in
 
 NUMBER = r"-?(\d+\.?\d*|\.\d+)"
 # Attributes may hold markup, so "<" is allowed in them.
 TOKEN = re.compile(
     r"\s+|<!--.*?-->|<\?.*?\?>|</(?P<end>\w+)\s*>"
-    r'|<(?P<tag>\w+)(?P<attributes>(?:\s+\w+\s*=\s*"[^"]*")*)\s*(?P<empty>/?)>',
+    r"""|<(?P<tag>\w+)(?P<attributes>(?:\s+\w+\s*=\s*(?:"[^"]*"|'[^']*'))*)\s*(?P<empty>/?)>""",
     re.S,
 )
-ATTRIBUTE = re.compile(r'(\w+)\s*=\s*"([^"]*)"')
+ATTRIBUTE = re.compile(r"""(\w+)\s*=\s*(?:"([^"]*)"|'([^']*)')""")
 ANCHOR = r"center|((top|bottom)-)?(left|right)|top|bottom"
 VALUES = {
     "place": (rf"({ANCHOR})?(\s*{NUMBER}\s+{NUMBER})?", "must be like top-left, 16 -16 or top-left 16 -16"),
@@ -34,7 +34,7 @@ VALUES = {
 # Of a text. Any other would be shown as it is written.
 TAG = re.compile(r"<(/?[bi]|color=(#[0-9a-f]{3,8}|[a-z]+)|size=\d+|/color|/size|lt)>", re.I)
 ASSETS = {"picture": ".png", "template": ".xml", "skeleton": ".skeleton", "cue": "cue", "label": "label"}
-TEXTS = Path(__file__).parents[2] / "game/data/text/ui_texts.tsv"
+TEXTS = PROJECT / "game/data/text/ui_texts.tsv"
 
 
 def read_elements(path):
@@ -63,7 +63,7 @@ class Template:
             if not token:
                 raise ContentError(f"{path}:{line}: cannot be read: {text[place:].splitlines()[0][:60]}")
             if token["tag"]:
-                attributes = ATTRIBUTE.findall(token["attributes"])
+                attributes = [(name, value or other) for name, value, other in ATTRIBUTE.findall(token["attributes"])]
                 self.elements.append((line, token["tag"], attributes))
                 if not token["empty"]:
                     around.append((line, token["tag"]))

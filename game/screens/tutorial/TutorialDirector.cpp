@@ -6,13 +6,14 @@
 #include "game/data/app/GlobalMemoryData.h"
 #include "game/data/master/MasterContainer.h"
 #include "game/data/settings/AppLocalSettings.h"
+#include "game/framework/scene/SceneSwitcher.h"
 #include "game/framework/script/Scenario.h"
 #include "game/media/assets/AppAssetManager.h"
 #include "game/media/assets/Archives.h"
 #include "game/screens/tutorial/commands/CommandTable.h"
 #include "game/server/CommonConstant.h"
 #include "game/server/records/MasterTables.h"
-#include "game/shell/flow/HttpErrorManager.h"
+#include "game/shell/flow/SceneFlow.h"
 #include "game/ui/InputLock.h"
 #include "game/ui/layers/LayerController.h"
 
@@ -143,12 +144,20 @@ void TutorialDirector::Play(Runner& runner) {
     if (playing->HasFailed()) ClearAfterFailure(isInitial);
 }
 
-// Without the initial script nothing leads out of its screens, so the title is offered.
 void TutorialDirector::ClearAfterFailure(bool wasInitial) {
     LayerController::HideAllTutorial();
     LayerController::HideWaiting();
     InputLock::UnLock();
-    if (wasInitial) HttpErrorManager::ShowDeadEnd();
+    if (wasInitial) GoHomeUntaught();
+}
+
+// Nothing else leads out of the initial script's screens. It would fail again at each start, so it counts as cleared.
+void TutorialDirector::GoHomeUntaught() {
+    state->Progress().SetTutorialClear(CommonConstant::TUTORIAL_ID::INITIAL_END);
+    LayerController::SceneFadeOut(true);
+    LayerController::HideAllDialog();
+    LayerController::HideAllMenu();
+    SceneSwitcher::ChangeScene(std::string(SceneFlow::Scene::MyPageScene));
 }
 
 void TutorialDirector::DropScripts() {

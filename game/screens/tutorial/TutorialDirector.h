@@ -12,7 +12,7 @@ class Scenario;
 
 // Plays the tutorial's scripts over the real screens: the initial one, which leads a newcomer from scene to scene, and
 // beside it one other, a scene's own tutorial or a sub-script. It lives as long as the `Tutorial`, on the same node.
-// A script that fails takes its masks and locks with it.
+// A script that fails takes its masks and locks with it, and whoever was in the initial one plays on from home.
 class TutorialDirector : public Component {
 public:
     // The last step of the first load. From then on scenes start their tutorials.
@@ -46,6 +46,7 @@ private:
     void StartUnitTutorialScript(const std::string& sceneName);
     void Play(Runner& runner);
     void ClearAfterFailure(bool wasInitial);
+    void GoHomeUntaught();
     void DropScripts();
 
     Handle<Tutorial> state;

@@ -1,9 +1,13 @@
+#include "engine/data/AssetLibrary.h"
 #include "game/data/master/MasterContainer.h"
 #include "game/data/settings/AppLocalSettings.h"
+#include "game/data/tutorial/ReportStep.h"
 #include "game/framework/scene/SceneSwitcher.h"
 #include "game/ui/layers/LayerController.h"
 #include "sample/server/Player.h"
 #include "sample/server/Rows.h"
+#include "tests/support/Content.h"
+#include "tests/support/ExpectedError.h"
 #include "tests/support/Pupil.h"
 #include "tests/support/Road.h"
 
@@ -62,6 +66,30 @@ TEST(TutorialJourney, StrayTapsAndFlicksNeitherSkipNorBlockIt) {
     };
     FollowTutorial({"the tutorial is over in spite of stray touches", stray});
     ExpectAllDoneOnce(journey);
+}
+
+TEST(TutorialJourney, WhoeverMeetsABrokenLessonPlaysOnFromHome) {
+    Journey journey(InTutorial(Section::Draw));
+    {
+        const ExpectedError logged("initialTutorialScenario.lua:3");
+        const AssetLibrary::Preference broken(MountFiles(
+            {{"initialTutorialScenario.lua", "Common.ChangeScene{next = 'LotteryScene'}\nCommon.ShowMask()\nTlk{}"}}));
+        ArriveAt("MyPageScene");
+    }
+    JumpTo("LotteryScene");
+    EXPECT_TRUE(Reads("11連召喚")) << "There is only the tutorial's draw";
+    journey.Restart("InitLoadScene");
+    ArriveAt("MyPageScene");
+    EXPECT_FALSE(IsInitialTutorialRunning());
+}
+
+TEST(TutorialJourney, AnInterruptedQuestGoesOnWithoutABrokenLesson) {
+    Journey journey(InTutorial(Section::Quest));
+    FollowTutorial(Shown("QuestMapSortieDialog"));
+    const ExpectedError logged("initialTutorialScenario.lua:1");
+    journey.Restart("InitLoadScene");
+    const AssetLibrary::Preference broken(MountFiles({{"initialTutorialScenario.lua", "Tlk{}"}}));
+    ArriveAt("QuestMapScene");
 }
 
 TEST(TutorialJourney, EachSceneExplainsItselfAtTheFirstVisitOnly) {

@@ -51,13 +51,13 @@ TEST_F(TutorialScript, AFaultIsLoggedWithItsLineAndLeavesTheScreenFree) {
     }
 }
 
-TEST_F(TutorialScript, AFailedOrMissingInitialScriptOffersTheTitle) {
+TEST_F(TutorialScript, AFailedOrMissingInitialScriptLeadsHome) {
     const ExpectedError failed("lesson0.lua:1"), missing("no script nothing");
     for (const std::string& name : {Write("Common.ShowMask() Common.Dance()"), std::string("nothing")}) {
+        JumpTo("ShopScene");
         Director().StartInitialTutorialScript(name);
         EXPECT_TRUE(Director().State().IsFinishedInitialTutorialScenario());
-        TapLabel("タイトルへ");
-        RunUntil(TitleIsOpen());
+        ArriveAt("MyPageScene");
     }
 }
 
