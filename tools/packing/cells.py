@@ -66,6 +66,7 @@ PLAIN = {
     "time": (lambda cell: not cell or is_whole(cell, 64) and 0 <= int(cell) < 1 << 32, "must be in seconds since 1970"),
     "clock": (lambda cell: re.fullmatch(r"([01]\d|2[0-3])(:[0-5]\d){2}", cell), "must be like 07:30:00"),
     "number": (lambda cell: not cell or is_number(cell), "must be a number"),
+    "scale": (lambda cell: is_number(cell or "0") and 0 <= float(cell or 0) <= 5, "must be a number from 0 to 5"),
     "count": (lambda cell: is_whole(cell) and int(cell) > 0, f"must be a whole number from 1 to {MOST}"),
     "flag": (lambda cell: cell in ("", "0", "1"), "must be 0 or 1"),
     "point": (lambda cell: not cell or is_json(cell) and is_point(json.loads(cell)), 'must be like {"x":1,"y":2}'),
@@ -150,12 +151,13 @@ class CellChecker:
         pattern = self.filled(pattern, row)
         return None if re.fullmatch(pattern.replace("#", r"\d"), cell) else f"must be like {pattern}"
 
-    @judges(r"up to (\w+)\.(\w+)(?:, the least for (.+))?")
-    def problem_with_height(self, row, cell, table, column, narrow):
+    @judges(r"up to (\w+)\.(\w+)(, the least)?(?: for (.+))?")
+    def problem_with_height(self, row, cell, table, column, least, narrow):
         if problem := self.problem(row, cell, "whole"):
             return problem
         heights = [whole(other[column]) for other in self.tables[table].rows]
-        is_narrow = narrow and all(row[name] == value for name, value in (term.split("=") for term in narrow.split()))
+        terms = (term.split("=") for term in (narrow or "").split())
+        is_narrow = least and all(row[name] == value for name, value in terms)
         limit = (min if is_narrow else max)(heights, default=0)
         return f"must be at most {limit}, the {column} of {table}" if whole(cell) > limit else None
 
