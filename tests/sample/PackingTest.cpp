@@ -189,6 +189,9 @@ Common.WaitCurrentScene "MyPageScene"
 local function Lead() Follow(tabel.unpack {}) end
 local function Follow() table.insert({}, math.maxx(1)) end
 for _, word in ipairs { hint } do word:gsub("a", "b") end
+Common.ShowObject {
+  templateName = "MyPageScene", y = 1, -- obj = 1
+  image = hint, anchr = "x, z = 1" }
 )");
     Write("ab/novel/story.ab/story.txt", "I <3 clocks.\n<pi_h0111>\n<br>\n");
     Write("ab/novel/story.ab/illust_0111.png", png);
@@ -210,6 +213,7 @@ for _, word in ipairs { hint } do word:gsub("a", "b") end
              "lesson.lua:9: table.insert is kept from scripts",
              "lesson.lua:9: there is no math.maxx; did you mean max?",
              "lesson.lua:10: no text has the function gsub",
+             "lesson.lua:13: Common.ShowObject has no use for anchr; did you mean anchor?",
              "story.txt:2: <pi_h0111> needs illust_00111",
              "story.txt:3: the only markup is a picture",
              "poem.json: the row {'keys': ['color'], 'values': ['green']} has green, which is none of blue, gold",
@@ -218,7 +222,7 @@ for _, word in ipairs { hint } do word:gsub("a", "b") end
          })
         EXPECT_THAT(complaints, testing::HasSubstr(complaint));
     EXPECT_THAT(complaints,
-                testing::Not(testing::ContainsRegex("asked.txt:2|Library.lua|lesson.lua:[1457]:|story.txt:1")));
+                testing::Not(testing::ContainsRegex("asked.txt:2|Library.lua|lesson.lua:([1457]|12):|story.txt:1")));
 }
 
 TEST_F(Packing, AnAddressThatNoPlayerCouldReachIsRefused) {

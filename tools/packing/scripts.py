@@ -7,7 +7,9 @@ from pathlib import Path
 
 from packing.files import PROJECT, like, read_text, without
 
+# The table of the commands, and beside it the code that reads their arguments.
 COMMANDS = PROJECT / "game/screens/tutorial/commands/CommandTable.cpp"
+READ_KEY = re.compile(r'\b(?:Has|Integer|Number|Flag|Word)\("(\w+)"|argument\["(\w+)"\]')
 # Which of Lua's libraries the game opens, and what it keeps from scripts.
 BORDER = PROJECT / "game/framework/script/LuaBorder.cpp"
 LIST_NAMES = """
@@ -29,6 +31,9 @@ GLOBAL = re.compile(r'\tSETTABUP .*?; _ENV "(\w+)"|\tGETUPVAL .*; _ENV\n.*\tLOAD
 
 SCENES = "ab/builtin/scenes.ab"
 SCENE = re.compile(r"""(?:\b(?:next|current)\s*=|\bWaitCurrentScene\s*\(?)\s*["']([^"']*)["']|["'](\w+Scene)["']""")
+WORDS = r""""(?:\\.|[^"\\\n])*"|'(?:\\.|[^'\\\n])*'"""
+ARGUMENT = re.compile(r"\b([A-Z]\w*)\.(\w+)\s*\{([^{}]*)\}")
+KEY = re.compile(r"(?:^|,)\s*(\w+)\s*=(?!=)")
 ASSET = re.compile(r"""(?:image|descriptionImage|templateName)\s*=\s*["']([^"']+)["']""")
 COMMENT = r"--\[(?P<c>=*)\[(?s:.*?)\](?P=c)\]|--[^\n]*"
 
@@ -76,6 +81,18 @@ def problems_in_names(script, library, commands):
             yield line, f"no text has the function {name}{like(name, methods)}"
 
 
+def problems_in_keys(script, commands):
+    """A key that no command reads is left out without a word."""
+    readers = COMMANDS.parent.glob("*.cpp")
+    known = {key for path in readers for keys in READ_KEY.findall(read_text(path)) for key in keys}
+    code = re.sub(WORDS, '""', script.text)
+    for call in ARGUMENT.finditer(code):
+        for key in KEY.finditer(call[3]) if call.groups()[:2] in commands else ():
+            if key[1] not in known:
+                line = code.count("\n", 0, call.start(3) + key.start(1)) + 1
+                yield line, f"{call[1]}.{call[2]} has no use for {key[1]}{like(key[1], known)}"
+
+
 def lost_in(script, assets, scenes):
     for number, line in enumerate(script.text.splitlines(), 1):
         yield from ((number, f"there is no {name}") for name in ASSET.findall(line) if name not in assets)
@@ -98,5 +115,9 @@ def problems_in_scripts(archives):
     commands = set(re.findall(r'\{"(\w+)", "(\w+)",', read_text(COMMANDS)))
     library = [script for script in scripts if script.path.stem == "tutorialLibrary"]
     for script in scripts:
-        for number, problem in (*problems_in_names(script, library, commands), *lost_in(script, assets, scenes)):
+        for number, problem in (
+            *problems_in_names(script, library, commands),
+            *problems_in_keys(script, commands),
+            *lost_in(script, assets, scenes),
+        ):
             yield f"{script.path}:{number}: {problem}"

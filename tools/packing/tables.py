@@ -35,7 +35,8 @@ class Table:
         lines = read_text(path).split("\n")
         for number, line in enumerate(lines, 1):
             if re.search(r'(^|\t)"([^"]|"")*$', line):
-                raise ContentError(f"{path}:{number}: has a line break or an open quotation in a cell; write \\n to break")
+                problem = "has a line break in a cell, or a quotation that does not end; write \\n for a line break"
+                raise ContentError(f"{path}:{number}: {problem}")
         self.text = "\n".join(map(self.unquoted, lines))
         self.rows = []
         self.columns = []
