@@ -13,6 +13,7 @@
 #include "game/shell/Client.h"
 #include "game/ui/layers/LayerController.h"
 #include "program/CommandLine.h"
+#include "program/StartFailure.h"
 #include "program/TapScript.h"
 #include "sample/server/SampleServer.h"
 
@@ -66,6 +67,7 @@ void RunFrames(World& world, Window& window, const CommandLine& options) {
 
     double lastPicture = -1;
     while (window.PollEvents()) {
+        AudioDevice::Tend();
         const int steps = StepPacer::StepsDue(now());
         for (int step = 1; step < steps; ++step) {
             world.Step();
@@ -83,10 +85,20 @@ void RunFrames(World& world, Window& window, const CommandLine& options) {
     }
 }
 
-// Whoever starts a second game by a mistake may see no terminal.
-void TellOfOtherGame() {
-    Platform::UseDesktop();
-    Platform::Notify("Orvane", "ゲームはすでに起動しています。");
+// Why the game cannot start, for the log and for the player.
+struct StartError : std::runtime_error {
+    StartError(const std::string& reason, Caption told) : runtime_error(reason), told(std::move(told)) {}
+
+    Caption told;
+};
+
+void CheckFolder(const FolderLock& lock, const std::filesystem::path& folder) {
+    if (lock.IsTakenByAnother())
+        throw StartError(fmt::format("another game is running with {}", folder.string()),
+                         "ゲームはすでに起動しています。");
+    if (!lock.CanWrite())
+        throw StartError(fmt::format("{} cannot be written", folder.string()),
+                         fmt::format("データを保存できません。\n{}", folder.string()));
 }
 
 std::unique_ptr<sample::SampleServer> PlayOnSampleServer(bool teachesNewcomers) {
@@ -108,10 +120,7 @@ void Play(const CommandLine& options) {
     Folders& folders = Service<Folders>();
     if (!options.dataFolder.empty()) folders.KeepIn(options.dataFolder);
     lock.emplace(folders.persistent);
-    if (lock->IsTakenByAnother()) {
-        TellOfOtherGame();
-        throw std::runtime_error(fmt::format("another game is running with {}", folders.persistent.string()));
-    }
+    CheckFolder(*lock, folders.persistent);
 
     const auto window = Window::Open("Orvane");
     if (!window) throw std::runtime_error(window.error());
@@ -154,6 +163,8 @@ int main(int argc, char** argv) {
         Play(*options);
     } catch (const std::exception& error) {
         fmt::print(stderr, "Orvane cannot start: {}\n", error.what());
+        const auto* known = dynamic_cast<const StartError*>(&error);
+        TellWhyItCannotStart(known ? known->told : Caption(error.what()));
         return 1;
     }
     return errors > 0 && !options->lastScene.empty() ? 1 : 0;

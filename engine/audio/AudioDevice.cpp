@@ -1,6 +1,7 @@
 #include "engine/audio/AudioDevice.h"
 
 #include "engine/audio/Limiter.h"
+#include "engine/base/Clock.h"
 #include "engine/base/Log.h"
 #include "engine/base/Services.h"
 
@@ -11,12 +12,16 @@
 #include <SDL.h>
 
 #include <optional>
+#include <utility>
 
 namespace orvane {
 namespace {
 
+constexpr double secondsBetweenLooks = 2;
+
 struct OpenDevice {
     std::shared_ptr<AudioDevice> device;
+    double nextLook = 0;
 };
 
 } // namespace
@@ -36,7 +41,23 @@ struct AudioDevice::Output {
     // They stay silent until the mixer is there.
     bool FindSpeakers() {
         hasSdl = SDL_InitSubSystem(SDL_INIT_AUDIO) == 0;
-        if (!hasSdl) return false;
+        if (hasSdl) speakers = OpenSpeakers(SDL_AUDIO_ALLOW_FREQUENCY_CHANGE);
+        return speakers != 0;
+    }
+
+    // Lost ones go on asking for the mix, and nobody hears it.
+    bool HasLostSpeakers() const { return speakers != 0 && SDL_GetAudioDeviceStatus(speakers) == SDL_AUDIO_STOPPED; }
+
+    // The mixer keeps its pace, and all that sounds goes on.
+    bool ReplaceSpeakers() {
+        const SDL_AudioDeviceID found = OpenSpeakers(0);
+        if (found == 0) return false;
+        SDL_CloseAudioDevice(std::exchange(speakers, found));
+        SDL_PauseAudioDevice(speakers, 0);
+        return true;
+    }
+
+    SDL_AudioDeviceID OpenSpeakers(int allowedChanges) {
         SDL_AudioSpec wanted{};
         wanted.freq = framesPerSecond;
         wanted.format = AUDIO_F32SYS;
@@ -47,9 +68,9 @@ struct AudioDevice::Output {
             static_cast<Output*>(output)->Mix({reinterpret_cast<float*>(room), bytes / sizeof(float)});
         };
         SDL_AudioSpec found{};
-        speakers = SDL_OpenAudioDevice(nullptr, 0, &wanted, &found, SDL_AUDIO_ALLOW_FREQUENCY_CHANGE);
-        framesPerSecond = found.freq;
-        return speakers != 0;
+        const SDL_AudioDeviceID opened = SDL_OpenAudioDevice(nullptr, 0, &wanted, &found, allowedChanges);
+        if (opened != 0) framesPerSecond = found.freq;
+        return opened;
     }
 
     bool Start() {
@@ -92,6 +113,14 @@ bool AudioDevice::Open() {
     if (output->FindSpeakers()) return Adopt(std::move(output));
     Log::Warn("There is no sound device ({}); the game stays silent.", SDL_GetError());
     return false;
+}
+
+void AudioDevice::Tend() {
+    OpenDevice& open = Service<OpenDevice>();
+    if (Clock::RealTime() < open.nextLook) return;
+    open.nextLook = Clock::RealTime() + secondsBetweenLooks;
+    if (!open.device || !open.device->output->HasLostSpeakers()) return;
+    if (open.device->output->ReplaceSpeakers()) Log::Info("The sound is back.");
 }
 
 bool AudioDevice::OpenLoopback() {

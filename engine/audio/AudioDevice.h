@@ -10,6 +10,9 @@ class AudioDevice {
 public:
     // The machine's own. False, and a warning in the log, when it has none; the game goes on in silence.
     static bool Open();
+    // To be called in each frame: when the speakers have gone, as with the desktop's sound server, it waits for new
+    // ones.
+    static void Tend();
     // One that plays into memory, and only as far as `Record` asks.
     static bool OpenLoopback();
     // Null when none is open. A sound that is heard keeps its device alive.

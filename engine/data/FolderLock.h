@@ -16,6 +16,7 @@ public:
 
     // Another program has the folder. Where the disk knows no locks, nobody can tell.
     bool IsTakenByAnother() const { return isTaken; }
+    bool CanWrite() const { return file >= 0; }
 
 private:
     int file;

@@ -2,15 +2,24 @@
 
 #include <cstdlib>
 
+#include <pwd.h>
+#include <unistd.h>
+
 namespace orvane {
 namespace {
 
 namespace fs = std::filesystem;
 
+// A service or a bare desktop entry may start the game without the variable; the system still knows the user.
+fs::path Home() {
+    if (const char* named = std::getenv("HOME"); named && *named) return named;
+    const passwd* user = getpwuid(getuid());
+    return user && user->pw_dir ? user->pw_dir : ".";
+}
+
 fs::path UserFolder(const char* variable, const char* belowHome) {
     if (const char* named = std::getenv(variable); named && *named) return fs::path(named) / "orvane";
-    const char* home = std::getenv("HOME");
-    return fs::path(home ? home : ".") / belowHome / "orvane";
+    return Home() / belowHome / "orvane";
 }
 
 } // namespace

@@ -71,13 +71,12 @@ private:
     int stretches = 0;
 };
 
-bool IsHit(const DrawItem& item, Vec2 point) {
-    const DrawState& state = item.state;
-    return item.drawable->CatchesTouches() && state.clip.Contains(point) && state.toCanvas.Determinant() != 0 &&
-           item.drawable->Contains(state.toCanvas.Inverse().Apply(point));
-}
-
 } // namespace
+
+bool DrawItem::IsAt(Vec2 canvasPoint) const {
+    return state.clip.Contains(canvasPoint) && state.toCanvas.Determinant() != 0 &&
+           drawable->Contains(state.toCanvas.Inverse().Apply(canvasPoint));
+}
 
 std::vector<DrawItem> DrawOrder::Collect() {
     World& world = World::Current();
@@ -94,7 +93,7 @@ std::vector<DrawItem> DrawOrder::Collect() {
 std::vector<Handle<Drawable>> DrawablesAt(Vec2 canvasPoint) {
     std::vector<Handle<Drawable>> hits;
     for (const DrawItem& item : DrawOrder::Collect())
-        if (IsHit(item, canvasPoint)) hits.emplace_back(item.drawable);
+        if (item.drawable->CatchesTouches() && item.IsAt(canvasPoint)) hits.emplace_back(item.drawable);
     std::ranges::reverse(hits);
     return hits;
 }

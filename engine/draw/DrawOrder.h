@@ -8,6 +8,9 @@
 namespace orvane {
 
 struct DrawItem {
+    // Whether the drawable lies under that point of the canvas and shows there.
+    bool IsAt(Vec2 canvasPoint) const;
+
     Drawable* drawable;
     DrawState state;
 };

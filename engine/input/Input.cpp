@@ -45,7 +45,10 @@ const std::string& Input::Composition() {
 void Input::SetTextEntryArea(std::optional<Rect> area) {
     InputState& state = Service<InputState>();
     state.textEntryArea = area;
-    if (!area) state.reported.composition.clear();
+    if (area) return;
+    state.textEntryEnded = true;
+    state.reported.composition.clear();
+    state.frame.composition.clear(); // Else a field that begins in the same frame would take it over.
 }
 
 std::optional<Rect> Input::TextEntryArea() {

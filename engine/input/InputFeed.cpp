@@ -81,6 +81,10 @@ void InputFeed::Composition(std::string_view text) {
     State().reported.composition = text;
 }
 
+bool InputFeed::TakeTextEntryEnd() {
+    return std::exchange(State().textEntryEnded, false);
+}
+
 void InputFeed::CancelAll() {
     State().tracker.CancelAll();
     State().pinch.Forget();

@@ -25,6 +25,9 @@ public:
     static void KeyUp(Key key);
     static void Text(std::string_view text);
     static void Composition(std::string_view text);
+    // Whether a field has ended text entry since the last question. The system's must end with it, even if another
+    // field has begun since: else the input method would go on with the old word.
+    static bool TakeTextEntryEnd();
 
     // The window lost the focus: all touches are cancelled and all keys released.
     static void CancelAll();

@@ -32,6 +32,7 @@ public:
     bool multiTouch = true;
     int multiTouchClaims = 0;
     std::optional<Rect> textEntryArea;
+    bool textEntryEnded = false;
 
 private:
     void Deliver();

@@ -11,6 +11,9 @@
 namespace orvane {
 namespace {
 
+constexpr int smallestWidth = 320;
+constexpr int smallestHeight = 180;
+
 std::optional<Key> ToKey(SDL_Keycode code) {
     switch (code) {
     case SDLK_LEFT: return Key::Left;
@@ -84,6 +87,21 @@ void SetTextEntry(const std::optional<Rect>& area, Vec2 windowUnits) {
     SDL_SetTextInputRect(&native);
 }
 
+// A desktop may be smaller than the canvas, and its panels and the window's frame take their share.
+void FitOnDesktop(SDL_Window* window) {
+    SDL_Rect room;
+    if (SDL_GetDisplayUsableBounds(SDL_GetWindowDisplayIndex(window), &room) != 0) return;
+    int top = 0, left = 0, bottom = 0, right = 0;
+    SDL_PumpEvents(); // Only with them comes the size of the frame.
+    SDL_GetWindowBordersSize(window, &top, &left, &bottom, &right);
+    const Vec2 free{float(room.w - left - right), float(room.h - top - bottom)};
+    const float scale = std::min({free.x / canvasSize.x, free.y / canvasSize.y, 1.f});
+    const Vec2 size = canvasSize * std::max(scale, 0.f);
+    const Vec2 margin = (free - size) / 2;
+    SDL_SetWindowSize(window, std::max(int(size.x), smallestWidth), std::max(int(size.y), smallestHeight));
+    SDL_SetWindowPosition(window, room.x + left + int(margin.x), room.y + top + int(margin.y));
+}
+
 void MeasureScreen(SDL_Window* window) {
     int width, height;
     SDL_GL_GetDrawableSize(window, &width, &height);
@@ -107,7 +125,8 @@ std::expected<std::unique_ptr<Window>, std::string> Window::Open(const std::stri
 
     const auto device = Device::OpenOnDisplay(title);
     if (!device) return std::unexpected(device.error());
-    SDL_SetWindowMinimumSize((*device)->NativeWindow(), 320, 180);
+    SDL_SetWindowMinimumSize((*device)->NativeWindow(), smallestWidth, smallestHeight);
+    FitOnDesktop((*device)->NativeWindow());
     SDL_StopTextInput();
     SpritePixels::DecodeAhead();
     return std::unique_ptr<Window>(new Window(std::make_unique<State>(State{**device})));
@@ -122,6 +141,7 @@ Window::~Window() {
 bool Window::PollEvents() {
     SDL_Window* window = state->device.NativeWindow();
     MeasureScreen(window);
+    if (InputFeed::TakeTextEntryEnd()) SetTextEntry(state->textEntryArea = std::nullopt, UnitsOf(window));
     if (const auto area = Input::TextEntryArea(); area != state->textEntryArea)
         SetTextEntry(state->textEntryArea = area, UnitsOf(window));
 

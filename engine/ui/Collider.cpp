@@ -13,9 +13,7 @@ Handle<Collider> Collider::At(Vec2 canvasPoint) {
     const std::vector<DrawItem> items = DrawOrder::Collect();
     for (auto item = items.rbegin(); item != items.rend(); ++item) {
         auto* collider = dynamic_cast<Collider*>(item->drawable);
-        const DrawState& state = item->state;
-        if (!collider || !state.clip.Contains(canvasPoint) || state.toCanvas.Determinant() == 0) continue;
-        if (collider->Contains(state.toCanvas.Inverse().Apply(canvasPoint))) return collider;
+        if (collider && item->IsAt(canvasPoint)) return collider;
     }
     return nullptr;
 }

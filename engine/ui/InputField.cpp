@@ -95,8 +95,11 @@ void InputField::BeginEditing() {
 
 void InputField::EndEditing() {
     if (!editing) return;
+    // What the player sees is what they typed, whether or not they have confirmed it.
+    const std::u32string before = characters;
+    Insert(Input::Composition());
     LeaveTextEntry();
-    Show();
+    ReportIfChanged(before);
     EditEnded.Fire(GetText());
 }
 

@@ -10,7 +10,7 @@ class Text;
 struct Keystroke;
 
 // One line of text that the player types, with the system's input method. A tap begins the editing; Enter, Escape or a
-// touch elsewhere ends it. What is typed is never read as markup.
+// touch elsewhere ends it, with what is still being converted. What is typed is never read as markup.
 class InputField : public TapArea {
 public:
     enum class ContentType { Any, Integer, Alphanumeric, Password };

@@ -4,6 +4,8 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/DrawOrder.h"
 #include "engine/input/Input.h"
+#include "engine/ui/Audience.h"
+#include "engine/ui/TapMemory.h"
 
 #include <map>
 
@@ -12,37 +14,6 @@ namespace orvane {
 namespace {
 
 constexpr float dragThreshold = 10; // How far a press moves before it is a drag, in units.
-
-// The receivers of one kind on the nearest node that has any.
-template <class Receiver> class Audience {
-public:
-    Audience() = default;
-    explicit Audience(const Handle<Node>& hit) {
-        for (Node* candidate = hit.Get(); candidate && members.empty(); candidate = candidate->Parent())
-            for (const auto& component : candidate->Components())
-                if (Listens(*component)) members.emplace_back(*component);
-        if (!members.empty()) node = members.front()->GetNode();
-    }
-
-    const Handle<Node>& GetNode() const { return node; }
-
-    // Those that have gone or been switched off since are passed over.
-    template <class Method, class Event> void Tell(Method method, const Event& event) const {
-        for (const Handle<Component>& member : members)
-            if (member && member->IsActive())
-                Guard::Run(*member, [&] { (dynamic_cast<Receiver&>(*member).*method)(event); });
-    }
-
-private:
-    static bool Listens(const Component& component) {
-        const auto* receiver = component.IsActive() ? dynamic_cast<const Receiver*>(&component) : nullptr;
-        if constexpr (std::is_same_v<Receiver, DragReceiver>) return receiver && receiver->TakesDrags();
-        return receiver != nullptr;
-    }
-
-    Handle<Node> node;
-    std::vector<Handle<Component>> members;
-};
 
 // Follows each finger from its press to its release.
 class Dispatcher : public Owner {
@@ -63,7 +34,10 @@ private:
     void Dispatch() {
         for (const Touch& touch : Input::Touches()) {
             if (touch.synthetic) continue;
-            if (touch.phase == TouchPhase::Began) Begin(touch);
+            TapMemory& memory = Service<TapMemory>();
+            const bool isMeant = touch.phase == TouchPhase::Began && !memory.IsNewAt(touch.position);
+            memory.Note(touch);
+            if (isMeant) Begin(touch);
             const auto press = presses.find(touch.fingerId);
             if (press == presses.end()) continue;
             Move(press->second, touch.position);

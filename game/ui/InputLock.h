@@ -4,7 +4,7 @@
 
 namespace orvane {
 
-// The guard against double taps. While somebody holds the input, buttons ignore the player. Gestures ask `IsLock`.
+// While somebody holds the input, because something is under way, buttons ignore the player. Gestures ask `IsLock`.
 class InputLock {
 public:
     static bool IsLock();

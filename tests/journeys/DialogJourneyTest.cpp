@@ -18,7 +18,7 @@ class HastyPlayer {
 public:
     void TapTwice(const Node& button) {
         Tap(button);
-        Tap(button);
+        Tap(MiddleOf(button));
     }
 
     // Any button of any dialog: covered, dimmed, still appearing or already leaving.
@@ -28,7 +28,7 @@ public:
             std::vector<Handle<Button>> buttons;
             for (const auto& dialog : World::Current().Overlays().GetAllBelow<CommonDialogBase>(Search::ActiveOnly))
                 std::ranges::copy(dialog->GetNode().GetAllBelow<Button>(Search::ActiveOnly), back_inserter(buttons));
-            Tap(buttons.at(whim() % buttons.size())->GetNode());
+            Tap(MiddleOf(buttons.at(whim() % buttons.size())->GetNode()));
         }
     }
 

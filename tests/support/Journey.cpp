@@ -9,6 +9,7 @@
 #include "engine/draw/DrawOrder.h"
 #include "engine/net/HttpClient.h"
 #include "engine/ui/TapArea.h"
+#include "engine/ui/TapMemory.h"
 #include "engine/ui/Text.h"
 #include "game/data/app/AppInfo.h"
 #include "game/data/settings/AppLocalSettings.h"
@@ -225,7 +226,7 @@ bool IsWithinReach(const Node& node) {
     if (const auto panel = node.GetAbove<SlidingPanel>(); panel && panel->State() == SlidingPanel::Proc::FadeIn)
         return false; // Its buttons do not answer yet.
     const auto hits = DrawablesAt(MiddleOf(node));
-    return !hits.empty() && hits.front()->GetNode().IsInside(node);
+    return !hits.empty() && hits.front()->GetNode().IsInside(node) && !Service<TapMemory>().IsNewAt(MiddleOf(node));
 }
 
 std::vector<Handle<Node>> OfferedButtons() {

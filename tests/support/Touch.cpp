@@ -5,6 +5,7 @@
 #include "engine/scene/Tag.h"
 #include "engine/ui/Collider.h"
 #include "engine/ui/PointerEvents.h"
+#include "engine/ui/TapMemory.h"
 #include "engine/ui/Toggle.h"
 #include "game/framework/sound/CueSoundDriver.h"
 #include "game/media/sound/AppSound.h"
@@ -31,7 +32,7 @@ bool WouldAct(const Node& target) {
 Handle<Node> ButtonAt(Vec2 point) {
     const Handle<Node> target = PointerEvents::PressTargetAt(point);
     const auto isMeant = [&](const Handle<Node>& part) { return target->IsInside(*part); };
-    if (!target || !WouldAct(*target) || InputLock::IsLock()) return nullptr;
+    if (!target || !WouldAct(*target) || InputLock::IsLock() || Service<TapMemory>().IsNewAt(point)) return nullptr;
     return std::ranges::any_of(Tag::FindActive("AsMeant"), isMeant) ? nullptr : target;
 }
 
@@ -44,6 +45,13 @@ bool IsSilentSince(const SoundManager::Phrases& before) {
     const auto isNew = [&](const auto& sound) { return std::ranges::count(before, sound) == 0; };
     return CueSoundDriver::Get().Manager().HasSheet(AppSound::CueSheetNameBuiltinSe) &&
            std::ranges::none_of(Effects(), isNew);
+}
+
+// Nobody aims at what has just come up under the thumb.
+Vec2 AimAt(const Node& node) {
+    const Handle<const Node> target = node;
+    (void)StepUntil([&] { return !target || !Service<TapMemory>().IsNewAt(MiddleOf(*target)); }, 1);
+    return MiddleOf(*target);
 }
 
 } // namespace
@@ -59,7 +67,7 @@ void Press(Vec2 point) {
 }
 
 void Press(const Node& node) {
-    Press(MiddleOf(node));
+    Press(AimAt(node));
 }
 
 void MoveTo(Vec2 point) {
@@ -83,7 +91,7 @@ void Tap(Vec2 point) {
 }
 
 void Tap(const Node& node) {
-    Tap(MiddleOf(node));
+    Tap(AimAt(node));
 }
 
 void Drag(Vec2 from, Vec2 to, int frames) {
@@ -93,7 +101,8 @@ void Drag(Vec2 from, Vec2 to, int frames) {
 }
 
 void Drag(const Node& node, Vec2 way, int frames) {
-    Drag(MiddleOf(node), MiddleOf(node) + way, frames);
+    const Vec2 from = AimAt(node);
+    Drag(from, from + way, frames);
 }
 
 void TurnWheel(const Node& over, float notches) {

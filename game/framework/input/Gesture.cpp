@@ -6,6 +6,7 @@
 #include "engine/scene/World.h"
 #include "engine/ui/Collider.h"
 #include "engine/ui/PointerEvents.h"
+#include "engine/ui/TapMemory.h"
 
 namespace orvane {
 
@@ -120,7 +121,8 @@ void Gesture::Follow(const Touch& touch) {
     const Handle<Collider> collider = Collider::At(touch.position);
     const bool blocked = collider && collider->Blocks();
     bool& recognised = hits[touch.fingerId].recognised;
-    if (touch.phase == TouchPhase::Began) recognised = !blocked && !IsShielded(touch.position);
+    if (touch.phase == TouchPhase::Began)
+        recognised = !blocked && !IsShielded(touch.position) && !Service<TapMemory>().IsNewAt(touch.position);
     const bool counts = recognised && !blocked;
     if (touch.IsOver()) recognised = false;
     if (!counts) return;

@@ -7,7 +7,6 @@
 #include "game/screens/party/editor/PartyMemberEditor.h"
 #include "game/screens/party/editor/PartyOrderTopController.h"
 #include "game/shell/menu/CommonHeader.h"
-#include "game/ui/InputLock.h"
 #include "game/ui/button/ChangeButtonGroup.h"
 #include "game/ui/dialog/Ask.h"
 #include "game/ui/dialog/ChoiceDialog.h"
@@ -157,8 +156,7 @@ Routine AutoOrderController::Recommend(int index) {
         editor->Edits().Adopt(index, proposal);
         members->Save(index);
     }
-    const InputHold hold; // The recommend button comes back under the finger: a double tap must not press it.
-    co_await editor->EndProposal();
+    editor->EndProposal();
 }
 
 Task<bool> AutoOrderController::Compare(PartyTotals present, PartyTotals proposed) {

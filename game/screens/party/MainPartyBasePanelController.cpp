@@ -16,7 +16,6 @@
 #include "game/screens/party/editor/PartyMemberEditor.h"
 #include "game/screens/party/editor/PartyOrderTopController.h"
 #include "game/shell/menu/CommonHeader.h"
-#include "game/ui/InputLock.h"
 
 namespace orvane {
 
@@ -25,7 +24,6 @@ namespace {
 constexpr char templateName[] = "MainPartyBasePanel";
 const auto mainPartyBasePanelCheck = PartsCheck::Of<MainPartyBasePanelController::Parts>(Archives::party, templateName);
 
-constexpr float secondTapSeconds = 0.3f; // A double tap's second comes within them.
 constexpr int guardianSlot = CharaIconPanelController::guardianSlot;
 
 void SetHeaderTitle(Labels label) {
@@ -43,7 +41,6 @@ void MainPartyBasePanelController::CloseList() {
     list->Destroy();
     editor->UpdateDisplayData();
     SetHeaderTitle(Labels::KEY_PARTY_TITLE);
-    Start(AwaitSecondTap());
 }
 
 void MainPartyBasePanelController::OnCreate() {
@@ -92,15 +89,7 @@ Node& MainPartyBasePanelController::OpenList(std::string name) {
     backing.SetPlacement(Placement::Filling());
     backing.Add<TapArea>();
     list = backing;
-    Start(AwaitSecondTap());
     return backing;
-}
-
-// The list and the slots lie in the same place: a double tap on a member must not exchange it for whoever is listed
-// there.
-Routine MainPartyBasePanelController::AwaitSecondTap() {
-    const InputHold hold;
-    co_await Seconds(secondTapSeconds);
 }
 
 void MainPartyBasePanelController::OpenCharacterDetail(int slot) {

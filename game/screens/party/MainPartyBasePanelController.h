@@ -30,7 +30,6 @@ private:
     void OpenCharacterList(int slot);
     void OpenGuardianList();
     Node& OpenList(std::string name);
-    Routine AwaitSecondTap();
     void OpenCharacterDetail(int slot);
     void OpenGuardianDetail();
     void ShowSkillList(bool shown);

@@ -14,8 +14,9 @@ using testing::ElementsAre;
 
 InputField& TappedField(std::string_view attributes) {
     Node& root = Build(fmt::format(R"(<Template name="T"><InputField size="300 60" {}/></Template>)", attributes));
-    Tap(Vec2{});
-    return *root.GetBelow<InputField>();
+    InputField& field = *root.GetBelow<InputField>();
+    Tap(field.GetNode());
+    return field;
 }
 
 class Typing : public testing::Test {
@@ -43,7 +44,7 @@ TEST_F(Typing, PassesThroughTheLimitAndTheContentType) {
     }
 }
 
-TEST_F(Typing, ACompositionIsShownButCountsOnlyOnceItIsConfirmed) {
+TEST_F(Typing, ACompositionIsShownAndCountsOnceItIsConfirmed) {
     InputField& field = TappedField(R"(text="大" placeholder="名前")");
     std::vector<std::string> changes;
     field.Changed.Connect(&field, [&](const std::string& text) { changes.push_back(text); });
@@ -55,6 +56,29 @@ TEST_F(Typing, ACompositionIsShownButCountsOnlyOnceItIsConfirmed) {
     Type("時計");
     EXPECT_THAT(changes, ElementsAre("大時計"));
     EXPECT_TRUE(field.IsEditing());
+}
+
+TEST_F(Typing, ACompositionCountsAsItStandsWhenTheEditingEnds) {
+    Node& root = Build(R"(<Template name="T">
+        <InputField name="Name" size="300 60" text="山" limit="3"/>
+        <InputField name="Id" size="300 60" at="0 100" content="integer"/></Template>)");
+    const Handle<InputField> name = root.Find<InputField>("Name");
+    std::vector<std::string> heard;
+    name->Changed.Connect(&root, [&](const std::string& text) { heard.push_back("changed " + text); });
+    name->EditEnded.Connect(&root, [&](const std::string& text) { heard.push_back("ended " + text); });
+
+    Tap(name->GetNode());
+    InputFeed::Composition("だとけ");
+    Step();
+    Press(Vec2{0, 100}); // At the press: what it works by its click reads the whole name.
+    EXPECT_THAT(heard, ElementsAre("changed 山だと", "ended 山だと"));
+    Release();
+    EXPECT_EQ(Input::Composition(), "");
+
+    InputFeed::Composition("１２3");
+    Step();
+    root.Find("Id")->SetActive(false);
+    EXPECT_EQ(root.Find<InputField>("Id")->GetText(), "123");
 }
 
 TEST_F(Typing, EditsAtTheCaretAndKeepsItInView) {

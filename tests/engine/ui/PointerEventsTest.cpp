@@ -75,8 +75,74 @@ TEST_F(Taps, AWidgetMayGoOrHideDuringAPress) {
     EXPECT_THAT(Heard(), ElementsAre("A down", "A up"));
 
     root->Find<TapArea>("Under")->Pressed.Connect(root.Get(), [this] { root->DestroyChildren(); });
-    Tap(Vec2{});
+    Tap(*root->Find("Under"));
     EXPECT_THAT(Heard(), ElementsAre("Under down"));
+}
+
+// Two taps as a thumb makes them: a tenth of a second apart, and not quite at the same place.
+void DoubleTap(Vec2 point) {
+    Tap(point);
+    StepSeconds(0.1);
+    Tap(point + Vec2{8, -5});
+}
+
+TEST_F(Taps, AQuickSecondTapPassesOverWhatCameUpAfterTheFirst) {
+    const struct {
+        const char* what;
+        const char* parts;
+        std::function<void(Node&)> answer; // To the first tap.
+    } cases[] = {
+        {"a page goes, and shows what lay beneath it",
+         R"(<TapArea name="New" size="100 100"/><TapArea name="First" size="100 100"/>)",
+         [](Node& root) { root.Find("First")->Destroy(); }},
+        {"a dialog opens",
+         R"(<TapArea name="First" size="100 100"/><TapArea name="New" size="400 400" active="false"/>)",
+         [](Node& root) { root.Find("New")->SetActive(true); }},
+        {"a panel slides in",
+         R"(<TapArea name="First" size="100 100"/><TapArea name="New" size="400 400" at="900 0"/>)",
+         [](Node& root) { root.Find("New")->SetPosition({}); }},
+    };
+    for (const auto& [what, parts, answer] : cases) {
+        SCOPED_TRACE(what);
+        Show(parts);
+        root->Find<TapArea>("First")->Clicked.Connect(root.Get(), [&] { answer(*root); });
+        DoubleTap({});
+        EXPECT_THAT(Heard(), ElementsAre("First down", "First up", "First click"));
+        Tap(Vec2{}); // The third of a burst is no wiser than the second.
+        EXPECT_THAT(Heard(), IsEmpty());
+        StepSeconds(0.4);
+        Tap(Vec2{});
+        EXPECT_THAT(Heard(), ElementsAre("New down", "New up", "New click"));
+        root->Destroy();
+        StepSeconds(0.4);
+    }
+}
+
+TEST_F(Taps, QuickTapsOnWhatWasThereAllAlongCountEach) {
+    Show(R"(<TapArea name="A" size="40 40"/><TapArea name="B" size="40 40" at="42 0"/>
+            <TapArea name="Far" size="40 40" at="200 0" active="false"/>)");
+    root->Find<TapArea>("B")->Clicked.Connect(root.Get(), [this] { root->Find("Far")->SetActive(true); });
+    for (const float x : {0.f, 0.f, 42.f, 200.f}) Tap(Vec2{x, 0});
+    EXPECT_THAT(Heard(), ElementsAre("A down", "A up", "A click", "A down", "A up", "A click", "B down", "B up",
+                                     "B click", "Far down", "Far up", "Far click"));
+}
+
+TEST_F(Taps, OnlyATapIsRemembered) {
+    Show(R"(<TapArea name="New" size="100 100" active="false"/>)");
+    const std::function<void()> touches[] = {[] { Drag(Vec2{}, {90, 0}); },
+                                             [] {
+                                                 Press(Vec2{});
+                                                 InputFeed::CancelAll();
+                                                 Step();
+                                             }};
+    for (const auto& touch : touches) {
+        root->Find("New")->SetActive(false);
+        touch();
+        root->Find("New")->SetActive(true);
+        Tap(Vec2{});
+        EXPECT_THAT(Heard(), ElementsAre("New down", "New up", "New click"));
+        StepSeconds(0.5);
+    }
 }
 
 } // namespace

@@ -144,6 +144,8 @@ TEST(StoryJourney, ThePageReadsWellAtEverySize) {
     StartReading();
     NovelViewerController& viewer = Viewer();
     EXPECT_EQ(viewer.PageNow(), viewer.PageMax() - 1) << "a page that is gone becomes the last";
+    Tap("LeftTapArea");
+    Tap("OptionMenu/TextAria"); // Beyond the last page the menu shows the way out.
     Tap("RightTapArea");
     EXPECT_TRUE(Shown("IllustImageArea"));
     Picture("story_illustration");

@@ -20,8 +20,6 @@
 namespace orvane {
 namespace {
 
-constexpr double entrySeconds = 0.4;
-
 constexpr char startCheckTemplate[] = "MultiStartCheckDialog";
 
 struct CheckParts {
@@ -80,13 +78,6 @@ void MultiMeetUp::OnCreate() {
     BindButtons();
     Listen();
     if (const Handle<CommonHeader> header = CommonHeader::Instance()) header->HideAtOnce();
-    Start(Settle());
-}
-
-// "Start" stands where the dialog's button stood, which may have been tapped twice.
-Routine MultiMeetUp::Settle() {
-    const InputHold hold;
-    co_await Seconds(entrySeconds);
 }
 
 // The members make room for the tray, so that it hides nobody.

@@ -58,7 +58,6 @@ private:
     void AddStamps();
     void BindButtons();
     void Listen();
-    Routine Settle();
     void ShowMembers();
     Handle<MultiPlayerInfoContent> PanelOf(std::int64_t userId) const;
     void ToggleReady();

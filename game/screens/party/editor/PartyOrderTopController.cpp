@@ -38,13 +38,13 @@ void PartyOrderTopController::ShowProposal(const Party& proposal) {
     ShowBar();
 }
 
-TweensEnded PartyOrderTopController::EndProposal() {
+void PartyOrderTopController::EndProposal() {
     showsProposal = false;
     parts.pages->SetHeld(false);
     parts.infoPanel.SetActive(true);
     shownPanel->InputActive(true);
     UpdateDisplayData();
-    return PlayNamed(*parts.infoPanel, "In");
+    PlayNamed(*parts.infoPanel, "In");
 }
 
 void PartyOrderTopController::OnCreate() {

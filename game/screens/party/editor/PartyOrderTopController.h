@@ -31,10 +31,9 @@ public:
     // Shows the party as the store has it now.
     void UpdateDisplayData();
 
-    // Puts another party in the place of the shown one, to be looked at only, until `EndProposal`. That gives the end
-    // of the totals' way back.
+    // Puts another party in the place of the shown one, to be looked at only, until `EndProposal`.
     void ShowProposal(const Party& proposal);
-    TweensEnded EndProposal();
+    void EndProposal();
 
     void OnCreate() override;
 

@@ -22,7 +22,7 @@ constexpr float pictureFrame = 12;
 void NovelViewerController::OnCreate() {
     parts = BindParts<Parts>(GetNode());
     parts.upper->Clicked.Connect(this, [this] { MenuWanted.Fire(); });
-    parts.left->Clicked.Connect(this, [this] { Turn(+1); });
+    parts.left->Clicked.Connect(this, [this] { pageNow + 1 < PageMax() ? Turn(+1) : ShowWayOut(); });
     parts.right->Clicked.Connect(this, [this] { Turn(-1); });
 }
 
@@ -69,6 +69,11 @@ void NovelViewerController::Turn(int by) {
     const int before = pageNow;
     MovePage(pageNow + by);
     if (pageNow != before) AppSound::PlaySe(AppSound::se_novel_01, "NovelScene");
+}
+
+void NovelViewerController::ShowWayOut() {
+    AppSound::PlaySe(AppSound::se_ui_kettei, "NovelScene");
+    MenuWanted.Fire();
 }
 
 void NovelViewerController::SetPage() {

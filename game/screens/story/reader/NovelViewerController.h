@@ -16,7 +16,7 @@ class NovelViewerController : public Component, public DragReceiver {
 public:
     // Another page is shown, or there is another number of them.
     Signal<> PageChanged;
-    Signal<> MenuWanted;
+    Signal<> MenuWanted; // Also by a tap for the page after the last.
 
     // The text's illustrations must be in an open archive. A page that the text no longer has becomes its last.
     void SetViewText(std::string_view source, NovelSetting::Bookmark start);
@@ -44,6 +44,7 @@ public:
 
 private:
     void Turn(int by);
+    void ShowWayOut();
     void SetPage();
     void DisplayIllust(const StoryPage& page);
 

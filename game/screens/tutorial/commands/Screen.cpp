@@ -1,6 +1,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/DrawOrder.h"
 #include "engine/scene/World.h"
+#include "engine/ui/Collider.h"
 #include "engine/ui/TapArea.h"
 #include "game/framework/scene/SceneSwitcher.h"
 #include "game/screens/tutorial/commands/Commands.h"
@@ -46,7 +47,9 @@ void Shows(TutorialCommand& call) {
 void Locate(TutorialCommand& call) {
     const Handle<Node> part = World::Current().FindActive(call.Word("part"));
     if (!part) return;
-    const Rect area{LocalToCanvas(*part, part->LocalRect().min), LocalToCanvas(*part, part->LocalRect().max)};
+    const Handle<Collider> collider = part->Get<Collider>(); // It may be smaller than the picture.
+    const Rect box = collider ? collider->Box() : part->LocalRect();
+    const Rect area{LocalToCanvas(*part, box.min), LocalToCanvas(*part, box.max)};
     if (!IsOffered(*part, area.Center())) return;
     call.argument.AddObject("x", area.Center().x);
     call.argument.AddObject("y", area.Center().y);

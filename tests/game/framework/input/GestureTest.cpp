@@ -1,4 +1,5 @@
 #include "game/framework/input/Gesture.h"
+#include "engine/ui/TapArea.h"
 #include "tests/support/ExpectedError.h"
 #include "tests/support/TestWorld.h"
 #include "tests/support/Touch.h"
@@ -132,6 +133,20 @@ TEST_F(Gestures, ATouchThatBeganWhileItWasOffIsNotTakenForAnEarlierOne) {
     gesture.SetActive(true);
     Release();
     EXPECT_THAT(Heard(), ElementsAre("A click")) << "the same touch goes on";
+}
+
+TEST_F(Gestures, AQuickSecondTapIsNotForTheSceneBeneathAWidgetThatHasGone) {
+    Listen("", {OnTap});
+    Listen("A", {OnTap});
+    Node& closing = root.AddChild("Closing");
+    closing.SetSize({100, 100});
+    closing.Add<TapArea>().Clicked.Connect(&root, [&] { closing.SetActive(false); });
+    for (int tap = 0; tap < 3; ++tap) Tap(onA);
+    EXPECT_THAT(Heard(), IsEmpty());
+    StepSeconds(0.4);
+    Tap(onA);
+    Tap(onA);
+    EXPECT_THAT(Heard(), ElementsAre("tap", "A tap", "tap", "A tap"));
 }
 
 TEST_F(Gestures, TheHistoryHoldsTheLatestFiftySamples) {

@@ -49,8 +49,9 @@ end
 
 -- Each line is { speaker, face, text, place }, and waits for a tap. With `right = true` the speaker stands on that side,
 -- and with `onScreen = true` the screen itself shows them. A line about something on the screen has its place, which is
--- ringed. Both of these leave the screen bright.
+-- ringed. Both of these leave the screen bright, but no touch reaches it.
 function Talk(lines)
+  local guard = Common.ShowMask()
   local panel
   for _, line in ipairs(lines) do
     local speaker, face, text, place = table.unpack(line)
@@ -68,12 +69,14 @@ function Talk(lines)
     Common.HideObject(ring)
   end
   Common.HideTutorialUi(panel)
+  Common.HideObject(guard)
 end
 
--- The hand touches the part's right edge, so that its label stays free, or its left one near the edge of the screen. A
--- place may say with `reach` how far from its middle.
+-- The hand touches the part near its right edge, so that its label stays free, or near its left one at the edge of the
+-- screen. The ring round the tip lies on the part too. A place may say with `reach` how far from its middle.
+local ringRadius = 48
 local function FingerAt(place)
-  local reach = place.reach or math.max(place.w / 2 - 14, 0)
+  local reach = place.reach or math.max(place.w / 2 - ringRadius, 0)
   if place.x + reach > 540 then return { x = place.x - reach, y = place.y, r = -91 } end
   return { x = place.x + reach, y = place.y, r = 35 }
 end
