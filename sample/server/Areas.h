@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/data/Json.h"
+#include "sample/server/PastTime.h"
 
 #include <any>
 #include <optional>
@@ -22,10 +23,15 @@ public:
         auto [place, isNew] = open.try_emplace(T::area);
         if (isNew) {
             const auto text = stored.find(T::area);
-            place->second = {text == stored.end() ? T() : FromJson<T>(text->second).value(), Write<T>};
+            T record = text == stored.end() ? T() : FromJson<T>(text->second).value();
+            if (now) LeaveTheFuture(record, *now);
+            place->second = {std::move(record), Write<T>};
         }
         return std::any_cast<T&>(place->second.record);
     }
+
+    // From now on a `PastTime` is none later than this. To be said before anybody asks for an area.
+    void SetNow(std::int64_t time) { now = time; }
 
     // What is wrong with the first text that is no JSON object.
     std::optional<std::string> FindFault() const;
@@ -47,6 +53,7 @@ private:
 
     mutable std::map<std::string, std::string, std::less<>> stored;
     mutable std::map<std::string_view, Open> open;
+    std::optional<std::int64_t> now;
 };
 
 } // namespace orvane::sample

@@ -129,10 +129,11 @@ GameApi::Outcome GameApi::Run(std::string_view path, const api::CommonRequest& r
     }
 }
 
-Player GameApi::Caller(const api::CommonRequest& request) {
+Player GameApi::Caller(const api::CommonRequest& request, std::int64_t now) {
     auto caller = accounts.FindBySession(request.access_token);
     Require(caller.has_value(), ERROR_CODE::NOT_FOUND_USER,
             "ログイン情報を確認できません。\nタイトルからやり直してください。");
+    caller->Greet(now);
     if (NoteTutorials(*caller, request.content, tables.master)) accounts.Save(*caller);
     return std::move(*caller);
 }
@@ -153,7 +154,7 @@ GameApi::Outcome GameApi::RunOpen(const Route& route, Call& call, const api::Com
 // retry.
 GameApi::Outcome GameApi::RunOnce(const Route& route, Call& call, const api::CommonRequest& request,
                                   std::string_view path) {
-    call.player = Caller(request);
+    call.player = Caller(request, call.now);
     const api::CommonResponse header = Header(RESPONSE_STATUS_OK, request, call.now);
     const KeptAnswers::Place place{call.player.id, std::string(path)};
     if (const auto content = keptAnswers.Find(place, request.content, request.request_id))

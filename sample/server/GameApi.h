@@ -47,7 +47,7 @@ public:
 
 private:
     Outcome Run(std::string_view path, const api::CommonRequest& request, std::int64_t now, HashedPassword password);
-    Player Caller(const api::CommonRequest& request);
+    Player Caller(const api::CommonRequest& request, std::int64_t now);
     Outcome RunOpen(const Route& route, Call& call, const api::CommonRequest& request);
     Outcome RunOnce(const Route& route, Call& call, const api::CommonRequest& request, std::string_view path);
     bool IsOutdated(const api::CommonRequest& request) const;

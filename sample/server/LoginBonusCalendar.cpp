@@ -8,10 +8,7 @@ namespace {
 
 using CommonConstant::LOGIN_BONUS_STATUS;
 
-constexpr std::int64_t hour = 60 * 60;
-constexpr std::int64_t day = 24 * hour;
-constexpr std::int64_t dayStart = 4 * hour - japanOffset;                   // In UTC.
-constexpr std::array<std::int64_t, 3> windowEnds{7 * hour, 15 * hour, day}; // After the day's start.
+constexpr std::array windowEnds{7 * hourSeconds, 15 * hourSeconds, daySeconds}; // After the day's start.
 
 constexpr int daysAwayForComeback = 7;
 constexpr int daysAwayForLimitedComeback = 30;
@@ -20,12 +17,12 @@ constexpr auto limitedComeback = "limited_comeback";
 
 // A morning (0), an afternoon or a night of one day.
 struct Window {
-    explicit Window(std::int64_t time) : dayNumber((time - dayStart) / day) {
+    explicit Window(std::int64_t time) : day(StartOfDay(time)) {
         while (End() <= time) ++line;
     }
-    std::int64_t End() const { return dayStart + dayNumber * day + windowEnds[line]; }
+    std::int64_t End() const { return day + windowEnds[line]; }
 
-    std::int64_t dayNumber;
+    std::int64_t day; // Its start.
     int line = 0;
 };
 
@@ -43,7 +40,7 @@ Reply<api::BonusGetLoginRequest> LoginBonusCalendar::Take() {
     if (!IsDue()) return {.login_count = log.bonusDays};
 
     Reply<api::BonusGetLoginRequest> reply{.login_bonus = TakeRegular()};
-    const std::int64_t daysAway = Window(call.now).dayNumber - Window(log.lastBonusTime).dayNumber;
+    const std::int64_t daysAway = (StartOfDay(call.now) - StartOfDay(log.lastBonusTime)) / daySeconds;
     if (daysAway > 0 && ++log.bonusDays > 1) TakeDailySheet(reply, daysAway);
     log.lastBonusTime = call.now;
     reply.login_count = log.bonusDays;
@@ -109,8 +106,9 @@ template <class Sheet> Sheet LoginBonusCalendar::TakeComeback(std::string_view k
 }
 
 void LoginBonusCalendar::TakeDailySheet(Reply<api::BonusGetLoginRequest>& reply, std::int64_t daysAway) {
-    if (daysAway >= daysAwayForComeback && log.comeback.empty()) {
-        log.comeback = daysAway >= daysAwayForLimitedComeback ? limitedComeback : comeback;
+    const bool wasLongAway = daysAway >= daysAwayForLimitedComeback;
+    if (wasLongAway || (daysAway >= daysAwayForComeback && log.comeback.empty())) {
+        log.comeback = wasLongAway ? limitedComeback : comeback;
         log.comebackDaysTaken = 0;
     }
     if (log.comeback == comeback)

@@ -28,7 +28,7 @@ inline const Table<RestBonusRow> restBonuses("rest_bonus");
 struct BonusLog {
     static constexpr std::string_view area = "bonuses";
 
-    std::int64_t lastBonusTime = 0;
+    PastTime lastBonusTime;
     int bonusDays = 0;                 // On how many days a login bonus was taken,
     std::array<int, 3> bonusesTaken{}; // and how often in the morning, the afternoon and the night.
     int beginnerDaysTaken = 0;
@@ -42,7 +42,7 @@ struct BonusLog {
 //
 // From a player's second day on, the day's first visit also brings one more sheet, and never two: a comeback's while
 // one runs, or else the beginner's, whose lines follow each other as weeks. A week away begins a comeback, thirty days
-// the limited one.
+// the limited one, also in the middle of another.
 class LoginBonusCalendar {
 public:
     explicit LoginBonusCalendar(Call& call) : call(call) {}

@@ -29,6 +29,12 @@ struct Player {
     template <class T> T& Area() { return areas.Get<T>(); }
     template <class T> const T& Area() const { return areas.Get<T>(); }
 
+    // Each of the player's calls begins with it.
+    void Greet(std::int64_t now) {
+        for (PastTime* time : {&staminaTime, &lastLoginTime}) LeaveTheFuture(*time, now);
+        areas.SetNow(now);
+    }
+
     std::int64_t id = 0;
     int idsTaken = 0;
 
@@ -48,7 +54,7 @@ struct Player {
     int freeQuartz = 0;
     int paidQuartz = 0;
     int stamina = 0;
-    std::int64_t staminaTime = 0; // When `stamina` was counted.
+    PastTime staminaTime; // When `stamina` was counted.
 
     std::vector<api::UserCharacter> characters; // Without `weapon`: a weapon says who holds it.
     std::vector<api::UserGuardian> guardians;
@@ -65,7 +71,7 @@ struct Player {
 
     std::vector<api::UserQuest> quests; // The open ones, in the order in which they opened.
 
-    std::int64_t lastLoginTime = 0;
+    PastTime lastLoginTime;
 
     Areas areas;
 };

@@ -1,36 +1,30 @@
 #include "sample/server/arena/ArenaNews.h"
 
 #include "engine/data/Record.h"
-#include "sample/server/Rows.h"
 #include "sample/server/arena/LegendRanking.h"
-
-ORVANE_RECORD(orvane::sample::ArenaNews);
 
 namespace orvane::sample {
 
-const ArenaNews& GatherNews(Call& call) {
-    const api::RankingResult closed = ClosePeriods(call);
-    const api::PvpNotify latest = std::exchange(call.player.Area<Standing>().report, {});
+struct SentNews {
+    static constexpr std::string_view area = "arenaNews";
 
-    ArenaNews& news = call.player.Area<ArenaNews>();
-    news.isSent = true;
-    if (closed.rank > 0) news.periodResult = closed;
-    news.defences.defense_count += latest.defense_count;
-    news.defences.get_grade_point += latest.get_grade_point;
-    std::vector<api::YellPoint>& yells = news.defences.yell_point_list;
-    for (const api::YellPoint& yell : latest.yell_point_list) {
-        api::YellPoint* count = FindRow(yells, &api::YellPoint::yell_type, yell.yell_type);
-        (count ? *count : yells.emplace_back(yell.yell_type)).point += yell.point;
-    }
-    return news;
+    api::PvpNotify defences; // As the last answer had them.
+};
+
+// A client tells defences only together with a yell, and takes a report that is like the last one for a repetition.
+// Until it will listen, they wait and add up.
+ArenaNews TakeNews(Call& call) {
+    Standing& standing = call.player.Area<Standing>();
+    standing.LeaveTheFuture(Period::At(call.now));
+
+    api::PvpNotify &latest = standing.report, &sent = call.player.Area<SentNews>().defences;
+    const bool isHeard = latest.defense_count > 0 && !latest.yell_point_list.empty() && ToJson(latest) != ToJson(sent);
+    sent = isHeard ? std::exchange(latest, {}) : api::PvpNotify();
+    return {ClosePeriods(call), sent};
 }
 
-void DropToldNews(Call& call) {
-    call.player.Area<ArenaNews>() = {};
-}
-
-void DropSentNews(Call& call) {
-    if (call.player.Area<ArenaNews>().isSent) DropToldNews(call);
+void ForgetSentNews(Call& call) {
+    call.player.Area<SentNews>() = {};
 }
 
 } // namespace orvane::sample

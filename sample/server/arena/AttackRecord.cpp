@@ -25,9 +25,10 @@ std::optional<AttackRecord> Read(Call& call, const std::string& recordId) {
     return text ? std::optional(FromJson<AttackRecord>(*text).value()) : std::nullopt;
 }
 
-// Gives the line that no longer fits.
+// At the place of its time, since some attacks are told later. Gives the line that no longer fits.
 std::optional<AttackSummary> Enter(Lines& lines, const AttackSummary& line) {
-    lines.insert(lines.begin(), line);
+    lines.insert(std::ranges::find_if(lines, [&](const AttackSummary& other) { return other.time <= line.time; }),
+                 line);
     if (std::ssize(lines) <= CommonConstant::PVP_HISTORY_LIMIT_MAX) return std::nullopt;
     AttackSummary oldest = std::move(lines.back());
     lines.pop_back();

@@ -18,7 +18,7 @@ struct Contestant {
 // What a line of a history needs.
 struct AttackSummary {
     std::string id;
-    std::int64_t time = 0;
+    PastTime time;
     Contestant attacker;
     Contestant defender;
     bool hasAttackerWon = false;

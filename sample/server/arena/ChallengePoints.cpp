@@ -1,7 +1,7 @@
 #include "sample/server/arena/ChallengePoints.h"
 
 #include "engine/data/Record.h"
-#include "sample/server/rewards/Deeds.h"
+#include "sample/server/JapanTime.h"
 
 ORVANE_RECORD(orvane::sample::ChallengeLog);
 

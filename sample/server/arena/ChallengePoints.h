@@ -9,7 +9,7 @@ struct ChallengeLog {
     static constexpr std::string_view area = "challengePoints";
 
     int spent = 0;              // How many were missing
-    std::int64_t spentTime = 0; // at this time.
+    PastTime spentTime;         // at this time.
     int refills = 0;            // How many were bought
     std::int64_t refillDay = 0; // on the day that began then.
 };

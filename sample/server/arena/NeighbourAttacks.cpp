@@ -4,6 +4,7 @@
 #include "sample/server/Neighbours.h"
 #include "sample/server/arena/Attack.h"
 #include "sample/server/arena/Matching.h"
+#include "sample/server/arena/Standing.h"
 #include "sample/server/arena/Yells.h"
 #include "sample/server/defence/DefencePlan.h"
 #include "sample/server/maps/MapLayout.h"
@@ -15,7 +16,7 @@ namespace orvane::sample {
 struct Absence {
     static constexpr std::string_view area = "arenaAbsence";
 
-    std::int64_t since = 0; // The last attack, or when the map was first seen.
+    PastTime since; // The last attack, or when the map was first seen.
 };
 
 namespace {
@@ -104,7 +105,7 @@ void Attack(Call& call, const Player& neighbour, std::int64_t time, std::mt19937
 
 void CatchUpOnAttacks(Call& call) {
     if (!call.player.Area<DefencePlan>().saved) return;
-    std::int64_t& since = call.player.Area<Absence>().since;
+    PastTime& since = call.player.Area<Absence>().since;
     if (since == 0) since = call.now;
     const std::int64_t due = std::min((call.now - since) / secondsBetweenAttacks, mostAttacks);
     if (due <= 0) return;
@@ -114,10 +115,12 @@ void CatchUpOnAttacks(Call& call) {
     rivals.resize(std::min<std::size_t>(rivals.size(), mostAttacks));
     std::mt19937 dice = DiceFor(call, fmt::format("raids/{}/{}", call.player.id, call.now / secondsBetweenAttacks));
     std::ranges::shuffle(rivals, dice);
-    for (std::int64_t made = 0; made < std::min(due, std::ssize(rivals)); ++made)
+    const std::int64_t earliest = call.player.Area<Standing>().RewardedUntil(); // Their points would come too late.
+    for (std::int64_t made = 0; made < std::min(due, std::ssize(rivals)); ++made) {
+        const std::int64_t time = call.now - (due - made) * secondsBetweenAttacks + dice() % secondsBetweenAttacks;
         if (const auto neighbour = call.accounts.Find(rivals[made].id))
-            Attack(call, *neighbour, call.now - (due - made) * secondsBetweenAttacks + dice() % secondsBetweenAttacks,
-                   dice);
+            Attack(call, *neighbour, std::min(std::max(time, earliest), call.now), dice);
+    }
 }
 
 } // namespace orvane::sample

@@ -19,16 +19,15 @@ using CommonConstant::GRADE_PVP;
 
 const Table<ArenaNeighbourRow> arenaNeighbours("arena_neighbour");
 
-constexpr std::int64_t hour = 60 * 60;
-constexpr std::int64_t week = 7 * 24 * hour;
-constexpr std::int64_t firstMonday = (4 * 24 + 4 - 9) * hour; // 1970 began on a Thursday.
 constexpr std::size_t periodsKept = 8;
 
+// An attack may be told in a later period than its own.
 void AddLegendPoints(Standing& standing, Period period, int points) {
     std::vector<Standing::Score>& scores = standing.scores;
-    if (scores.empty() || scores.back().period != period.number) scores.push_back({period.number});
+    auto own = std::ranges::find_if(scores, [&](const auto& score) { return score.period >= period.number; });
+    if (own == scores.end() || own->period != period.number) own = scores.insert(own, {period.number});
+    own->points = std::max(own->points + points, 0);
     if (scores.size() > periodsKept) scores.erase(scores.begin());
-    scores.back().points = std::max(scores.back().points + points, 0);
 }
 
 void AddGradePoints(Standing& standing, const api::MasterPack& master, int points) {
@@ -45,18 +44,25 @@ void AddGradePoints(Standing& standing, const api::MasterPack& master, int point
 
 } // namespace
 
-Period Period::At(std::int64_t time) {
-    return {static_cast<int>((time - firstMonday) / week)};
-}
-
-std::int64_t Period::Start() const {
-    return firstMonday + number * week;
-}
-
 int Standing::ShownPoints(Period period) const {
     if (!IsLegend()) return points;
     const Score* score = FindRow(scores, &Score::period, period.number);
     return score ? score->points : 0;
+}
+
+std::int64_t Standing::RewardedUntil() const {
+    std::int64_t end = 0;
+    for (const Score& score : scores)
+        if (score.isRewarded) end = Period{score.period}.End();
+    return end;
+}
+
+void Standing::LeaveTheFuture(Period present) {
+    const auto isAhead = [&](const Score& score) { return score.period > present.number; };
+    int points = 0;
+    for (const Score& score : scores)
+        if (isAhead(score) && !score.isRewarded) points += score.points;
+    if (std::erase_if(scores, isAhead) > 0) AddLegendPoints(*this, present, points);
 }
 
 Standing StandingOf(const Tables& tables, const Player& player) {

@@ -6,17 +6,11 @@
 
 #include "game/server/records/PvpRecords.h"
 #include "sample/server/Call.h"
+#include "sample/server/JapanTime.h"
 
 namespace orvane::sample {
 
-// A week, from Monday 4:00 in Japan.
-struct Period {
-    static Period At(std::int64_t time);
-    std::int64_t Start() const;
-    std::int64_t End() const { return Period{number + 1}.Start(); }
-
-    int number = 0;
-};
+using Period = Week;
 
 struct Standing {
     static constexpr std::string_view area = "arenaStanding";
@@ -30,6 +24,10 @@ struct Standing {
     bool IsLegend() const { return grade == CommonConstant::GRADE_PVP::LEGEND; }
     // What the screens show: the grade points, or a legend's points of that period.
     int ShownPoints(Period period) const;
+    // When the last period ended whose rewards the player has; 0 for none.
+    std::int64_t RewardedUntil() const;
+    // If the clock was ahead, what was won then counts as won now.
+    void LeaveTheFuture(Period present);
 
     int grade = CommonConstant::GRADE_PVP::ROOKIE;
     int points = 0;

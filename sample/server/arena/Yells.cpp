@@ -1,6 +1,7 @@
 #include "sample/server/arena/Yells.h"
 
 #include "engine/data/Record.h"
+#include "sample/server/JapanTime.h"
 #include "sample/server/Neighbours.h"
 #include "sample/server/arena/ArenaRewards.h"
 #include "sample/server/arena/AttackRecord.h"

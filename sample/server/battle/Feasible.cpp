@@ -12,6 +12,11 @@ constexpr std::int64_t attacksASecond = 2;
 
 } // namespace
 
+std::int64_t SecondsFought(std::int64_t since, std::int64_t now) {
+    constexpr std::int64_t longest = 24 * 60 * 60;
+    return since > now ? longest : now - since;
+}
+
 std::int64_t MostDamage(const api::MasterPack& master, const std::vector<api::UserCharacter>& characters,
                         std::int64_t seconds) {
     std::int64_t attack = 0;

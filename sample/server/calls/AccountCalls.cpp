@@ -45,6 +45,7 @@ Reply<AccountLoginRequest> Login(Call& call, const AccountLoginRequest& request)
     const std::string device = DeviceOf(request.param);
     if (auto known = call.accounts.FindByDevice(device)) {
         player = std::move(*known);
+        player.Greet(call.now);
     } else {
         player = call.accounts.Create();
         player.Area<Schooling>().isPupil = call.operation.teachesNewcomers;
@@ -55,7 +56,7 @@ Reply<AccountLoginRequest> Login(Call& call, const AccountLoginRequest& request)
     player.Area<BonusLog>().restSeconds = player.lastLoginTime == 0 ? 0 : call.now - player.lastLoginTime;
     player.lastLoginTime = call.now;
     NoteReturn(call);
-    DropSentNews(call);
+    ForgetSentNews(call);
     call.newToken = call.accounts.OpenSession(player);
 
     const MapRun& run = player.Area<MapRun>();

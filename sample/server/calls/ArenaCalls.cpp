@@ -15,7 +15,7 @@ using namespace api;
 
 Reply<PvpTopRequest> GetArenaTop(Call& call, const PvpTopRequest&) {
     CatchUpOnAttacks(call);
-    const ArenaNews& news = GatherNews(call);
+    const ArenaNews news = TakeNews(call);
     const Standing& standing = call.player.Area<Standing>();
     const Period period = Period::At(call.now);
     const bool isLegend = standing.IsLegend();
@@ -44,7 +44,6 @@ Reply<PvpGetGradeRequest> GetGrade(Call& call, const PvpGetGradeRequest&) {
 }
 
 Reply<PvpGetMatchingRequest> GetMatching(Call& call, const PvpGetMatchingRequest&) {
-    DropToldNews(call);
     return {.pvp_matching_list = OfferOpponents(call), .pvp_point = ChallengePoints(call).Describe()};
 }
 
@@ -61,7 +60,6 @@ Reply<PvpSendYellRequest> Yell(Call& call, const PvpSendYellRequest& request) {
 
 LegendRanking RankingOf(Call& call, int periodsAgo) {
     RequireSense(periodsAgo == 0 || periodsAgo == 1);
-    DropToldNews(call);
     return {call, {Period::At(call.now).number - periodsAgo}};
 }
 

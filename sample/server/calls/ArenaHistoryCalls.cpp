@@ -3,7 +3,6 @@
 #include "engine/base/Numbers.h"
 #include "engine/data/Record.h"
 #include "game/server/requests/PvpRequests.h"
-#include "sample/server/arena/ArenaNews.h"
 #include "sample/server/arena/AttackRecord.h"
 
 namespace orvane::sample {
@@ -58,7 +57,6 @@ void ListScores(PvpRecordMap& detail, const AttackRecord& record) {
 }
 
 Reply<PvpGetHistoryRequest> GetHistory(Call& call, const PvpGetHistoryRequest&) {
-    DropToldNews(call);
     AttackHistory& history = call.player.Area<AttackHistory>();
     history.unseenDefences = 0;
     return {.pvp_offense_record_list = LinesOf(history.attacks, call.player),

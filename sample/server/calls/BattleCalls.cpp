@@ -223,8 +223,8 @@ Reply<BattleEndRequest> EndBattle(Call& call, const BattleEndRequest& request) {
     TakeOwnFigures(map, party, report);
     const int enemyHpBefore = EnemyHpOf(stage);
     const int enemyHp = TakeEnemyHp(stage, report);
-    RequireSense(enemyHpBefore - enemyHp <=
-                 MostDamage(call.master, map.character_list, call.now - battle->startTime - openingSeconds));
+    RequireSense(enemyHpBefore - enemyHp <= MostDamage(call.master, map.character_list,
+                                                       SecondsFought(battle->startTime, call.now) - openingSeconds));
     TakeFeats(call, report);
 
     const bool isWon = party.hp_total > 0 && enemyHp == 0;

@@ -1,5 +1,6 @@
 #include "game/server/requests/RewardRequests.h"
 #include "sample/server/Call.h"
+#include "sample/server/JapanTime.h"
 #include "sample/server/rewards/Deeds.h"
 #include "sample/server/rewards/MissionBook.h"
 

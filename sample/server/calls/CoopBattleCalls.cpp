@@ -97,7 +97,7 @@ void TakeReport(Call& call, CoopBattle& battle, const std::vector<MultiClearMemb
     for (const MultiClearMember& told : report)
         if (CoopMember* member = battle.MemberWith(told.user_id)) {
             const std::int64_t most =
-                MostDamage(call.master, member->stage.user_character_list, call.now - member->startTime);
+                MostDamage(call.master, member->stage.user_character_list, SecondsFought(member->startTime, call.now));
             const int damage = ClampToInt(std::clamp<std::int64_t>(told.total_damage, 0, most));
             member->damage = std::max(member->damage.value_or(0), damage);
         }
@@ -195,6 +195,7 @@ Reply<MultiEndRequest> End(Call& call, const MultiEndRequest& request) {
 
     const Player before = call.player;
     if (!result.result_member.empty()) Reward(call, *battle, *battle->MemberWith(call.player.id), result);
+    battle->MemberWith(call.player.id)->hasSeenEnd = battle->outcome.has_value();
     battle->Save(call);
     CoopLog& log = call.player.Area<CoopLog>();
     if (log.resultId == battle->resultId) log.Leave();

@@ -15,8 +15,8 @@ struct PurchaseLog {
         std::string id;
         int productId = 0;
         int price = 0;
-        std::int64_t bookedTime = 0; // 0 until its receipt has come.
-        std::int64_t issuedTime = 0;
+        PastTime bookedTime; // 0 until its receipt has come.
+        PastTime issuedTime;
         std::string orderId; // The store's number of the payment; empty for those that earlier builds have booked.
     };
 
@@ -29,18 +29,15 @@ namespace {
 using namespace api;
 using Transaction = PurchaseLog::Transaction;
 
-constexpr std::int64_t weekSeconds = 7 * 24 * 60 * 60;
 constexpr std::int64_t secondsToPay = 60 * 60; // After that the player has most likely turned back at the till.
 
 const Table<CurrencyProduct> products("currency_product");
 const Table<PurchaseAgeLimit> ageLimits("purchase_age_limit");
 
 MonthTotalPayment MonthTotal(const Call& call) {
-    const DateTime today = JapanTime(call.now);
-    MonthTotalPayment total{.currenc_code = "JPY", .month = today.Month()};
+    MonthTotalPayment total{.currenc_code = "JPY", .month = JapanTime(call.now).Month()};
     for (const Transaction& transaction : call.player.Area<PurchaseLog>().transactions)
-        if (JapanTime(transaction.bookedTime) >= DateTime(today.Year(), today.Month(), 1))
-            total.amount += transaction.price;
+        if (transaction.bookedTime >= StartOfMonth(call.now)) total.amount += transaction.price;
     return total;
 }
 

@@ -1,6 +1,8 @@
 #include "sample/server/coop/CoopBattle.h"
 
 #include "engine/data/Record.h"
+#include "sample/server/JapanTime.h"
+#include "sample/server/Neighbours.h"
 
 #include <fmt/format.h>
 
@@ -10,7 +12,6 @@ namespace orvane::sample {
 namespace {
 
 constexpr std::string_view registerKey = "coop/register";
-constexpr std::int64_t week = 7 * 24 * 60 * 60;
 constexpr int firstRoomId = 10000, roomIds = 90000;
 constexpr int roomIdStride = 37'123; // Shares no factor with `roomIds`, so an id comes again only after all others.
 // Clients start their clocks after loading, and at the end of the gathering they still have to set out.
@@ -25,6 +26,7 @@ struct CoopRegister {
 
     std::int64_t lastResultId = 0;     // How many battles there have been. Once, their ids were counted too.
     std::vector<std::int64_t> running; // And those that have ended since the last was opened.
+    std::vector<std::int64_t> ended;   // The latest that owed somebody their result when the next was opened.
 };
 
 std::string KeyOf(std::int64_t resultId) {
@@ -55,12 +57,30 @@ std::optional<CoopBattle> FindOwing(Call& call) {
     return std::nullopt;
 }
 
-// One that has ended without anybody setting out owes nothing to anybody, and is forgotten.
-bool KeepRunning(Call& call, std::int64_t resultId) {
-    const auto battle = CoopBattle::Find(call, resultId);
-    if (battle && battle->IsRunning(call.now)) return true;
-    if (battle && battle->members.empty()) call.accounts.SharedDocuments().Drop(KeyOf(resultId));
-    return false;
+bool OwesSomebody(const Call& call, const CoopBattle& battle) {
+    const bool isLost = battle.outcome == CommonConstant::MULTI_BATTLE_RESULT::LOSE;
+    return std::ranges::any_of(battle.members, [&](const CoopMember& member) {
+        return !member.hasSeenEnd && !(isLost && member.isRewarded) && !IsNeighbour(call.tables, member.userId);
+    });
+}
+
+// Those that have ended and owe nothing; in the end the others too, since not everybody comes back.
+void ForgetEnded(Call& call, CoopRegister& known) {
+    constexpr std::size_t mostKept = 1000;
+    const auto forget = [&](std::int64_t resultId) { call.accounts.SharedDocuments().Drop(KeyOf(resultId)); };
+    std::erase_if(known.running, [&](std::int64_t resultId) {
+        const auto battle = CoopBattle::Find(call, resultId);
+        if (battle && battle->IsRunning(call.now)) return false;
+        if (battle && OwesSomebody(call, *battle))
+            known.ended.push_back(resultId);
+        else
+            forget(resultId);
+        return true;
+    });
+    while (known.ended.size() > mostKept) {
+        forget(known.ended.front());
+        known.ended.erase(known.ended.begin());
+    }
 }
 
 // What was paid for a rise is not to be lost with the program or the line. Once in a battle, or restarts would make all
@@ -99,15 +119,15 @@ api::MultiBattleList CoopQuest::Describe(const Player& player, std::int64_t now)
                                .boss_enemy_id = enemy_ids.at(0)};
     if (goods_number > 0) offer.lost_goods_list = {{goods_id, goods_number}};
     if (multi_battle_type == CommonConstant::MULTI_BATTLE_TYPE::LIMITED) {
-        offer.start_time = now - now % week;
-        offer.end_time = offer.start_time + week;
+        offer.start_time = Week::At(now).Start();
+        offer.end_time = Week::At(now).End();
     }
     return offer;
 }
 
 CoopBattle CoopBattle::Open(Call& call, int multiBattleId, const api::MultiRoomConditions& conditions) {
     CoopRegister known = CoopRegister::Read(call);
-    std::erase_if(known.running, [&](std::int64_t id) { return !KeepRunning(call, id); });
+    ForgetEnded(call, known);
     const CoopBattle battle{.resultId = NewResultId(call, ++known.lastResultId),
                             .roomId = firstRoomId + int(known.lastResultId * roomIdStride % roomIds),
                             .multiBattleId = multiBattleId,
@@ -124,7 +144,9 @@ CoopBattle CoopBattle::Open(Call& call, int multiBattleId, const api::MultiRoomC
 std::optional<CoopBattle> CoopBattle::Find(Call& call, std::int64_t resultId) {
     const auto text = call.accounts.SharedDocuments().Find(KeyOf(resultId));
     if (!text) return std::nullopt;
-    return FromJson<CoopBattle>(*text).value();
+    CoopBattle battle = FromJson<CoopBattle>(*text).value();
+    if (LeaveTheFuture(battle, call.now)) battle.Save(call);
+    return battle;
 }
 
 std::optional<CoopBattle> CoopBattle::OfCaller(Call& call) {

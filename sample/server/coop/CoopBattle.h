@@ -37,12 +37,13 @@ struct CoopMember {
     int rank = 0;                // and as what.
     std::optional<int> damage;   // Once anybody has reported it.
     int rightsUsed = 0;          // To retry.
-    std::int64_t roseAt = 0;     // When they last paid Quartz to rise,
+    PastTime roseAt;             // When they last paid Quartz to rise,
     int freePaid = 0;            // how much of it was free,
     int boughtPaid = 0;          // and how much bought.
     bool isPaidBack = false;     // Has had such a price back.
     bool isInside = false;       // Has been in the room since their last login or visit to the co-op top.
-    bool isOut = false;          // Has reported the end, or given up.
+    bool isOut = false;          // Has reported the end, or given up,
+    bool hasSeenEnd = false;     // and has had the result that holds.
     // What they have had so far. Who is beaten before the others gets the rest if those win.
     bool isRewarded = false;
     std::vector<Gift> rewards;
@@ -82,8 +83,8 @@ struct CoopBattle {
     int joinNumber = 1;                 // As the master last reported it.
     std::vector<std::int64_t> present;  // The users in the room, as the room service last saw them,
     std::vector<std::int64_t> visitors; // and the latest of all who have been there.
-    std::int64_t createdAt = 0;
-    std::int64_t startedAt = 0;      // 0 while they gather.
+    PastTime createdAt;
+    PastTime startedAt;              // 0 while they gather.
     bool isBrokenUp = false;         // There is no room any more.
     std::optional<int> outcome;      // MULTI_BATTLE_RESULT, once it is decided.
     std::vector<CoopMember> members; // In the order in which they set out.

@@ -24,6 +24,7 @@ constexpr int typeCount = 4;
 YellBoard::YellBoard(Call& call) : call(call) {
     if (const auto text = call.accounts.SharedDocuments().Find(document))
         pleas = FromJson<std::vector<Plea>>(*text).value_or(std::vector<Plea>());
+    if (LeaveTheFuture(pleas, call.now)) Save();
     std::erase_if(pleas, [&](const Plea& plea) { return plea.time + pleaSeconds <= call.now; });
     AddNeighboursPleas();
 }

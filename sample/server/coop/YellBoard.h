@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/server/records/MultiRecords.h"
+#include "sample/server/PastTime.h"
 
 namespace orvane::sample {
 
@@ -13,7 +14,7 @@ public:
     struct Plea {
         std::int64_t battleId = 0; // Its `multi_battle_result_id`.
         int type = 0;              // MULTI_YELL_TYPE
-        std::int64_t time = 0;
+        PastTime time;
         std::string askerName;
         std::vector<std::int64_t> passedOver; // The battle's members, and whoever has answered.
         int answers = 0;                      // Of players.

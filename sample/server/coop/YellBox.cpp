@@ -2,14 +2,12 @@
 
 #include "engine/data/Record.h"
 #include "sample/server/Call.h"
+#include "sample/server/JapanTime.h"
 
 namespace orvane::sample {
 namespace {
 
 using namespace api;
-
-constexpr std::int64_t hour = 60 * 60, period = 7 * 24 * hour;
-constexpr std::int64_t firstOpening = (4 * 24 + 4 - 9) * hour; // A Monday, 4:00 in the game's zone.
 
 const CacheMasterYellTreasure& KindOf(const Call& call) {
     RequireSense(!call.master.master_yell_treasure.empty());
@@ -42,15 +40,19 @@ std::vector<RewardArray> Open(Call& call, int rarity) {
 
 YellBox& YellBox::Of(Call& call) {
     YellBox& box = call.player.Area<YellBox>();
-    if (box.openTime > call.now) return box;
+    if (box.IsClosed(call.now)) return box;
     std::vector<RewardArray> rewards = IsDue(call) ? Open(call, RarityAt(call, box.power)) : box.untoldRewards;
-    return box = {.openTime = call.now - (call.now - firstOpening) % period + period,
-                  .untoldRewards = std::move(rewards)};
+    return box = {.openTime = Week::At(call.now).End(), .untoldRewards = std::move(rewards)};
+}
+
+// One that is to stay closed for longer than a week was filled when the clock was ahead.
+bool YellBox::IsClosed(std::int64_t now) const {
+    return openTime > now && openTime <= Week::At(now).End();
 }
 
 bool YellBox::IsDue(const Call& call) {
     const YellBox& box = call.player.Area<YellBox>();
-    return box.power > 0 && box.openTime <= call.now;
+    return box.power > 0 && !box.IsClosed(call.now);
 }
 
 void YellBox::Receive(int yells) {

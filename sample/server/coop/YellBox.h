@@ -27,6 +27,9 @@ struct YellBox {
     int toldRarity = 1;
     int untoldYells = 0;
     std::vector<api::RewardArray> untoldRewards;
+
+private:
+    bool IsClosed(std::int64_t now) const;
 };
 
 } // namespace orvane::sample

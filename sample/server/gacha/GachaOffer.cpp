@@ -18,15 +18,10 @@ std::vector<std::int64_t> NumbersIn(std::string_view list) {
 }
 
 // The sample has to work on any date, so a limited offer runs for the present month. Terms are told on Japan's clock.
-std::int64_t StartOfMonth(std::int64_t now, int monthsLater = 0) {
-    const DateTime today = JapanTime(now);
-    return DateTime(today.Year(), today.Month() + monthsLater, 1).UnixSeconds();
-}
-
 void SetTerm(api::MasterGacha& gacha, std::int64_t now) {
     gacha.sale_limited_flag = 1;
-    gacha.start_time = StartOfMonth(now);
-    gacha.end_time = StartOfMonth(now, 1) - 1;
+    gacha.start_time = StartOfMonth(now) + japanOffset;
+    gacha.end_time = StartOfMonth(now, 1) + japanOffset - 1;
 }
 
 } // namespace
@@ -86,7 +81,7 @@ api::UserGacha GachaOffer::State() const {
 }
 
 bool GachaOffer::MayPlay() const {
-    const bool playedToday = JapanTime(progress.lastPlayTime).Date() >= JapanTime(call.now).Date();
+    const bool playedToday = StartOfDay(progress.lastPlayTime) >= StartOfDay(call.now);
     return HasRoundsLeft() && !progress.mayPick && !(row.gacha_type == GACHA_TYPE::DAILY && playedToday);
 }
 

@@ -13,7 +13,7 @@ struct GachaProgress {
     int rounds = 0;
     int bonusCount = 0;
     bool mayPick = false;
-    std::int64_t lastPlayTime = 0;
+    PastTime lastPlayTime;
 };
 
 // What the gacha keeps of a player.
@@ -21,7 +21,7 @@ struct GachaLog {
     static constexpr std::string_view area = "gacha";
 
     std::vector<GachaProgress> offers;
-    std::int64_t seenTime = 0; // When the player last saw the list.
+    PastTime seenTime; // When the player last saw the list.
     // Chance decides while this is 0. Otherwise the draws follow from it, for tests.
     int seed = 0;
 };

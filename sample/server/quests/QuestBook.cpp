@@ -3,32 +3,15 @@
 #include "engine/data/Record.h"
 #include "sample/server/JapanTime.h"
 
-#include <chrono>
-
 namespace orvane::sample {
 namespace {
 
 using namespace api;
-using namespace std::chrono;
 using CommonConstant::QUEST_CATEGORY;
 using CommonConstant::QUEST_TYPE;
 using Ticket = QuestProgress::Ticket;
 
-constexpr seconds zoneOffset{japanOffset};
-constexpr std::int64_t inSight = 365 * 24 * 60 * 60; // Seconds.
-
-sys_days DayOf(std::int64_t time) {
-    return floor<days>(sys_seconds(seconds(time)) + zoneOffset);
-}
-
-std::int64_t StartOf(sys_days day) {
-    return sys_seconds(day - zoneOffset).time_since_epoch().count();
-}
-
-std::int64_t EndOfMonth(std::int64_t time) {
-    const year_month_day today(DayOf(time));
-    return StartOf(today.year() / today.month() / 1 + months(1));
-}
+constexpr std::int64_t inSight = 365 * daySeconds;
 
 int CategoryOf(const CacheMasterQuest& master) {
     return master.quest_type == QUEST_TYPE::WEEK ? int(QUEST_CATEGORY::EVENT) : master.quest_type;
@@ -77,18 +60,17 @@ const CacheMasterQuest& QuestBook::MasterOf(const UserQuest& quest) const {
 }
 
 bool QuestBook::IsInSeason(const CacheMasterQuest& master) const {
-    const int today = CommonConstant::WEEK::SUNDAY + static_cast<int>(weekday(DayOf(call.now)).c_encoding());
     return master.start <= call.now && call.now <= master.end &&
-           (master.quest_type != QUEST_TYPE::WEEK || master.dayofweek == today);
+           (master.quest_type != QUEST_TYPE::WEEK || master.dayofweek == WeekdayOf(call.now));
 }
 
 int QuestBook::SecondsLeft(const CacheMasterQuest& master) const {
     std::int64_t until = 0;
     if (master.quest_type == QUEST_TYPE::EVENT) // One without an end in sight comes back each month.
-        until = master.end < call.now + inSight ? master.end + 1 : EndOfMonth(call.now);
-    if (master.quest_type == QUEST_TYPE::WEEK) until = StartOf(DayOf(call.now) + days(1));
-    if (const Ticket* ticket = FindRow(call.player.Area<QuestProgress>().tickets, &Ticket::questId, master.quest_id))
-        until = ticket->validUntil;
+        until = master.end < call.now + inSight ? master.end + 1 : StartOfMonth(call.now, 1);
+    if (master.quest_type == QUEST_TYPE::WEEK) until = StartOfDay(call.now) + daySeconds;
+    if (Ticket* ticket = FindRow(call.player.Area<QuestProgress>().tickets, &Ticket::questId, master.quest_id))
+        until = ticket->validUntil = std::min(ticket->validUntil, call.now + master.seconds); // If the clock was ahead.
     return static_cast<int>(std::max<std::int64_t>(std::min(until, master.end + 1) - call.now, 0));
 }
 

@@ -29,7 +29,7 @@ struct QuestProgress {
 
     std::vector<Ticket> tickets; // Of time-limited quests.
     Attempt attempt;
-    std::int64_t lastStart = 0;
+    PastTime lastStart;
 };
 
 // Which quests a player may play at this moment. A quest opens when the one before it is cleared, and stays open; an

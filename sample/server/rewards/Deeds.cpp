@@ -3,6 +3,7 @@
 #include "engine/base/Numbers.h"
 #include "engine/data/Record.h"
 #include "sample/server/Call.h"
+#include "sample/server/JapanTime.h"
 
 namespace orvane::sample {
 
@@ -13,8 +14,8 @@ struct DeedLog {
         int type = 0;
         int target = 0;
         int total = 0;
-        std::int64_t day = 0; // The start of the day of the last deed,
-        int onThatDay = 0;    // and how many there were on it.
+        PastTime day;      // Of the last deed,
+        int onThatDay = 0; // and how many there were on it.
     };
     std::vector<Tally> tallies;
 };
@@ -42,8 +43,10 @@ void NoteDeed(Player& player, std::int64_t now, const Deed& deed) {
     const auto found = std::ranges::find_if(
         tallies, [&](const Tally& tally) { return tally.type == deed.type && tally.target == deed.target; });
     Tally& tally = found != tallies.end() ? *found : tallies.emplace_back(deed.type, deed.target);
-    if (std::exchange(tally.day, StartOfDay(now)) != StartOfDay(now)) tally.onThatDay = 0;
-    for (int* count : {&tally.total, &tally.onThatDay}) *count = ClampToInt(std::int64_t(*count) + deed.times);
+    const auto add = [&](int& count) { count = ClampToInt(std::int64_t(count) + deed.times); };
+    add(tally.total);
+    if (StartOfDay(now) > StartOfDay(tally.day)) std::tie(tally.day, tally.onThatDay) = std::pair(now, 0);
+    if (StartOfDay(now) == StartOfDay(tally.day)) add(tally.onThatDay); // Else it is told late.
 }
 
 bool HasDoneNothing(const Player& player) {
@@ -55,14 +58,9 @@ int CountDeeds(const Player& player, int type, int target) {
 }
 
 int CountDeedsOfTheDay(const Player& player, std::int64_t now, int type, int target) {
-    return Sum(player, type, target,
-               [today = StartOfDay(now)](const Tally& tally) { return tally.day == today ? tally.onThatDay : 0; });
-}
-
-std::int64_t StartOfDay(std::int64_t now) {
-    constexpr std::int64_t hour = 60 * 60;
-    constexpr std::int64_t sinceStartAtUtcMidnight = (9 - 4) * hour;
-    return now - (now + sinceStartAtUtcMidnight) % (24 * hour);
+    return Sum(player, type, target, [today = StartOfDay(now)](const Tally& tally) {
+        return StartOfDay(tally.day) == today ? tally.onThatDay : 0;
+    });
 }
 
 } // namespace orvane::sample

@@ -33,7 +33,4 @@ int CountDeeds(const Player& player, int type, int target);
 bool HasDoneNothing(const Player& player);
 int CountDeedsOfTheDay(const Player& player, std::int64_t now, int type, int target);
 
-// The last 4:00 in Japan.
-std::int64_t StartOfDay(std::int64_t now);
-
 } // namespace orvane::sample

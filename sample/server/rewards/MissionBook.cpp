@@ -2,6 +2,7 @@
 
 #include "engine/base/Markup.h"
 #include "engine/data/Record.h"
+#include "sample/server/JapanTime.h"
 #include "sample/server/Rows.h"
 #include "sample/server/rewards/Deeds.h"
 

@@ -25,7 +25,7 @@ struct MissionLog {
 
     struct Receipt {
         int challengeId = 0;
-        std::int64_t time = 0;
+        PastTime time;
     };
     std::vector<Receipt> received; // The last one of each mission.
     std::vector<Receipt> history;  // The latest few, oldest first.

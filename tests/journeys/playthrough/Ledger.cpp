@@ -3,10 +3,10 @@
 #include "engine/input/Input.h"
 #include "game/data/settings/AppLocalSettings.h"
 #include "game/ui/layers/LayerController.h"
+#include "sample/server/JapanTime.h"
 #include "sample/server/LoginBonusCalendar.h"
 #include "sample/server/coop/CoopBattle.h"
 #include "sample/server/maps/MapRun.h"
-#include "sample/server/rewards/Deeds.h"
 #include "sample/server/rewards/MissionBook.h"
 
 #include <fmt/format.h>

@@ -6,6 +6,7 @@
 #include "sample/server/arena/Standing.h"
 #include "sample/server/defence/DefencePlan.h"
 #include "sample/server/maps/MapLayout.h"
+#include "sample/server/rewards/Deeds.h"
 #include "tests/sample/server/ServerClient.h"
 
 namespace orvane::test {
@@ -163,8 +164,6 @@ TEST_F(ArenaCalls, TheDefenderHearsOfAMapThatHeldAndOfTheYell) {
     EXPECT_EQ(report.defense_count, 1);
     EXPECT_EQ(report.get_grade_point, 10);
     EXPECT_EQ(report.yell_point_list.at(0).yell_type, YELL_TYPE::STRONG);
-    EXPECT_EQ(defender.Ask(PvpTopRequest{}).pvp_top.pvp_notify.defense_count, 1) << "the shop may have asked";
-    defender.Ask(PvpGetHistoryRequest{});
     EXPECT_EQ(defender.Ask(PvpTopRequest{}).pvp_top.pvp_notify.defense_count, 0);
 
     const auto attack = server.PlayerWith(client.userId).Area<AttackHistory>().attacks.at(0);
@@ -188,17 +187,61 @@ TEST_F(ArenaCalls, TheThirdYellOfADayEarnsQuartz) {
     EXPECT_EQ(GiveUp().yell_point_list.at(1).point, 2);
 }
 
-TEST_F(ArenaCalls, DefencesAddUpUntilTheyAreToldAndALaterOneIsNotLost) {
-    const auto report = [&] { return defender.Ask(PvpTopRequest{}).pvp_top.pvp_notify; };
-    for (int held = 1; held <= 2; ++held) {
+TEST_F(ArenaCalls, EachDefenceIsToldOnceAndWhenTheClientWillListen) {
+    const auto defend = [&](int yell) {
         GiveUp(true);
-        client.Ask(Yell(YELL_TYPE::STRONG));
-        EXPECT_EQ(report().get_grade_point, 10 * held);
-        EXPECT_EQ(report().yell_point_list.at(0).point, held);
+        if (yell != YELL_TYPE::NONE) client.Ask(Yell(yell));
+        return defender.Ask(PvpTopRequest{}).pvp_top.pvp_notify.defense_count;
+    };
+    EXPECT_EQ(defend(YELL_TYPE::STRONG), 1);
+    EXPECT_EQ(defend(YELL_TYPE::STRONG), 0) << "it would pass for a repetition";
+    EXPECT_EQ(defender.Ask(PvpTopRequest{}).pvp_top.pvp_notify.defense_count, 1);
+    EXPECT_EQ(defend(YELL_TYPE::NONE), 0) << "nothing is told without a yell";
+    EXPECT_EQ(defend(YELL_TYPE::NICE), 2);
+    defender.Login();
+    EXPECT_EQ(defender.Ask(PvpTopRequest{}).pvp_top.pvp_notify.defense_count, 0);
+}
+
+// Neighbours' attacks are made up at the next visit, and may have happened in the week before.
+TEST_F(ArenaCalls, EachPeriodIsPaidOnceAndCountsEveryPoint) {
+    const auto plan = server.PlayerWith(6).Area<sample::DefencePlan>();
+    server.Change(client.userId, [&](sample::Player& player, auto) { player.Area<sample::DefencePlan>() = plan; });
+    std::int64_t earned = 0;
+    std::map<int, int> paid; // The points of each period.
+    const auto check = [&] {
+        const sample::Player player = server.PlayerWith(client.userId);
+        const std::vector<Standing::Score>& scores = player.Area<Standing>().scores;
+        EXPECT_EQ(std::ranges::adjacent_find(scores, std::greater_equal(), &Standing::Score::period), scores.end());
+        for (const Standing::Score& score : scores)
+            if (score.isRewarded) EXPECT_EQ(paid.emplace(score.period, score.points).first->second, score.points);
+        const auto& defences = player.Area<AttackHistory>().defences;
+        EXPECT_TRUE(std::ranges::is_sorted(defences, std::greater(), &sample::AttackSummary::time));
+        return 10 * sample::CountDeeds(player, sample::CHALLENGE_TYPE::PVP_DEFENSE, 0);
+    };
+    for (const ServerClient* who : {&client, &defender}) Place(*who, GRADE_PVP::LEGEND, 9100);
+
+    constexpr int weeks = 24;
+    for (int week = 1; week <= weeks; ++week) {
+        SCOPED_TRACE(week);
+        const std::int64_t monday = sample::Week{sample::Week::At(testDate).number + week}.Start();
+        server.SetTime(monday - hour * 3 / 2);
+        client.HeaderBar();
+        check();
+        server.SetTime(monday + 60);
+        if (week % 2 == 0) Top();
+        earned += Win().reward_grade_point_list.at(0).grade_point;
+        check();
+        server.SetTime(monday + hour * 3 / 2 + 300);
+        client.HeaderBar();
+        Top();
+        check();
     }
-    GiveUp(true);
-    defender.Ask(PvpGetMatchingRequest{});
-    EXPECT_EQ(report().defense_count, 1);
+    server.AdvanceTime(sample::weekSeconds);
+    Top();
+    earned += check();
+    EXPECT_EQ(paid.size(), weeks);
+    for (const auto& [period, points] : paid) earned -= points;
+    EXPECT_EQ(earned, 0) << "points that no period has paid";
 }
 
 TEST_F(ArenaCalls, AnAttackThatIsLeftLyingCountsAsLostAndNotBefore) {

@@ -62,6 +62,13 @@ protected:
     const api::MasterPack master = client.Ask(api::MasterGetRequest{}).master_pack;
 };
 
+TEST_F(SampleBattles, ABattleEndsThoughTheClockWasPutBackMeanwhile) {
+    SetOut(102);
+    const api::BattleStage stage = Enter(2);
+    server.SetTime(testDate - hour);
+    EXPECT_EQ(End(Standing(stage, 1, 0)).battle_result->battle_result, BATTLE_RESULT::WIN);
+}
+
 TEST_F(SampleBattles, AnEscapeKeepsTheWoundsAndAWinMovesThePartyOn) {
     SetOut(102);
     Report report = Standing(Enter(2), 900, 5, 60'000);

@@ -95,6 +95,12 @@ TEST_F(CoopCallsTest, EachPaysOnceAndAResumeGetsTheSameStage) {
     EXPECT_NE(host.Refusal(MultiCreateRequest{{2}}), -1); // Neither the rank nor the ticket.
 }
 
+TEST_F(CoopCallsTest, AFightIsWonThoughTheClockWasPutBackMeanwhile) {
+    BeginBattle();
+    server.SetTime(testDate - hour);
+    EXPECT_EQ(host.End({{host.userId, bossHp}}).result, MULTI_BATTLE_RESULT::WIN);
+}
+
 TEST_F(CoopCallsTest, TheTicketIsToldOnceAsWhatItTakesFromTheGoods) {
     constexpr int ticket = 41, held = 3;
     server.Change(host.userId, [](sample::Player& player, sample::Possessions owned) {

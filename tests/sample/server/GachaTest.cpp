@@ -105,9 +105,9 @@ TEST_F(SampleGacha, FivePaidPlaysEarnAFreeOne) {
     EXPECT_TRUE(IsRefused(eleven, Payment::BONUS));
 }
 
-TEST_F(SampleGacha, TheDailyDrawComesBackAtMidnightInJapan) {
+TEST_F(SampleGacha, TheDailyDrawComesBackAtFourInJapan) {
     Play(daily, Payment::FREE);
-    server.AdvanceTime(15 * hour - 1);
+    server.AdvanceTime(19 * hour - 1);
     EXPECT_FALSE(StateOf(daily)->daily_gacha_flag);
     EXPECT_TRUE(IsRefused(daily, Payment::FREE));
     server.AdvanceTime(1);

@@ -25,10 +25,10 @@ protected:
 TEST_F(SampleQuests, EachListHoldsWhatIsOpenToday) {
     EXPECT_EQ(IdsOf(QUEST_CATEGORY::MAIN), std::vector{101});
     EXPECT_EQ(IdsOf(QUEST_CATEGORY::EVENT), (std::vector{912, 901})); // It is a Monday.
-    EXPECT_EQ(List(QUEST_CATEGORY::EVENT).at(0).expiration_limit_sec, 15 * hour);
+    EXPECT_EQ(List(QUEST_CATEGORY::EVENT).at(0).expiration_limit_sec, 19 * hour) << "the day ends at 4:00";
 
     const std::int64_t mondays = List(QUEST_CATEGORY::EVENT).at(0).user_quest_id;
-    server.AdvanceTime(15 * hour);
+    server.AdvanceTime(19 * hour);
     EXPECT_EQ(IdsOf(QUEST_CATEGORY::EVENT), (std::vector{913, 901}));
     EXPECT_GT(client.Refusal(QuestStaminaCheckRequest{{mondays}}), 0);
 }

@@ -174,7 +174,7 @@ void PvpSceneController::Show(View shown) {
 
 Routine PvpSceneController::Attack(api::PvpMatching opponent) {
     const InputHold hold;
-    const int points = standing->top.pvp_point.pvp_point;
+    const int points = co_await mode->CountChallengePoints();
     if (points < 1) {
         co_await Tell({.title = "挑戦権不足", .text = "挑戦権が不足しているため開始できません", .closeButton = false});
         co_return;

@@ -8,7 +8,12 @@
 #include "game/screens/arena/top/ArenaStanding.h"
 #include "game/screens/arena/top/ChallengeRecovery.h"
 #include "game/screens/arena/top/PvpTopGradeRewardDialog.h"
+#include "game/screens/arena/top/ResultPopups.h"
+#include "game/server/Send.h"
+#include "game/server/requests/PvpRequests.h"
+#include "game/ui/InputLock.h"
 #include "game/ui/dialog/Ask.h"
+#include "game/ui/layers/WaitingIndicator.h"
 
 namespace orvane {
 namespace {
@@ -82,7 +87,19 @@ void PvpTopMode::BindModeButtons() {
     }
 }
 
+Task<int> PvpTopMode::CountChallengePoints() {
+    const InputHold hold;
+    if (const int points = standing->top.pvp_point.pvp_point; points > 0) co_return points;
+    if (const auto answer = co_await ShowWaitingFor(Send(api::PvpTopRequest{}))) {
+        KeepUntoldNews(answer->pvp_top);
+        standing->top.pvp_point = answer->pvp_top.pvp_point;
+        ShowChallengePoints();
+    }
+    co_return standing->top.pvp_point.pvp_point;
+}
+
 Routine PvpTopMode::RecoverChallengePoints() {
+    co_await CountChallengePoints();
     const Shared<api::PvpPoint> bought = co_await OfferChallengeRecovery(standing->top.pvp_point);
     if (!bought) co_return;
     standing->top.pvp_point = *bought;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/base/Routine.h"
 #include "engine/base/Shared.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Part.h"
@@ -35,6 +36,8 @@ public:
 
     // The opponents' list takes the place of the two large buttons, the ranking that of everything.
     void SetVisible(View view);
+    // They come back by and by, so before anybody hears that none is left, the server is asked again.
+    Task<int> CountChallengePoints();
 
     void OnCreate() override;
 

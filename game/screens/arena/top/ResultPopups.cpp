@@ -113,55 +113,59 @@ private:
     }
 };
 
-struct LastShown {
+// What the last answer told. A server may repeat it.
+struct LastHeard {
     std::pair<std::int64_t, std::int64_t> rankAndEnd;
     DefenseResultData report;
 };
 
-bool IsNew(const api::RankingResult& result) {
-    return result.rank > 0 && HandOver<LastShown>().rankAndEnd != std::pair(result.rank, result.end_time);
-}
-
 // There is a report only after a defence that held and a yell.
-std::optional<DefenseResultData> NewReport(const api::PvpNotify& notify) {
+std::optional<DefenseResultData> ReportIn(const api::PvpNotify& notify) {
     if (notify.defense_count < 1 || notify.yell_point_list.empty()) return std::nullopt;
     const int firstType = notify.yell_point_list.front().yell_type;
     if (firstType != YELL_TYPE::NICE && firstType != YELL_TYPE::STRONG) return std::nullopt;
 
     DefenseResultData report{notify.defense_count, notify.get_grade_point};
     for (const api::YellPoint& yell : notify.yell_point_list) {
-        if (yell.yell_type == YELL_TYPE::NICE) report.niceYells = yell.point;
-        if (yell.yell_type == YELL_TYPE::STRONG) report.strongYells = yell.point;
+        if (yell.yell_type == YELL_TYPE::NICE) report.niceYells += yell.point;
+        if (yell.yell_type == YELL_TYPE::STRONG) report.strongYells += yell.point;
     }
-    if (HandOver<LastShown>().report == report) return std::nullopt;
     return report;
+}
+
+// With what the device has kept of earlier answers.
+api::PvpTop UntoldNews(const api::PvpTop& answer) {
+    api::PvpTop untold = AppLocalSettings::GetArenaNews().value_or(api::PvpTop());
+    LastHeard& last = HandOver<LastHeard>();
+    const api::RankingResult& ranking = answer.ranking_result;
+    if (ranking.rank > 0 &&
+        std::exchange(last.rankAndEnd, {ranking.rank, ranking.end_time}) != std::pair(ranking.rank, ranking.end_time))
+        untold.ranking_result = ranking;
+
+    const api::PvpNotify& defences = answer.pvp_notify;
+    const auto report = ReportIn(defences);
+    if (report && std::exchange(last.report, *report) != *report) {
+        untold.pvp_notify.defense_count += defences.defense_count;
+        untold.pvp_notify.get_grade_point += defences.get_grade_point;
+        std::ranges::copy(defences.yell_point_list, std::back_inserter(untold.pvp_notify.yell_point_list));
+    }
+    // Once the server has withdrawn a report, the next is news even if its numbers are the same, as they often are.
+    if (defences.defense_count < 1) last.report = {};
+    return untold;
 }
 
 } // namespace
 
 void KeepUntoldNews(const api::PvpTop& answer) {
-    if (IsNew(answer.ranking_result) || NewReport(answer.pvp_notify)) AppLocalSettings::SaveArenaNews(answer);
+    AppLocalSettings::SaveArenaNews(UntoldNews(answer));
 }
 
 Task<> ShowResultPopups(Shared<ArenaStanding> standing) {
-    api::RankingResult ranking = standing->top.ranking_result;
-    api::PvpNotify defences = standing->top.pvp_notify;
-    // Once the server has withdrawn a report, the next is news even if its numbers are the same, as they often are.
-    if (defences.defense_count < 1) HandOver<LastShown>().report = {};
-    if (const auto kept = AppLocalSettings::GetArenaNews()) {
-        if (ranking.rank < 1) ranking = kept->ranking_result;
-        if (defences.defense_count < 1) defences = kept->pvp_notify;
-        AppLocalSettings::ClearArenaNews();
-    }
-
-    if (IsNew(ranking)) {
-        HandOver<LastShown>().rankAndEnd = {ranking.rank, ranking.end_time};
-        co_await PvpTopRankingResultDialog::Open(ranking).Answer();
-    }
-    if (const std::optional<DefenseResultData> report = NewReport(defences)) {
-        HandOver<LastShown>().report = *report;
+    const api::PvpTop news = UntoldNews(standing->top);
+    AppLocalSettings::ClearArenaNews();
+    if (news.ranking_result.rank > 0) co_await PvpTopRankingResultDialog::Open(news.ranking_result).Answer();
+    if (const auto report = ReportIn(news.pvp_notify))
         co_await PvpTopDefenseResultDialog::Open(*report, standing->IsLegend()).Answer();
-    }
 }
 
 } // namespace orvane

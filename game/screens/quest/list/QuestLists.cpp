@@ -10,11 +10,13 @@
 #include "game/media/sound/AppSound.h"
 #include "game/screens/quest/list/QuestSceneController.h"
 #include "game/screens/quest/list/QuestUIController.h"
+#include "game/server/AppTime.h"
 #include "game/server/CommonConstant.h"
 #include "game/server/Send.h"
 #include "game/server/records/MasterTables.h"
 #include "game/server/requests/QuestRequests.h"
 #include "game/ui/DataSort.h"
+#include "game/ui/InputLock.h"
 #include "game/ui/SpriteConstant.h"
 #include "game/ui/dialog/Ask.h"
 #include "game/ui/dialog/ChoiceDialog.h"
@@ -78,9 +80,13 @@ void QuestBaseController::OnClickContent(QuestContent& row) {
     SceneController().CheckStamina(row.Info());
 }
 
-void QuestBaseController::TweenOutFinish() {
+void QuestBaseController::DropRows() {
     parts.content->DestroyChildren();
     rows.clear();
+}
+
+void QuestBaseController::TweenOutFinish() {
+    DropRows();
     GetNode().SetActive(false);
 }
 
@@ -239,8 +245,17 @@ private:
 
 Task<> QuestEventController::Create() {
     co_await RequestWithPictures(CommonConstant::QUEST_CATEGORY::EVENT);
-    for (const api::UserQuest& quest : quests)
-        if (quest.expiration_limit_sec >= 1) AddRow<QuestEventContent>(Quest::AssetEventTime, quest);
+    std::erase_if(quests, [](const api::UserQuest& quest) { return quest.expiration_limit_sec < 1; });
+    for (const api::UserQuest& quest : quests) AddRow<QuestEventContent>(Quest::AssetEventTime, quest);
+    if (!quests.empty()) Start(RenewAfter(std::ranges::min(quests, {}, &api::UserQuest::expiration_limit_sec)));
+}
+
+Routine QuestEventController::RenewAfter(api::UserQuest first) {
+    const std::int64_t end = AppTime::GetNowTime() + first.expiration_limit_sec;
+    co_await Until([end] { return AppTime::GetNowTime() > end && !InputLock::IsLock(); });
+    const InputHold hold;
+    DropRows();
+    co_await Create();
 }
 
 // The time-limited quests

@@ -46,6 +46,7 @@ protected:
         Adopt(row);
         return row;
     }
+    void DropRows();
     virtual void OnClickContent(QuestContent& row);
 
     QuestSceneController& SceneController() const;
@@ -91,12 +92,16 @@ private:
     bool isReloadQuest = true;
 };
 
-// The events and the quest of the weekday, as far as they have time left. They are fetched at every showing.
+// The events and the quest of the weekday, as far as they have time left. They are fetched at every showing, and when
+// the first of them ends.
 class QuestEventController : public QuestBaseController {
 public:
     explicit QuestEventController(QuestUIController& ui) : QuestBaseController(ui, Labels::KEY_QUESTSELECTOR_36) {}
 
     Task<> Create() override;
+
+private:
+    Routine RenewAfter(api::UserQuest first);
 };
 
 // The quests that coins open for a while. They are fetched at every showing.

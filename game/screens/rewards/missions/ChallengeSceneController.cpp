@@ -6,6 +6,8 @@
 #include "game/screens/rewards/lists/Receiving.h"
 #include "game/screens/rewards/lists/RewardSceneController.h"
 #include "game/screens/rewards/missions/ChallengeUIController.h"
+#include "game/screens/rewards/missions/UserChallengeCheck.h"
+#include "game/server/AppTime.h"
 #include "game/server/CommonConstant.h"
 #include "game/server/Send.h"
 #include "game/server/requests/RewardRequests.h"
@@ -50,6 +52,8 @@ private:
     void SceneStart() override { Start(StartUp()); }
     Routine StartUp();
     Routine Receive(api::ChallengeReceiveRewardRequest::RequestParam wanted);
+    // Daily missions begin again while somebody looks at them.
+    Routine FollowTheDay(double end);
 
     Handle<ChallengeUIController> screen;
 };
@@ -67,6 +71,7 @@ Routine ChallengeSceneController::StartUp() {
     const auto answer = co_await Send(api::ChallengeGetRequest{});
     if (!answer) co_return GoBackUnopened();
     auto missions = ChallengeDataContainer::Of(*answer);
+    const double endOfTheDay = UserChallengeCheck::EndOfTheDay(missions.GetUserChallenge());
     StoreBadges({.missions = missions.AchievedCount()}); // The header's count is that of the last visit home.
 
     const Handle<Node> node = co_await BuildScreen(PathConstant::Challenge::Path, PathConstant::Challenge::AssetUI);
@@ -76,6 +81,21 @@ Routine ChallengeSceneController::StartUp() {
         this, [this](const ReceiveRequest::RequestParam& wanted) { Start(Receive(wanted)); });
     co_await UncoverScreen();
     co_await PlayNamed(*node, "Begin");
+    Start(FollowTheDay(endOfTheDay));
+}
+
+Routine ChallengeSceneController::FollowTheDay(double end) {
+    while (end > 0) {
+        co_await Until([end] { return double(AppTime::GetNowTime()) > end && !InputLock::IsLock(); });
+        const InputHold hold;
+        const auto answer = co_await ShowWaitingFor(Send(api::ChallengeGetRequest{}));
+        if (!answer) co_return;
+        auto missions = ChallengeDataContainer::Of(*answer);
+        end = UserChallengeCheck::EndOfTheDay(missions.GetUserChallenge());
+        StoreBadges({.missions = missions.AchievedCount()});
+        screen->SetData(std::move(missions));
+        co_await Seconds(1);
+    }
 }
 
 Routine ChallengeSceneController::Receive(ReceiveRequest::RequestParam wanted) {

@@ -5,6 +5,11 @@
 #include "game/server/CommonConstant.h"
 
 namespace orvane::UserChallengeCheck {
+namespace {
+
+constexpr double day = 24 * 60 * 60;
+
+} // namespace
 
 bool IsAchievement(const api::UserChallenge& mission) {
     return mission.status == CommonConstant::CHALLENGE_STATUS::ACHIEVEMENT;
@@ -18,8 +23,13 @@ int GetCharacterAchievementCount(const api::UserCharacterChallenge& character) {
     return CountAchieved(character.user_challenge);
 }
 
+double EndOfTheDay(const std::vector<api::UserChallenge>& missions) {
+    const auto isDaily = [](const api::UserChallenge& mission) { return mission.daily_challenge_time > 0; };
+    const auto daily = std::ranges::find_if(missions, isDaily);
+    return daily == missions.end() ? 0 : double(daily->daily_challenge_time) + day;
+}
+
 Markup GetRemainChallengeTime(const api::UserChallenge& mission) {
-    constexpr double day = 24 * 60 * 60;
     return TimeLeftText(double(mission.daily_challenge_time) + day - double(AppTime::GetNowTime()),
                         {Labels::KEY_CHALLENGE_05, Labels::KEY_CHALLENGE_06, Labels::KEY_CHALLENGE_07});
 }
