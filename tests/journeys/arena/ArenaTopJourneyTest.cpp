@@ -132,6 +132,16 @@ TEST(ArenaTop, ChallengePointsAreBoughtBack) {
     RunUntil(Shown("BattleConfirmDialog"));
 }
 
+TEST(ArenaTop, APointThatHasComeBackMeanwhileIsNeitherDeniedNorSold) {
+    Journey journey(InArena({.challengePoints = 0, .quartz = 7}));
+    journey.Server().AdvanceTime(hour);
+    Tap("PlusButton");
+    RunUntil(Reads("挑戦権がまだ残っています"));
+    Tap("OkButton");
+    EXPECT_EQ(LitLamps("RestIcons"), 1);
+    EXPECT_FALSE(Shown("PlusButton"));
+}
+
 TEST(ArenaTop, SaysWhyPointsCannotBeBought) {
     Journey journey(InArena({.challengePoints = 0, .quartz = 0}));
     Tap("PlusButton");

@@ -5,14 +5,17 @@
 #include "game/ui/InputLock.h"
 #include "game/waiting/quartz/QuestOpenStoreController.h"
 #include "game/waiting/quartz/QuestRecoveryStaminaQuartzController.h"
+#include "sample/server/JapanTime.h"
 #include "sample/server/Rows.h"
 #include "tests/journeys/quest/QuestRoad.h"
+#include "tests/support/TestDate.h"
 
 #include <gmock/gmock.h>
 
 namespace orvane::test {
 namespace {
 
+using testing::Contains;
 using testing::ElementsAre;
 
 void ClearFirstChapter(sample::Player& player, sample::Possessions owned) {
@@ -87,6 +90,16 @@ TEST(QuestListJourney, FetchesOnlyTheTimedListsAgainAndRemembersTheTab) {
     Tap("QuestButton");
     ArriveAt("QuestScene");
     EXPECT_THAT(QuestNames(), ElementsAre("時計塔の貯金箱", "潮騒の鈴ひろい"));
+}
+
+TEST(QuestListJourney, TheQuestOfTheDayGivesWayToTheNextUnderWhoeverLooks) {
+    Journey journey(Start{});
+    journey.Server().SetTime(sample::StartOfDay(testDate) + sample::daySeconds - 10);
+    JumpTo("QuestScene");
+    OpenQuestTab("Event");
+    EXPECT_THAT(QuestNames(), Contains("月曜のしずく集め"));
+    StepSeconds(12);
+    EXPECT_THAT(QuestNames(), Contains("火曜のしずく集め"));
 }
 
 TEST(QuestListJourney, APurchaseUnlocksOneQuestAndPutsTheOtherOutOfReach) {

@@ -1,6 +1,7 @@
 #include "game/data/user/UserContainer.h"
 #include "game/screens/rewards/missions/ChallengeDataContainer.h"
 #include "game/screens/rewards/missions/UserChallengeCheck.h"
+#include "sample/server/JapanTime.h"
 #include "sample/server/rewards/Deeds.h"
 #include "tests/journeys/quest/QuestRoad.h"
 #include "tests/journeys/rewards/Rewards.h"
@@ -57,6 +58,20 @@ TEST(MissionJourney, AQuestThatIsPlayedAchievesMissionsWhoseRewardsAreReceived) 
     CalmPicture("reward_mission_history");
     EXPECT_EQ(TextOf("NumberText"), "2/50 件");
     EXPECT_THAT(RowTexts(missions), ElementsAre("クエストを1回クリアしよう", "メインクエスト 1-1 をクリアしよう"));
+}
+
+TEST(MissionJourney, TheDayTurnsUnderWhoeverLooks) {
+    Journey journey(Start{});
+    journey.ChangeOnServer([](sample::Player& player, sample::Possessions) {
+        sample::NoteDeed(player, testDate, {sample::CHALLENGE_TYPE::CLEAR_QUEST, 101});
+    });
+    journey.Server().SetTime(sample::StartOfDay(testDate) + sample::daySeconds - 10);
+    JumpTo("ChallengeScene");
+    Tap("DailyButton");
+    EXPECT_TRUE(Works("AllButton"));
+    StepSeconds(12);
+    EXPECT_FALSE(Works("AllButton"));
+    EXPECT_EQ(RowTexts("DateTimeTextShortArea/Text").front(), "あと24時間");
 }
 
 TEST(MissionJourney, ACharactersMissionsLieBehindTheirIcon) {
