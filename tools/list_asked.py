@@ -9,8 +9,9 @@ import re
 import sys
 from pathlib import Path
 
-from pack_content import ONE_ARCHIVE_A_RECORD
+from pack_content import is_shared
 from packing.mentions import names_held_by
+from packing.pictures import SLICE_LIST
 from packing.sources import Archive, by_name
 
 ROOT = Path(__file__).resolve().parent.parent
@@ -19,7 +20,8 @@ HEAD = "# What only the code asks for. When it no longer does, let tools/list_as
 
 
 def words_in(kinds, pattern=r"\w+"):
-    texts = (path.read_text("utf-8") for kind in kinds for path in CONTENT.rglob(f"*{kind}"))
+    paths = (path for kind in kinds for path in CONTENT.rglob(f"*{kind}") if path.name != SLICE_LIST)
+    texts = (path.read_text("utf-8") for path in paths)
     return {word for text in texts for word in re.findall(pattern, re.sub(r"^#.*", "", text, flags=re.M))}
 
 
@@ -29,8 +31,8 @@ def asked_by_code():
     code = [path for folder in folders for path in folder.rglob("*") if path.suffix in (".h", ".cpp", ".lua")]
     name = re.compile(r'"(?:banners/)?([\w{}:/-]+)(?:\.png)?"')
     texts = {text for path in code for text in name.findall(path.read_text("utf-8"))}
-    made = [re.sub(r"\{[^}]*\}", r"\\w+", text) for text in texts if "{" in text]
-    pattern = re.compile("|".join(each for each in made if len(each.replace(r"\w+", "")) > 4))
+    made = [re.sub(r"\{[^}]*\}|(?<=_)$", r"\\w+", text) for text in texts if "{" in text or text.endswith("_")]
+    pattern = re.compile("|".join(each for each in made if len(each.replace(r"\w+", "")) > 2))
     return lambda name: name in texts or pattern.fullmatch(name)
 
 
@@ -42,7 +44,7 @@ def list_asked():
     archives = {f"ab/{path}": archive for path, archive in by_name(CONTENT, CONTENT / "ab").items()}
     archives["web"] = Archive(by_name(CONTENT, CONTENT / "web"))
     for path, archive in sorted(archives.items()):
-        if isinstance(archive, Archive) and not path.startswith(ONE_ARCHIVE_A_RECORD):
+        if isinstance(archive, Archive) and is_shared(path):
             templates = {Path(name).stem for name in archive.entries if name.endswith(".xml")}
             for name in sorted(names_held_by(archive)):
                 elsewhere = listed if path == "web" else used if name in templates else mentioned

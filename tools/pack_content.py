@@ -26,11 +26,15 @@ VERSION_LIST = PLATFORM_FOLDER + "resource_version.json"
 RESOURCES = "packaged/ab/builtin/resources.ab"
 
 
+def is_shared(path):
+    return not path.startswith(ONE_ARCHIVE_A_RECORD)
+
+
 def refuse_clashes(archives):
     """Assets are found by bare name, so two different ones of one name would make a screen depend on the way to it."""
     seen = {}
     for path, archive in archives.items():
-        if path.startswith(ONE_ARCHIVE_A_RECORD):
+        if not is_shared(path):
             continue
         for entry, file in archive.entries.items():
             place, first = seen.setdefault(Path(entry).name, (f"{path}/{entry}", file))
@@ -48,8 +52,8 @@ def plan_outputs(content):
     archives = {path: file for path, file in assets.items() if isinstance(file, Archive)}
     refuse_clashes(archives)
     problems = check_tables(tables, archives, content)
-    problems += check_templates(archives, content, lambda path: not path.startswith(ONE_ARCHIVE_A_RECORD))
-    problems += check_mentions(archives, pages, content)
+    problems += check_templates(archives, content, is_shared)
+    problems += check_mentions(archives, pages, content, is_shared)
     problems += problems_in_letters(archives, pages, tables)
     if problems:
         raise ContentError("\n".join(problems))

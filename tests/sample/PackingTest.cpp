@@ -417,8 +417,10 @@ stage
 }
 
 TEST_F(Packing, ACueThatWouldBeSilentIsRefused) {
-    Write("ab/sound/a.ab/one.ogg",
-          Files::Read(ORVANE_SOURCE_DIR "/sample/content/sound/effects/ui_decide.ogg").value());
+    const std::string clip = Files::Read(ORVANE_SOURCE_DIR "/sample/content/sound/effects/ui_decide.ogg").value();
+    Write("ab/sound/a.ab/one.ogg", clip);
+    Write("ab/unit/ch/b_voice.ab/cry.ogg", clip); // Perhaps not open when the other hero speaks.
+    Write("ab/unit/ch/a_voice.ab/main.txt", "call one\nshout cry\n");
     Write("ab/sound/a.ab/sheet.txt", "good one gain=0.5 control0=0.1:0,0.2:1 loop=0..1000 # A note\n"
                                      "long one loop=0..9999999\ncomma one gain=0,5\n  # Another\n"
                                      "fall one control0=0.2:1,0.1:0\n");
@@ -426,7 +428,8 @@ TEST_F(Packing, ACueThatWouldBeSilentIsRefused) {
     EXPECT_THAT(complaints, testing::HasSubstr("sheet.txt:2: loop=0..9999999 must have 1000 frames and end within"));
     EXPECT_THAT(complaints, testing::HasSubstr("sheet.txt:3: is no cue"));
     EXPECT_THAT(complaints, testing::HasSubstr("sheet.txt:5: 0.2:1,0.1:0 must rise"));
-    EXPECT_THAT(complaints, testing::Not(testing::ContainsRegex("sheet.txt:[14]")));
+    EXPECT_THAT(complaints, testing::HasSubstr("main.txt:2: there is no clip cry"));
+    EXPECT_THAT(complaints, testing::Not(testing::ContainsRegex("sheet.txt:[14]|main.txt:1")));
 }
 
 TEST_F(Packing, WhatASpreadsheetAddsToATableIsTakenAway) {

@@ -92,8 +92,12 @@ def lost_moves_in(fighter):
     ]
 
 
-def problems_in_figures(archives):
-    pictures = {Path(name).stem for archive in archives.values() for name in archive.entries if name.endswith(".png")}
+def problems_in_figures(archives, is_shared):
+    pictures = {
+        path: {Path(name).stem for name in archive.entries if name.endswith(".png")}
+        for path, archive in archives.items()
+    }
+    shared = {name for path, own in pictures.items() if is_shared(path) for name in own}
     for path, archive in archives.items():
         for name, file in archive.entries.items():
             if not name.endswith(".skeleton"):
@@ -101,7 +105,7 @@ def problems_in_figures(archives):
             try:
                 figure = json.loads(file.read())
                 moves = lost_moves_in(figure) if path == "ab/builtin/figures.ab" else ()
-                for kind, lost in (*lost_names_in(figure, pictures), *moves):
+                for kind, lost in (*lost_names_in(figure, shared | pictures[path]), *moves):
                     yield f"{file.path}: needs the {kind} {lost}"
             except (AttributeError, KeyError, TypeError, ValueError) as error:
                 yield f"{file.path}: is not laid out as in docs/content/motion.md: {error!r}"
@@ -183,13 +187,13 @@ def problems_in_asked(archives, content):
             )
 
 
-def check_mentions(archives, pages, content):
+def check_mentions(archives, pages, content, is_shared):
     return [
         *problems_in_pages(pages),
         *problems_in_passages(archives),
         *problems_in_scripts(archives),
-        *problems_in_sounds(archives),
-        *problems_in_figures(archives),
+        *problems_in_sounds(archives, is_shared),
+        *problems_in_figures(archives, is_shared),
         *problems_in_settings(archives),
         *problems_in_loading_screens(archives),
         *problems_in_films(content),

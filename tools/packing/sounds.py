@@ -61,11 +61,14 @@ def problems_in_sheet(file, clips):
             yield f"{file.path}:{number}: is no cue, its clip and options as in docs/content/sound.md"
 
 
-def problems_in_sounds(archives):
-    files = [(Path(name), file) for archive in archives.values() for name, file in archive.entries.items()]
-    clips = {name.stem: file.path for name, file in files if name.suffix == ".ogg"}
+def problems_in_sounds(archives, is_shared):
+    clips = {
+        path: {Path(name).stem: file.path for name, file in archive.entries.items() if name.endswith(".ogg")}
+        for path, archive in archives.items()
+    }
+    shared = {name: clip for path, own in clips.items() if is_shared(path) for name, clip in own.items()}
     for path, archive in archives.items():
         if path.endswith("_voice.ab") or path.startswith(("ab/sound/", "ab/builtin/se_", "ab/builtin/bgm_")):
             for name, file in archive.entries.items():
                 if name.endswith(".txt"):
-                    yield from problems_in_sheet(file, clips)
+                    yield from problems_in_sheet(file, shared | clips[path])

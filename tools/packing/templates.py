@@ -158,6 +158,8 @@ class Checker:
             pictures = own[".png"].keys() | self.names[".png"].keys()
             missing = [value + digit for digit in "0123456789" if value + digit not in pictures]
             return f"needs the pictures {', '.join(missing)}" if value and missing else None
+        if rule == "pictures":
+            return next(filter(None, (self.problem(own, each, "picture") for each in value.split())), None)
         if rule in ASSETS:
             kind = ASSETS[rule]
             if not value or value in own[kind] or value in self.names[kind]:
