@@ -98,6 +98,12 @@ std::optional<Player> Accounts::FindByKey(std::string_view key) {
     return Readable(database.Run("SELECT id, state FROM players WHERE key = ?", {key}));
 }
 
+std::optional<PlayerCard> Accounts::FindCard(std::int64_t id) {
+    const auto row = database.Run("SELECT state FROM players WHERE id = ?", {std::to_string(id)});
+    auto card = FromJson<PlayerCard>(row ? row->front() : "");
+    return card ? std::optional(std::move(*card)) : std::nullopt;
+}
+
 std::optional<Player> Accounts::Readable(const std::optional<Database::Row>& row) {
     try {
         return ToPlayer(row);
@@ -171,3 +177,5 @@ void Accounts::UseHandOver(const Player& player, std::string_view device) {
 }
 
 } // namespace orvane::sample
+
+ORVANE_RECORD(orvane::sample::PlayerCard);

@@ -14,6 +14,13 @@ inline std::string DeviceName(int platformType, std::string_view platformUserId)
     return std::to_string(platformType) + ':' + std::string(platformUserId);
 }
 
+// What long lists show of a player.
+struct PlayerCard {
+    std::string name;
+    int rank = 0;
+    int favoriteCharacterId = 0;
+};
+
 // The players in the database, and the three ways to one: a device, a session's token, a hand-over code with its
 // password. None of these secrets is stored as it is.
 //
@@ -31,6 +38,8 @@ public:
     bool Save(const Player& player);
     std::optional<Player> Find(std::int64_t id);
     std::optional<Player> FindByKey(std::string_view key);
+    // In half the time that the whole player takes.
+    std::optional<PlayerCard> FindCard(std::int64_t id);
 
     Documents& SharedDocuments() { return documents; }
     // Finds players whose id and key nobody knows, as they were last saved.

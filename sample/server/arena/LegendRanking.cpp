@@ -108,11 +108,11 @@ std::vector<UserRanking> LegendRanking::From(std::ptrdiff_t first) const {
     for (UserRanking row :
          std::span(rows).subspan(std::clamp<std::ptrdiff_t>(first, 0, std::ssize(rows) - count), count)) {
         if (row.user_name.empty()) {
-            const auto player = call.accounts.Find(row.user_id);
-            if (!player) continue;
-            row.user_name = player->name;
-            row.level = player->rank;
-            row.character_id = player->favoriteCharacterId;
+            const auto card = call.accounts.FindCard(row.user_id);
+            if (!card) continue;
+            row.user_name = card->name;
+            row.level = card->rank;
+            row.character_id = card->favoriteCharacterId;
         }
         shown.push_back(std::move(row));
     }

@@ -159,6 +159,25 @@ TEST_F(Crowd, ANeighbourTakesEverybodyAnswersAndNeverSeemsToHaveQuit) {
     EXPECT_TRUE(Ask(FriendGetListRequest{{.mode = 1}}).friend_list.empty());
 }
 
+TEST_F(SampleServerTest, AnAccountThatNeverDidAnythingGoesAfterAMonthAndNoOther) {
+    ServerClient idle(server.Port(), "idle"), returning(server.Port(), "returning"), active(server.Port(), "active");
+    for (ServerClient* newcomer : {&idle, &returning, &active}) newcomer->Login();
+    active.Ask(FriendAddFollowRequest{{1}});
+    server.AdvanceTime(20 * 24 * hour);
+    returning.Login();
+    server.AdvanceTime(10 * 24 * hour);
+    for (const char* device : {"new", "newer", "newest"}) ServerClient(server.Port(), device).Login();
+
+    const auto isKnown = [](ServerClient& newcomer) {
+        const std::int64_t id = newcomer.userId;
+        newcomer.Login();
+        return newcomer.userId == id;
+    };
+    EXPECT_FALSE(isKnown(idle));
+    EXPECT_TRUE(isKnown(returning));
+    EXPECT_TRUE(isKnown(active));
+}
+
 // What a build without the index has stored.
 TEST(CrowdOfAnEarlierBuild, IsFoundAfterTheUpdate) {
     const sample::SampleServer::Options options{.database = TestFolder() / "players.db"};

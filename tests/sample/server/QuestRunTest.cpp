@@ -1,6 +1,7 @@
 #include "sample/server/quests/QuestRun.h"
 #include "game/server/requests/QuestRequests.h"
 #include "sample/server/battle/StageBattle.h"
+#include "sample/server/quests/Helpers.h"
 #include "sample/server/quests/QuestBook.h"
 #include "tests/sample/server/SampleCallTest.h"
 #include "tests/sample/server/ServerClient.h"
@@ -103,6 +104,17 @@ TEST_F(SampleQuestRun, TheTablesMayChangeUnderAnOpenQuest) {
 
     const sample::StageBattle half{.enemy_ids = {1, 15}}; // There is no 15.
     EXPECT_EQ(sample::MusterEnemies(tables.master, half, false).enemy_list.size(), 1u);
+}
+
+TEST_F(SampleQuestRun, TheHelpersOwnerIsToBeFollowedOnlyWhileThatIsPossible) {
+    const auto ownerAfterAQuest = [&] {
+        const std::int64_t helper = sample::OfferedHelpers(call).back().helper.helper_character_id;
+        sample::BeginQuest(call, {Quest(101).map_id, helper, Quest(101).user_quest_id});
+        return Finish(0).quest_result->helper_friend.follow_user_id;
+    };
+    EXPECT_EQ(ownerAfterAQuest(), 12);
+    call.player.follows = {1, 2, 3, 4, 5, 6, 7, 8, 9, 10};
+    EXPECT_EQ(ownerAfterAQuest(), 0);
 }
 
 TEST_F(SampleQuestRun, FirstClearAndMissionsPayOnce) {
