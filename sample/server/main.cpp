@@ -5,6 +5,8 @@
 #include "sample/server/SampleServer.h"
 #include "sample/server/coop/CoopHall.h"
 
+#include <malloc.h>
+
 #include <csignal>
 #include <cstdio>
 #include <optional>
@@ -45,6 +47,11 @@ std::optional<Settings> Read(std::span<char*> arguments) {
 } // namespace
 
 int main(int count, char** arguments) {
+    // Each call reads a whole player and lets go of it. By default the system would get that memory back every time,
+    // and clearing it for the next call takes as long as the call itself.
+    mallopt(M_TRIM_THRESHOLD, 64 << 20);
+    mallopt(M_TOP_PAD, 4 << 20);
+
     const auto settings = Read({arguments + 1, arguments + count});
     if (!settings) {
         fmt::print(stderr, "usage: orvane_server DATABASE_FILE [PORT] [--no-stand-ins] [--address https://HOST/]\n");
