@@ -7,7 +7,7 @@
 namespace orvane::sample {
 namespace {
 
-// With each character's attack as the unit. Good parties reach 0.7 in a long fight, and 0.5 in the shortest ones.
+// With each character's attack as the unit. Good parties stay below 0.7.
 constexpr std::int64_t attacksASecond = 2;
 
 } // namespace

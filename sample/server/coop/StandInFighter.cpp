@@ -107,7 +107,7 @@ private:
         if (hpPercent > 0) {
             int target = 0;
             while (target + 1 < std::ssize(fighter.Enemies()) && fighter.EnemyHp(target) == 0) ++target;
-            fighter.AddDamage(target, std::llround((37 + 3 * self.player.rank) * self.Roll(0.3, 1.7)));
+            fighter.AddDamage(target, std::llround((32 + 2.6 * self.player.rank) * self.Roll(0.3, 1.7)));
             hpPercent = std::clamp(hpPercent - self.Roll(0, 60) / (15 + self.player.rank), 0.0, 100.0);
         } else if (fighter.RetriesLeft() > 0) { // It would never pay Quartz.
             const auto answer = self.Ask(MultiContinueRequest{{MULTI_CONTINUE_TYPE::RETRY_RIGHT}});

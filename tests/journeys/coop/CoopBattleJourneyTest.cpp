@@ -24,7 +24,7 @@ namespace {
 
 using CommonConstant::MULTI_BATTLE_RESULT;
 
-constexpr int bossHp = 30'000, snailHp = 1400;
+constexpr int bossHp = 26'000, snailHp = 1200;
 
 Condition BossHas(int hp) {
     return {fmt::format("the boss has {} HP", hp), [hp] { return BossHp() == hp; }};

@@ -12,7 +12,7 @@ using CommonConstant::ERROR_CODE;
 using CommonConstant::MULTI_BATTLE_RESULT;
 using CommonConstant::MULTI_BATTLE_RESUME_STATUS;
 
-constexpr int bossHp = 30'000;
+constexpr int bossHp = 26'000;
 constexpr int coinsOfAWin = 1500, coinsOfALoss = 300;
 
 // A player with their connection to the room service.

@@ -9,14 +9,15 @@
 
 namespace orvane {
 
-// Decides who acts when. Ten times a second every waiting fighter gains action value, and those who have enough act in
-// the order of their member ids. What a member of the party then does depends on the gear: its special attack in Accel,
+// Decides who acts when. At each tick every waiting fighter gains action value, and those who have enough act in the
+// order of their member ids. What a member of the party then does depends on the gear: its special attack in Accel,
 // a normal one in Shield, and in Charge whichever the player's tap, or the lack of one, decides.
 class ActionManager {
 public:
-    // Ten ticks a second, of thirty frames. Counted in whole frames, because the sum of three frames' times comes out
-    // above or below a tenth of a second as each is rounded, and with it the tempo of every battle.
-    static constexpr int framesPerTick = 3;
+    // A tick comes with the first frame that is more than a tenth of a second after the last one: of thirty frames a
+    // second the fourth, since the third comes exactly then. Counted in whole frames, because the sum of three frames'
+    // times comes out above or below a tenth of a second as each is rounded, and with it the tempo of every battle.
+    static constexpr int framesPerTick = 4;
     static constexpr int allMembers = -1;
 
     explicit ActionManager(BattleContainer& battle) : battle(battle) {}

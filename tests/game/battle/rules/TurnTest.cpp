@@ -28,7 +28,7 @@ int FramesUntil(RulesBattle& battle, auto condition) {
 }
 
 TEST(ActionLoop, AFighterGainsTwoATickTimesTheGearsFactor) {
-    // From 40, with a tick in the first frame and in every third after it.
+    // From 40, with a tick in the first frame and in every fourth after it.
     for (const auto [mode, wait, ticks] : {std::tuple{GearMode::Shield, 20, 30},
                                            {GearMode::Charge, 0, 30},
                                            {GearMode::Charge, 20, 40},
@@ -37,19 +37,19 @@ TEST(ActionLoop, AFighterGainsTwoATickTimesTheGearsFactor) {
                             .invincibleTime = 9000,
                             .isQuiet = false});
         battle.gear.ChangeMode(mode);
-        EXPECT_EQ(FramesUntil(battle, [&] { return battle.Unit(0).motion.Name() != "wait"; }), ticks * 3 - 2);
+        EXPECT_EQ(FramesUntil(battle, [&] { return battle.Unit(0).motion.Name() != "wait"; }), ticks * 4 - 3);
     }
 }
 
-TEST(ActionLoop, EveryThirdFrameTicksHoweverItsTimeIsRounded) {
+TEST(ActionLoop, EveryFourthFrameTicksHoweverItsTimeIsRounded) {
     for (const float frame : {std::nextafter(1 / 30.f, 0.f), 1 / 30.f, std::nextafter(1 / 30.f, 1.f), 3.f}) {
         RulesBattle battle({.isQuiet = false});
         std::vector<float> values;
-        for (int count = 0; count < 7; ++count) {
+        for (int count = 0; count < 9; ++count) {
             battle.actions.Update(frame);
             values.push_back(battle.actions.GetOrder(0)->actionOrderValue);
         }
-        EXPECT_THAT(values, ElementsAre(42, 42, 42, 44, 44, 44, 46)) << frame;
+        EXPECT_THAT(values, ElementsAre(42, 42, 42, 42, 44, 44, 44, 44, 46)) << frame;
     }
 }
 
