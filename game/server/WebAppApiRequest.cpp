@@ -4,6 +4,7 @@
 #include "engine/base/Services.h"
 #include "engine/data/Json.h"
 #include "game/server/ApiSession.h"
+#include "game/server/requests/AccountRequests.h"
 
 namespace orvane {
 namespace {
@@ -16,8 +17,14 @@ std::string ContentOf(std::string_view parameterJson, const ApiSession& session)
     return common.append(parameterJson.substr(1));
 }
 
-void ApplyHeader(const api::CommonResponse& header, ApiSession& session) {
-    if (!header.access_token.empty()) session.accessToken = header.access_token;
+// What a client asks before any login, and may ask again later. It carries no token, and one that comes back is not
+// kept.
+bool IsOutsideSession(std::string_view path) {
+    return path == api::TitleGetRequest::path;
+}
+
+void ApplyHeader(const api::CommonResponse& header, ApiSession& session, bool isOutside) {
+    if (!isOutside && !header.access_token.empty()) session.accessToken = header.access_token;
     session.latestVersionApp = header.version_app;
     session.latestVersionRes = header.version_res;
 
@@ -31,10 +38,11 @@ void ApplyHeader(const api::CommonResponse& header, ApiSession& session) {
 
 void WebAppApiRequest::InitializeApi(std::string path, std::string_view parameterJson) {
     ApiSession& session = Service<ApiSession>();
+    const std::string token = IsOutsideSession(path) ? "" : session.accessToken;
     Initialize(session.apiConnection, std::move(path), "",
                {{"client_version", session.clientVersion},
                 {"language", session.language},
-                {"access_token", session.accessToken},
+                {"access_token", token},
                 {"request_id", session.nextRequestId++},
                 {"content", ContentOf(parameterJson, session)}});
 }
@@ -72,7 +80,7 @@ bool WebAppApiRequest::Parse(const kernel::HttpResponse& response) {
             api::CommonResponse{.status = "fatal", .error = {.code = -1, .message = "Receive Failed"}});
         return false;
     }
-    ApplyHeader(*answer.header, Service<ApiSession>());
+    ApplyHeader(*answer.header, Service<ApiSession>(), IsOutsideSession(Path()));
     if (!HasStatus("fatal")) return true;
     Log::Error("Request was Fatal code : {}, message : {}", ReturnCode(), Message());
     return false;

@@ -6,6 +6,7 @@
 #include "game/framework/http/WebApiRequest.h"
 #include "game/server/ApiSession.h"
 #include "game/server/records/Envelope.h"
+#include "game/server/requests/AccountRequests.h"
 #include "game/server/requests/MapRequests.h"
 #include "tests/engine/net/ScriptedServer.h"
 #include "tests/support/ExpectedError.h"
@@ -112,6 +113,15 @@ TEST_F(SendTest, EachHeaderUpdatesTheSessionAndItsTokenStaysOutOfTheLog) {
     EXPECT_FALSE(session.isMaintenance);
     EXPECT_EQ(session.maintenanceData->end_time, 20);
     EXPECT_EQ(session.maintenanceData->message, "");
+}
+
+TEST_F(SendTest, TheTitlesCallCarriesNoTokenAndKeepsNone) {
+    const std::string title(api::TitleGetRequest::path);
+    server.Answer(title, {R"({"header":{"access_token":"another"}})"});
+    Send(api::TitleGetRequest{});
+    Step();
+    EXPECT_EQ(server.TakeCalls().at(0).fields.at("access_token"), "");
+    EXPECT_EQ(session.accessToken, "first token");
 }
 
 TEST_F(SendTest, ARefusalIsShownFirstAndThenReportedRetriedOrAbandoned) {

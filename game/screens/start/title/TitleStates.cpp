@@ -55,13 +55,9 @@ Routine TitleRequestState::Request() {
     const WaitingIndicator waiting;
     if (!BuiltinResourceManager::IsDone()) co_await BuiltinResourceManager::LoadResources();
 
-    // The call belongs to no session: it carries no token, and one that comes back is not kept.
-    const std::string token = GlobalMemoryData::AccessToken();
-    GlobalMemoryData::SetAccessToken({});
     const auto answer = co_await Send(api::TitleGetRequest{{.platform_type = AppInfo::PlatformType()}},
                                       AppInfo::SetFromTitle, {.handlesRefusals = true});
     refusal = answer.error().code ? answer.error().message : "";
-    GlobalMemoryData::SetAccessToken(token);
     SetResult("Next");
 }
 
