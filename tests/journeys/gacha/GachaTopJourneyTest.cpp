@@ -178,6 +178,33 @@ TEST(GachaTop, ElevenDrawsNameTheirPriceInTicketsWhereTheyTakeThem) {
     }
 }
 
+TEST(GachaTop, ElevenDrawsForOrdinaryTicketsNameThoseWhereverTheyAreOffered) {
+    Journey journey(AtGachaTop({}));
+    Revisit(journey, {.master_gacha = {Offer(1, GACHA_TYPE::NORMAL, 1, 11,
+                                             {{Payment::FREE, 0, 50}, {Payment::TICKET_SINGLE, 1, 10}})},
+                      .user_gacha_goods = {.quartz_free = 60, .ticket_list = {{.goods_id = 1, .number = 12}}}});
+    RunUntil(ScreenIsUncovered());
+    const auto spriteOf = [](std::string_view part) { return Active(part).Get<Image>()->GetSprite()->Name(); };
+    EXPECT_EQ(spriteOf("ElevenTicketIcon"), "cmnicn_lotteryticket");
+    Tap("ElevenButton");
+    StepSeconds(1);
+    Picture("gacha_eleven_for_tickets");
+    EXPECT_EQ(LabelOf(Active("TicketButton/TicketCharge")), "10");
+    EXPECT_EQ(LabelOf(Active("TicketNumber")), "12");
+    EXPECT_EQ(spriteOf("TicketButtonIcon"), "cmnicn_lotteryticket");
+}
+
+TEST(GachaTop, ADrawForBoughtQuartzSendsNobodyToCollectRewards) {
+    Journey journey(AtGachaTop({}));
+    Revisit(journey, {.master_gacha = {Offer(1, GACHA_TYPE::NORMAL, 1, 11, {{Payment::PAY, 0, 50}})},
+                      .user_gacha_goods = {.quartz_free = 60}});
+    RunUntil(ScreenIsUncovered());
+    Tap("ElevenButton");
+    StepSeconds(1);
+    Picture("gacha_bought_quartz_only");
+    EXPECT_TRUE(Reads("有償クォーツが足りません") && !Reads("報酬で集めましょう"));
+}
+
 TEST(GachaTop, WithoutAnAnswerItSaysSoAndLeadsHome) {
     Journey journey(Start{});
     journey.Server().FailNext("gacha/get", sample::Failure::Refused);

@@ -34,6 +34,10 @@ GachaPayment GachaPayment::InTickets(const api::MasterGacha& gacha) {
                   Offered(gacha, GACHA_PAYMENT_TYPE::TICKET_MULTI_11, UserGachaContainer::MultiTicket(goods)));
 }
 
+std::string_view GachaPayment::TicketSprite() const {
+    return type == GACHA_PAYMENT_TYPE::TICKET_MULTI_11 ? "cmnicn_lotteryticket11" : "cmnicn_lotteryticket";
+}
+
 api::UserGachaGoods HeldGachaGoods() {
     const UserGachaContainer::Goods goods = UserGachaContainer::GetGachaGoods();
     return goods ? *goods : api::UserGachaGoods();

@@ -2,6 +2,8 @@
 
 #include "game/server/records/GachaRecords.h"
 
+#include <string_view>
+
 namespace orvane {
 
 // One way to pay for a draw, as the player's means stand. A dialog shows and sends the same one, so what it names is
@@ -15,6 +17,8 @@ struct GachaPayment {
 
     bool IsCovered() const { return IsOffered() && held >= price; }
     bool IsOffered() const { return type != 0; }
+    // Of the tickets that it takes.
+    std::string_view TicketSprite() const;
 
     int type = 0; // GACHA_PAYMENT_TYPE
     int price = 0;

@@ -44,15 +44,9 @@ struct ItemSelectParts {
 const auto lotteryItemSelectDialogCheck =
     PartsCheck::Of<ItemSelectParts>(Archives::lotteryDialogs, "LotteryCheckDialog");
 
-// Here the ticket of goods 1 stands for both kinds. Nothing is counted while the player has no entry for it.
-GachaPayment TicketsFor(const api::MasterGacha& gacha, int type) {
-    constexpr int ticketGoodsId = 1;
-    GachaPayment payment;
-    if (!MasterGachaContainer::ExistsPaymentType(gacha, type)) return payment;
-    for (const api::UserGoods& goods : HeldGachaGoods().ticket_list)
-        if (goods.goods_id == ticketGoodsId && !payment.IsCovered())
-            payment = {type, MasterGachaContainer::Price(gacha, type), goods.number};
-    return payment;
+// Otherwise only what was bought.
+bool TakesAnyQuartz(const api::MasterGacha& gacha) {
+    return MasterGachaContainer::ExistsPaymentType(gacha, GACHA_PAYMENT_TYPE::FREE);
 }
 
 void LotteryItemSelectDialog::Initialize() {
@@ -61,19 +55,16 @@ void LotteryItemSelectDialog::Initialize() {
 
     const GachaPayment quartz = GachaPayment::InQuartz(*gacha);
     const api::UserGachaGoods goods = HeldGachaGoods();
-    const bool takesAnyQuartz = MasterGachaContainer::ExistsPaymentType(*gacha, GACHA_PAYMENT_TYPE::FREE);
-    parts.quartzNumber->SetText(std::to_string(takesAnyQuartz ? UserGachaContainer::TotalQuartz(goods) : quartz.held));
+    parts.quartzNumber->SetText(
+        std::to_string(TakesAnyQuartz(*gacha) ? UserGachaContainer::TotalQuartz(goods) : quartz.held));
     parts.quartzCharge->SetText(std::to_string(quartz.price));
     parts.quartzButton->SetInteractable(quartz.IsCovered());
 
-    const GachaPayment single = TicketsFor(*gacha, GACHA_PAYMENT_TYPE::TICKET_SINGLE);
-    const GachaPayment eleven = TicketsFor(*gacha, GACHA_PAYMENT_TYPE::TICKET_MULTI_11);
-    const bool isSingle = gacha->number == 1;
-    parts.ticketNumber->SetText(std::to_string((isSingle ? single : eleven).held));
-    parts.ticketCharge->SetText(std::to_string((isSingle ? single : eleven).price));
-    for (const auto& icon : {parts.ticketIcon, parts.ticketButtonIcon})
-        icon->SetSprite(isSingle ? "cmnicn_lotteryticket" : "cmnicn_lotteryticket11");
-    parts.ticketButton->SetInteractable(single.IsCovered() || eleven.IsCovered());
+    const GachaPayment ticket = GachaPayment::InTickets(*gacha);
+    parts.ticketNumber->SetText(std::to_string(ticket.held));
+    parts.ticketCharge->SetText(std::to_string(ticket.price));
+    for (const auto& icon : {parts.ticketIcon, parts.ticketButtonIcon}) icon->SetSprite(ticket.TicketSprite());
+    parts.ticketButton->SetInteractable(ticket.IsCovered());
 
     const LotteryDialogs dialogs(*scene, gacha);
     SetButtonEvent(*parts.quartzButton, {this, [dialogs] { dialogs.OpenQuartzUseDialog(); }});
@@ -147,8 +138,7 @@ void LotteryUseCheckDialog::Initialize() {
         block.before->SetText(std::to_string(payment.held));
         block.after->SetText(std::to_string(payment.held - payment.price));
     }
-    const bool isForEleven = payment.type == GACHA_PAYMENT_TYPE::TICKET_MULTI_11;
-    parts.ticketIcon->SetSprite(isForEleven ? "cmnicn_lotteryticket11" : "cmnicn_lotteryticket");
+    parts.ticketIcon->SetSprite(payment.TicketSprite());
 
     const auto canPay = inQuartz ? UserGachaContainer::CanPayFromQuartz : UserGachaContainer::CanPayFromTicket;
     parts.lottery->SetInteractable(canPay(UserGachaContainer::GetGachaGoods(), *gacha));
@@ -164,16 +154,20 @@ void LotteryUseCheckDialog::OnClickLottery() {
 // Tells that a draw cannot be paid, and offers the way to the shop.
 class LotteryQuartzCheckDialog final : public CommonDialogBase {
 public:
-    explicit LotteryQuartzCheckDialog(Handle<SceneBaseController> scene) : scene(std::move(scene)) {}
+    LotteryQuartzCheckDialog(Handle<SceneBaseController> scene, bool takesAnyQuartz)
+        : scene(std::move(scene)), takesAnyQuartz(takesAnyQuartz) {}
 
 private:
     void Initialize() override;
     void OnClickShop();
 
     Handle<SceneBaseController> scene;
+    bool takesAnyQuartz;
 };
 
 struct QuartzCheckParts {
+    Part<Node> advice{"Advice"};
+    Part<Node> adviceToBuy{"AdviceToBuy"}; // Where rewards cannot pay.
     Part<Button> shop{"ShopButton"};
     Part<Button> cancel{"CancelButton"};
 };
@@ -184,6 +178,8 @@ const auto lotteryQuartzCheckDialogCheck =
 void LotteryQuartzCheckDialog::Initialize() {
     const auto parts = BindParts<QuartzCheckParts>(Front());
     SetText("確認");
+    parts.advice.SetActive(takesAnyQuartz);
+    parts.adviceToBuy.SetActive(!takesAnyQuartz);
     SetButtonEvent(*parts.shop, {this, [this] { OnClickShop(); }});
     SetButtonEvent(*parts.cancel, {this, [this] { AnswerAtOnce(DialogAnswer::Closed); }});
 }
@@ -261,7 +257,7 @@ void LotteryDialogs::OpenCharacterSelectDialog() const {
 }
 
 void LotteryDialogs::OpenShopDialog() const {
-    OpenDialog<LotteryQuartzCheckDialog>("LotteryQuartzCheckDialog", SMALL, scene);
+    OpenDialog<LotteryQuartzCheckDialog>("LotteryQuartzCheckDialog", SMALL, scene, TakesAnyQuartz(*gacha));
 }
 
 } // namespace orvane

@@ -3,6 +3,7 @@
 #include "engine/base/Log.h"
 #include "game/data/tutorial/ReportStep.h"
 #include "game/media/assets/Archives.h"
+#include "game/screens/gacha/draw/GachaPayment.h"
 #include "game/screens/gacha/top/LotteryBaseController.h"
 
 namespace orvane {
@@ -70,6 +71,7 @@ struct NormalParts {
     Part<Button> eleven{"ElevenButton"};
     Part<Text> elevenQuartz{"ElevenQuartzPriceText"};
     Part<Node> elevenTicketArea{"ElevenTicketArea"};
+    Part<Image> elevenTicketIcon{"ElevenTicketIcon"};
     Part<Text> elevenTickets{"ElevenTicketText"};
     Part<Text> balloon{"ElevenBalloonText"};
     Part<Button> daily{"DailyButton"};
@@ -106,6 +108,7 @@ void LotteryNormalGachaController::SetUp() {
     ShowPrice(parts.elevenQuartz, isFree ? 0 : QuartzPrice(many));
     ShowPrice(parts.elevenTickets, isFree ? 0 : TicketPrice(many));
     parts.elevenTicketArea.SetActive(TicketPrice(many) > 0);
+    if (many) parts.elevenTicketIcon->SetSprite(GachaPayment::InTickets(*many).TicketSprite());
     parts.balloon->SetText(BonusBalloon(many));
     parts.balloon->SetColor(isFree ? Color{1, 0, 0} : Color{0, 0, 0});
     Sell(*parts.eleven, many, &LotteryDialogs::OpenBonusOrPayment);
@@ -120,6 +123,7 @@ struct LimitedParts {
     Part<Button> eleven{"MultiGachaButton"};
     Part<Text> elevenQuartz{"MultiQuartzPrice"};
     Part<Node> elevenTicketArea{"MultiTicketArea"};
+    Part<Image> elevenTicketIcon{"MultiTicketIcon"};
     Part<Text> elevenTickets{"MultiTicketPrice"};
     Part<Text> balloon{"MultiBalloonText"};
     Part<Text> term{"TermText"};
@@ -149,6 +153,7 @@ void LotteryLimitedGachaController::SetUp() {
     parts.elevenQuartz->SetText(std::to_string(isFree ? 0 : QuartzPrice(many)));
     parts.elevenTickets->SetText(std::to_string(isFree ? 0 : TicketPrice(many)));
     parts.elevenTicketArea.SetActive(TicketPrice(many) > 0);
+    if (many) parts.elevenTicketIcon->SetSprite(GachaPayment::InTickets(*many).TicketSprite());
     parts.balloon->SetText(BonusBalloon(many));
     Sell(*parts.eleven, many, &LotteryDialogs::OpenBonusOrPayment);
 }
