@@ -245,7 +245,9 @@ void MapShareData::SetBattleResult(const BattleResult& result) {
     player->gear_gauge = fought.gear_gauge;
     if (const Shared<SortieParty> party = MapPartyData::GetUserParty(player->user_id, result.sortie_party.party_no)) {
         party->hp_total = result.sortie_party.hp_total;
-        party->current_stage_id = result.sortie_party.current_stage_id;
+        // Only a win moves the party. The server never hears of its moves over cleared ground, so where it came from
+        // is known here alone.
+        if (isWon) party->current_stage_id = result.sortie_party.current_stage_id;
     }
     if (const Shared<Stage> stage = GetStage(fought.stage_id)) {
         stage->clear_flag = isWon;

@@ -50,10 +50,11 @@ TEST_F(MapShareDataTest, ARunBeginsWithOrderedStagesAndWithNothingOfTheLastOne) 
     EXPECT_TRUE(MapPartyData::GetCharacterData(8, 50) && !MapPartyData::GetCharacterData(7, 50));
 }
 
-TEST_F(MapShareDataTest, OnlyAWinClearsItsStageAndKeepsModeAndTarget) {
+TEST_F(MapShareDataTest, OnlyAWinMovesThePartyClearsItsStageAndKeepsModeAndTarget) {
     for (const int outcome : {BATTLE_RESULT::WIN, BATTLE_RESULT::LOSE, BATTLE_RESULT::DRAW}) {
         const bool isWon = outcome == BATTLE_RESULT::WIN;
         MapShareData::SetSelectMap(3, 2);
+        MapPartyData::GetUserParty(7, 2)->current_stage_id = 1;
         MapShareData::SetQuestMapAutoMode(MapAutoType::AutoShortest);
         MapShareData::SetBattleResult(
             {.battle_result = outcome,
@@ -63,6 +64,7 @@ TEST_F(MapShareDataTest, OnlyAWinClearsItsStageAndKeepsModeAndTarget) {
         EXPECT_EQ(bool(MapShareData::GetTargetStageInfo()), isWon);
         EXPECT_EQ(MapShareData::QuestMapAutoMode() == MapAutoType::AutoShortest, isWon);
         EXPECT_EQ(MapPartyData::GetInvincibleTime(), outcome);
+        EXPECT_EQ(MapPartyData::GetUserParty(7, 2)->current_stage_id, isWon ? 3 : 1);
     }
     EXPECT_EQ(MapShareData::GetStage(3)->enemy_party.hp_total, 4);
     EXPECT_EQ(MapPartyData::GetUserParty(7, 2)->hp_total, 6);
