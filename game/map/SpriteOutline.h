@@ -5,7 +5,7 @@
 namespace orvane {
 
 // Draws a line round the figure at or below its part, in its colour: what shows behind the figure of eight copies in
-// one colour, each shifted another way. `<SpriteOutline color="#FFFFFF" lineThickness="1.5"/>`
+// one colour, each shifted another way. `<SpriteOutline color="#FFFFFF" lineThickness="1.25"/>`
 class SpriteOutline : public Drawable {
 public:
     SpriteOutline();
@@ -16,7 +16,7 @@ public:
     void Read(const Attributes& attributes) override;
     void Draw(Painter& painter) override;
 
-    float lineThickness = 1.5f;
+    float lineThickness = 1.25f;
 };
 
 } // namespace orvane

@@ -1,5 +1,6 @@
 #include "game/screens/party/PartySaves.h"
 
+#include "engine/base/Log.h"
 #include "game/data/app/HandOver.h"
 #include "game/data/user/StoreAnswers.h"
 #include "game/server/Send.h"
@@ -28,7 +29,10 @@ Routine PartySaves::Save(api::PartyUpdateRequest request) {
     const int number = ++latest;
     // The server repeats each exchange, so it must hear of them in their order.
     const auto answer = co_await Send(request, {.handlesRefusals = true, .isSingle = true});
-    if (!answer) HandOver<Refused>().words = answer.error().message;
+    if (!answer) {
+        Log::Error("パーティ情報の保存に失敗しました。");
+        HandOver<Refused>().words = answer.error().message;
+    }
     if (number != latest) co_return; // The parties are the server's only after its last answer.
 
     const auto words = std::exchange(HandOver<Refused>().words, std::nullopt);

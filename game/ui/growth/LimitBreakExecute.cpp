@@ -5,12 +5,14 @@
 #include "game/data/growth/LimitBreakCost.h"
 #include "game/data/items/Materials.h"
 #include "game/data/user/UserContainer.h"
+#include "game/media/assets/AppAssetManager.h"
 #include "game/media/assets/Archives.h"
 #include "game/media/sound/AppSound.h"
 #include "game/server/Send.h"
 #include "game/server/requests/CharacterRequests.h"
 #include "game/server/requests/GuardianRequests.h"
 #include "game/ui/InputLock.h"
+#include "game/ui/SpriteConstant.h"
 #include "game/ui/growth/LimitBreakView.h"
 #include "game/ui/icon/CharacterIconFrame.h"
 #include "game/ui/layers/WaitingIndicator.h"
@@ -30,6 +32,14 @@ void StoreCharacter(const api::CharacterLimitBreakRequest::ResponseParam& answer
 void StoreGuardian(const api::GuardianLimitBreakRequest::ResponseParam& answer) {
     UserContainer::SetGuardian(answer.user_guardian);
     StoreMaterials(answer.user_material);
+}
+
+// Its detail, below the dialog, has loaded the picture.
+void ShowGuardian(Node& holder, const GuardianData& guardian) {
+    CommonIconFrameCharacter::Create(holder).SetDefault(
+        *guardian.MasterData(),
+        AppAssetManager::GetAsset<Sprite>(guardian.ResourcePath(), SpriteConstant::GuardianIcon::Square),
+        CommonIconFrameCharacter::Role::Guardian);
 }
 
 } // namespace
@@ -54,8 +64,7 @@ void LimitBreakExecute::Open(Shared<GuardianData> guardian, int materialId, Call
     parts.guardianValues.SetActive(true);
     parts.levelMaxBefore->SetText(std::to_string(levelMaxBefore));
     parts.levelMaxAfter->SetText(std::to_string(plan.levelMax));
-    for (const Part<Node>& holder : {parts.iconBefore, parts.iconAfter})
-        CharacterIconFrame::Create(*holder).InitializeGuardian(*guardian);
+    for (const Part<Node>& holder : {parts.iconBefore, parts.iconAfter}) ShowGuardian(*holder, *guardian);
     dialog.ShowMarks(countBefore, plan.upperCount, plan.possibleBreaks);
     dialog.ShowCost(materialId, plan.cost);
     dialog.SetRequest(api::GuardianLimitBreakRequest{{guardian->UserGuardianId(), materialId, plan.cost}},

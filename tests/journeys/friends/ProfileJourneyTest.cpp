@@ -41,7 +41,7 @@ TEST(ProfileJourney, NameCommentAndFavoriteAreChangedAndSeenAtHome) {
     CalmPicture("friend_comment");
     Tap("ChangeButton");
     AwaitNoDialog();
-    EXPECT_EQ(TextOf("MyInfo/CommentText"), "毎日全力で冒険中");
+    EXPECT_EQ(TextOf("UserInfo/CommentText"), "毎日全力で冒険中");
 
     Tap("ChangeFavoriteButton");
     CalmPicture("friend_favorite");

@@ -24,10 +24,10 @@ Markup WinRate(std::int64_t wins, std::int64_t losses) {
 
 } // namespace
 
-void PlayerStanding::Show(const api::PlayerInformation& player) const {
+void PlayerStanding::Show(const api::PlayerInformation& player, std::string_view separator) const {
     followerLabel->SetText("フォロワー:");
     followers->SetText(std::to_string(player.follower_count));
-    comment->SetText(MakeUserComment::Create(player.comment_id1, player.comment_id2, player.comment_id3));
+    comment->SetText(MakeUserComment::Create(player.comment_id1, player.comment_id2, player.comment_id3, separator));
 
     winsLabel->SetText("遠征戦勝利数:");
     wins->SetText(std::to_string(player.pvp_win_count));

@@ -14,7 +14,8 @@ struct PlayerInformation;
 // The figures of a profile, whoever's it is: followers, comment, the record and grade in the arena, rank and
 // experience. It is bound to the part "UserInfo".
 struct PlayerStanding {
-    void Show(const api::PlayerInformation& player) const;
+    // The separator stands between the words of the comment. One's own profile has none.
+    void Show(const api::PlayerInformation& player, std::string_view separator = " ") const;
 
     Part<Text> followerLabel{"FollowerLabel"};
     Part<Text> followers{"FollowerText"};

@@ -64,7 +64,7 @@ void PlayerInfoBasePanelController::ShowOwnParts() {
 void PlayerInfoBasePanelController::ShowStanding() {
     const auto [first, second, third] = AcceptedComment();
     detail.comment->SetText(MakeUserComment::Create(first, second, third, ""));
-    BindParts<PlayerStanding>(*detail.standing).Show(profile->player_information);
+    BindParts<PlayerStanding>(*detail.standing).Show(profile->player_information, "");
 }
 
 void PlayerInfoBasePanelController::BindEditor(Button& button, void (Panel::*open)()) {
