@@ -7,6 +7,7 @@ namespace {
 
 struct ScreenState {
     Vec2 size = canvasSize;
+    bool isInView = true;
 };
 
 } // namespace
@@ -17,6 +18,14 @@ Vec2 Screen::Size() {
 
 void Screen::SetSize(Vec2 pixels) {
     Service<ScreenState>().size = {std::max(pixels.x, 1.f), std::max(pixels.y, 1.f)};
+}
+
+bool Screen::IsInView() {
+    return Service<ScreenState>().isInView;
+}
+
+void Screen::SetInView(bool value) {
+    Service<ScreenState>().isInView = value;
 }
 
 float Screen::PixelsPerUnit() {

@@ -11,6 +11,10 @@ public:
     static Vec2 Size();
     static void SetSize(Vec2 pixels);
 
+    // False while the window is minimised: the player sees nothing of the game.
+    static bool IsInView();
+    static void SetInView(bool value);
+
     static float PixelsPerUnit();
     static Rect Viewport(); // The pixels that show the canvas.
 

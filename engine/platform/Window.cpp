@@ -152,13 +152,13 @@ bool Window::PollEvents() {
         FeedPointer(event, UnitsOf(window));
         FeedKeyboard(event);
     }
+    Screen::SetInView(!(SDL_GetWindowFlags(window) & (SDL_WINDOW_MINIMIZED | SDL_WINDOW_HIDDEN)));
     return true;
 }
 
 void Window::Draw() {
-    SDL_Window* window = state->device.NativeWindow();
-    if (SDL_GetWindowFlags(window) & (SDL_WINDOW_MINIMIZED | SDL_WINDOW_HIDDEN)) return;
-    MeasureScreen(window);
+    if (!Screen::IsInView()) return;
+    MeasureScreen(state->device.NativeWindow());
     if (const Batch* picture = state->picture.Renew(Screen::PixelsPerUnit()))
         state->device.Present(*picture, Screen::Viewport());
 }

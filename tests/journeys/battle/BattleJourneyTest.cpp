@@ -1,5 +1,6 @@
 // A quest's battle as the player fights it.
 
+#include "engine/draw/Screen.h"
 #include "engine/ui/TapArea.h"
 #include "game/battle/rules/BattleContainer.h"
 #include "game/battle/rules/units/EnemyUnit.h"
@@ -227,6 +228,20 @@ TEST(BattleJourney, ThePauseMenuStopsTheClockAndItsAutoSettingsCountAtOnce) {
     StepSeconds(0.3);
     Tap("ManualButtonBattle");
     EXPECT_TRUE(!battle.run.IsAuto() && !battle.run.IsPause());
+}
+
+TEST(BattleJourney, AMinimisedWindowFindsTheFightInItsMenu) {
+    Journey journey(Start{});
+    EnterBattle(journey);
+    BeginBattle();
+    const float before = PresentBattle().limitTime.InvincibleTime();
+    Screen::SetInView(false);
+    StepSeconds(5);
+    Screen::SetInView(true);
+    EXPECT_NEAR(PresentBattle().limitTime.InvincibleTime(), before, 0.1f);
+    Tap("ResumeButton");
+    StepSeconds(1);
+    EXPECT_FALSE(PresentBattle().run.IsPause());
 }
 
 TEST(BattleJourney, WhenTheInvincibleTimeRunsOutTheMusicTurnsAndHitsHurt) {

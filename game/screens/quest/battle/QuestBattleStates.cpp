@@ -1,6 +1,7 @@
 #include "game/screens/quest/battle/QuestBattleStates.h"
 
 #include "engine/base/Log.h"
+#include "engine/draw/Screen.h"
 #include "engine/input/Input.h"
 #include "engine/scene/Template.h"
 #include "game/battle/field/BattleField.h"
@@ -101,6 +102,8 @@ void QuestBattleRunState::OnStart() {
 }
 
 void QuestBattleRunState::OnUpdate() {
+    // Whoever has minimised the window finds the menu. In the tutorial its script alone pauses.
+    if (!Screen::IsInView() && !Battle().run.IsPause() && !IsInitialTutorialRunning()) OnPause();
     if (Input::WasKeyPressed(Key{'p'})) EndPause();
     if (Battle().run.HaveEnemiesFallen()) OnEnemiesFell();
 }
