@@ -30,15 +30,18 @@ bool IsEventOpen(const Call& call) {
     });
 }
 
-// Blank for a player who has cleared them all.
+// Who has cleared them all stays at the last: home would otherwise show a place on the map that leads nowhere.
 UserQuest NextOfTheStory(const Call& call) {
+    UserQuest last;
     for (const UserQuest& quest : call.player.quests) {
         const auto* master = FindRow(call.master.master_quest, &CacheMasterQuest::quest_id, quest.quest_id);
-        if (master && !quest.clear_flag && master->quest_type == CommonConstant::QUEST_TYPE::MAIN &&
-            master->difficulty == CommonConstant::QUEST_DIFFICULTY::NORMAL)
-            return quest;
+        if (!master || master->quest_type != CommonConstant::QUEST_TYPE::MAIN ||
+            master->difficulty != CommonConstant::QUEST_DIFFICULTY::NORMAL)
+            continue;
+        if (!quest.clear_flag) return quest;
+        if (quest.quest_id > last.quest_id) last = quest;
     }
-    return {};
+    return last;
 }
 
 // The header is always whole, because it replaces the client's.

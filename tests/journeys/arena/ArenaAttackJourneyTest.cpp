@@ -158,7 +158,7 @@ TEST(ArenaResult, PlaysEveryStepForANewLegend) {
         RunUntil(Gone(step), 0.5);
     }
     EXPECT_EQ(BadgeOnThePanel(), "pvpmain_embicn_legend");
-    EXPECT_EQ(TextOf("NextRankResultPointText"), "0");
+    EXPECT_TRUE(Gone("NextRankResultPointText") && Gone("NextRank")) << "There is none.";
     EXPECT_EQ(TextOf("Item1/Num"), "x2");
 
     Tap("OkButtonBase"); // No yell is left.

@@ -86,6 +86,7 @@ void NowParamPanelController::Initialize(const GradeOutcome& outcome) {
 
 void NowParamPanelController::ChangeRankBadge(RankBadge badge) {
     Part<Node>(GetNode(), "RankBadgeBase")->GetOrAdd<RankBadgeController>().Initialize(badge);
+    if (badge == RankBadge::Legend) Part<Node>(GetNode(), "NextRank").SetActive(false);
 }
 
 void GetPointPanelController::Initialize(const GradeOutcome& outcome) {
@@ -94,10 +95,7 @@ void GetPointPanelController::Initialize(const GradeOutcome& outcome) {
     parts.title->SetText(Localization::GetText(isLegend ? Labels::KEY_PVP_005 : Labels::KEY_PVP_004));
     parts.gained->SetText(WithSeparators(outcome.gained));
     parts.unit->SetText(Localization::GetText(Labels::KEY_PVP_030));
-    parts.bar.SetActive(!isLegend);
-    parts.missingTitle.SetActive(!isLegend);
-    parts.missing.SetActive(!isLegend);
-    if (isLegend) return;
+    if (isLegend) return HideNextGrade();
 
     // A new legend has passed the last threshold.
     const std::int64_t missing = std::max<std::int64_t>(outcome.nextThreshold - outcome.points, 0);
@@ -106,6 +104,11 @@ void GetPointPanelController::Initialize(const GradeOutcome& outcome) {
     parts.bar->SetValue(span - static_cast<float>(missing));
     parts.missingTitle->SetText(Localization::GetText(Labels::KEY_PVP_029));
     parts.missing->SetText(WithSeparators(missing));
+}
+
+void GetPointPanelController::HideNextGrade() {
+    for (const char* name : {"NextRankPointSlider", "NextRankResultPointTitle"})
+        Part<Node>(GetNode(), name).SetActive(false);
 }
 
 void AfterRankPopUpController::Initialize(const GradeOutcome& outcome) {

@@ -9,6 +9,7 @@ namespace orvane {
 class NowParamPanelController : public Component {
 public:
     void Initialize(const GradeOutcome& outcome);
+    // Once the popup has told of it. Above a legend there is no next grade.
     void ChangeRankBadge(RankBadge badge);
 };
 
@@ -16,6 +17,7 @@ public:
 class GetPointPanelController : public Component {
 public:
     void Initialize(const GradeOutcome& outcome);
+    void HideNextGrade();
 };
 
 // Announces a new grade, and names the one before it. It lies on an instance of "RankUpDown".

@@ -104,6 +104,7 @@ Task<> PvpResultMainController::ShowNewGrade() {
 
     popup->Destroy();
     parts.grade->Get<NowParamPanelController>()->ChangeRankBadge(outcome.after);
+    if (outcome.after == RankBadge::Legend) parts.points->Get<GetPointPanelController>()->HideNextGrade();
 }
 
 } // namespace orvane

@@ -127,8 +127,10 @@ void CharaIconController::ShowLevel(float expInLevel) {
     parts.bar->SetValue(expInLevel);
 }
 
+// Who stood at the highest level before gains nothing.
 void CharaIconController::ShowGain(float exp) {
-    parts.plusExp->SetText(fmt::format("＋{}", static_cast<std::int64_t>(exp)));
+    const bool isFull = change.old_level >= character->LevelMax();
+    parts.plusExp->SetText(isFull ? "MAX" : fmt::format("＋{}", static_cast<std::int64_t>(exp)));
 }
 
 void CharaIconController::LevelUp() {
