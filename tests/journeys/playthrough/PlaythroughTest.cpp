@@ -14,10 +14,17 @@ void PlayThrough(Traveller& traveller) {
     CompareTheScreensWithTheServer(traveller.TheJourney());
 }
 
+// None, unless the environment asks for them.
+int DaysOfLeisure() {
+    const char* const days = std::getenv("ORVANE_PLAYER_DAYS");
+    return days ? std::atoi(days) : 0;
+}
+
 TEST(Playthrough, ANewcomerReachesTheLastBossOnWhatTheGameGives) {
     ForEachSeed("ORVANE_PLAYER_SEEDS", 1, [](unsigned seed) {
         Traveller traveller(seed);
         PlayThrough(traveller);
+        for (int day = 0; day < DaysOfLeisure(); ++day) traveller.SpendsADayAtLeisure();
     });
 }
 

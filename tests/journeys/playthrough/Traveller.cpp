@@ -43,13 +43,17 @@ void Traveller::MeetsTheTutorial() {
     if (luck == Luck::Bad) mishaps.emplace(journey.Server(), dice());
 }
 
-void Traveller::SpendsADay() {
+void Traveller::TakesGifts() {
     Undertakes(TakePresents);
     Undertakes(TakeMissionRewards);
     if (day == 2) Undertakes([this] { GoesShopping(); });
     Undertakes([this] {
         if (const int came = SummonWhatOneCanPay()) Writes(fmt::format("{} were summoned", came));
     });
+}
+
+void Traveller::SpendsADay() {
+    TakesGifts();
     if (day > 1) Trains();
     PlaysQuests();
     Undertakes([this] {
@@ -58,6 +62,19 @@ void Traveller::SpendsADay() {
     journey.Server().AdvanceTime(4 * 60 * 60); // For dinner, and for the stamina.
     MeetsOthers();
     if (!HasBeatenTheDragon()) SleepsUntilMorning();
+}
+
+void Traveller::SpendsADayAtLeisure() {
+    constexpr int priceOfMainsprings = 12'000;
+    TakesGifts();
+    Trains();
+    if (journey.OnServer().coin >= priceOfMainsprings) Undertakes([this] { BuysQuest("金ぜんまいの鉱脈", 10); });
+    GathersPhials();
+    journey.Server().AdvanceTime(4 * 60 * 60);
+    GathersPhials();
+    MeetsOthers();
+    WritesWealth();
+    SleepsUntilMorning();
 }
 
 bool Traveller::HasBeatenTheDragon() const {
@@ -109,13 +126,19 @@ void Traveller::LaunchesTheGame() {
 // Room for weapons, and a quest that pays more than it costs.
 void Traveller::GoesShopping() {
     BuyRoomForWeapons();
+    BuysQuest("時計塔の貯金箱", 1);
+}
+
+void Traveller::BuysQuest(std::string_view quest, int mostTrips) {
     OpensQuests("TimeLimit");
-    TapLabel("時計塔の貯金箱");
+    TapLabel(quest);
     TapLabel("購入する");
     RunUntil(Reads("あと30分"));
-    QuestTrip(QuestTrip::Style::Watching).Play("時計塔の貯金箱", QuestTrip::Potions::Keep);
+    int trips = 0;
+    for (auto end = QuestTrip::End::Won; end == QuestTrip::End::Won && trips < mostTrips && Reads("あと"); ++trips)
+        end = QuestTrip(QuestTrip::Style::Watching).Play(quest, QuestTrip::Potions::Keep);
     GoHome();
-    Writes("went shopping");
+    Writes(fmt::format("bought {} and set out {} times", quest, trips));
 }
 
 void Traveller::MeetsOthers() {
@@ -190,6 +213,14 @@ std::string Traveller::DescribeParty() {
     for (const Shared<CharacterData>& member : party->mainParty)
         if (member) text += fmt::format("{}*{} Lv.{}, ", member->Name(), member->Rarity(), member->Level());
     return fmt::format("{}attack {}, HP {}", text, PartyData::GetTotalAttack(*party), PartyData::GetTotalHP(*party));
+}
+
+void Traveller::WritesWealth() {
+    const sample::Player player = journey.OnServer();
+    std::string text = fmt::format("has {} coins, {} Quartz", player.coin, player.freeQuartz);
+    for (const api::UserMaterial& material : player.materials)
+        if (material.number > 0) text += fmt::format(", {} of {}", material.number, material.material_id);
+    Writes(text);
 }
 
 void Traveller::Writes(std::string line) {

@@ -25,6 +25,8 @@ public:
 
     void MeetsTheTutorial();
     void SpendsADay();
+    // After the last boss: growth, with all that stamina and coins buy.
+    void SpendsADayAtLeisure();
     bool HasBeatenTheDragon() const;
     bool HasEndedTheFirstChapter() const { return QuestsWon() >= 4; }
     Journey& TheJourney() { return journey; }
@@ -41,7 +43,10 @@ private:
     // At home: whether the client knows what the server has booked, and whether that was booked rightly.
     void ChecksTheBooks();
     void LaunchesTheGame();
+    void TakesGifts();
     void GoesShopping();
+    // Buys the quest's half hour, and plays it until that or the stamina is over, or so often.
+    void BuysQuest(std::string_view quest, int mostTrips);
     void MeetsOthers();
     void Trains();
     void PlaysQuests();
@@ -49,6 +54,7 @@ private:
     void OpensQuests(std::string_view tab);
     void SleepsUntilMorning();
     void Writes(std::string line);
+    void WritesWealth();
     static std::string DescribeParty();
     int Roll(int sides) { return static_cast<int>(dice() % sides); }
 
