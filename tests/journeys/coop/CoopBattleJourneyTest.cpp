@@ -485,7 +485,8 @@ TEST(CoopBattleJourney, TheLimitedBossFallsToAGrownPartyAndItsCompany) {
     RunUntil({"the battle is over",
               [&] {
                   PlayOn();
-                  if (Reads("リトライしますか") || Reads("リトライ権を消費して")) {
+                  // The others may win while the question comes.
+                  if (PlayerMayAct() && (Reads("リトライしますか") || Reads("リトライ権を消費して"))) {
                       ++falls;
                       Tap("YesButton");
                       BeginBattle();
