@@ -66,6 +66,7 @@ void Traveller::SpendsADay() {
 
 void Traveller::SpendsADayAtLeisure() {
     constexpr int priceOfMainsprings = 12'000;
+    SleepsUntilMorning();
     TakesGifts();
     Trains();
     if (journey.OnServer().coin >= priceOfMainsprings) Undertakes([this] { BuysQuest("金ぜんまいの鉱脈", 10); });
@@ -74,7 +75,6 @@ void Traveller::SpendsADayAtLeisure() {
     GathersPhials();
     MeetsOthers();
     WritesWealth();
-    SleepsUntilMorning();
 }
 
 bool Traveller::HasBeatenTheDragon() const {

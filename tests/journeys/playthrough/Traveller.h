@@ -25,7 +25,7 @@ public:
 
     void MeetsTheTutorial();
     void SpendsADay();
-    // After the last boss: growth, with all that stamina and coins buy.
+    // The next one, after the last boss: growth, with all that stamina and coins buy.
     void SpendsADayAtLeisure();
     bool HasBeatenTheDragon() const;
     bool HasEndedTheFirstChapter() const { return QuestsWon() >= 4; }
