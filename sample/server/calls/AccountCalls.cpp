@@ -26,10 +26,11 @@ bool IsGoodPassword(std::string_view password) {
     return password.size() >= 8 && password.size() <= 32 && std::ranges::all_of(password, isLetterOrDigit);
 }
 
-// When those were last here who have drawn, played and bought nothing yet, and whom nobody follows.
+// When those were last here who have learned, drawn, played and bought nothing yet, and whom nobody follows.
 const Trait idleNewcomers("idle_newcomers", [](const Player& player) {
-    const bool isIdle = HasDoneNothing(player) && player.paidQuartz == 0 && player.followerCount == 0;
-    return isIdle && !player.Area<DefencePlan>().saved ? Trait::Values{player.lastLoginTime} : Trait::Values();
+    const bool isIdle = player.clearedTutorials.empty() && HasDoneNothing(player) && player.paidQuartz == 0 &&
+                        player.followerCount == 0 && !player.Area<DefencePlan>().saved;
+    return isIdle ? Trait::Values{player.lastLoginTime} : Trait::Values();
 });
 
 // After thirty days such an account has nothing that a new one has not. Programs can make them by the thousand, so two
