@@ -1,4 +1,5 @@
 #include "engine/data/AssetLibrary.h"
+#include "engine/ui/Collider.h"
 #include "game/data/master/MasterContainer.h"
 #include "game/data/settings/AppLocalSettings.h"
 #include "game/data/tutorial/ReportStep.h"
@@ -52,6 +53,25 @@ TEST(TutorialJourney, WhoeverDeclinesTheSortieIsLedBackToIt) {
     Picture("tutorial_sortie_declined");
     DoAsTold();
     RunUntil(Shown("QuestMapSortieDialog/YesButton"), 3);
+}
+
+TEST(TutorialJourney, WhileSomebodySpeaksNoTouchReachesTheScreen) {
+    Journey journey(InTutorial(Section::Draw));
+    FollowTutorial(Reads("呼んでくれて"));
+    EXPECT_TRUE(OfferedButtons().empty()) << DescribeScreen();
+}
+
+TEST(TutorialJourney, TheHandPointsWellIntoAStage) {
+    Journey journey(InTutorial(Section::Quest));
+    FollowTutorial(Shown("QuestMapSortieDialog"));
+    FollowTutorial(Gone("QuestMapSortieDialog"));
+    RunUntil(Shown("TutorialTap"));
+    StepSeconds(1.5);
+    const Vec2 tip = World::Current().FindActive("TutorialTap")->WorldPosition();
+    for (const Vec2 aside : {Vec2{-40, 0}, Vec2{40, 0}, Vec2{0, -40}, Vec2{0, 40}}) {
+        const Handle<Collider> hit = Collider::At(tip + aside);
+        EXPECT_TRUE(hit && hit->GetNode().Path().contains("Stage_2/")) << aside.x << ", " << aside.y;
+    }
 }
 
 TEST(TutorialJourney, StrayTapsAndFlicksNeitherSkipNorBlockIt) {

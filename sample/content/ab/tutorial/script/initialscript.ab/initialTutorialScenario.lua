@@ -62,7 +62,8 @@ local function NextOnMap()
   -- After a restart the party has to be chosen first.
   local partyStage = Screen.Shows("Stage_2/Cleared") and 2 or 1
   local isChosen = Screen.Shows("Stage_1/UnitSelect") or Screen.Shows("Stage_2/UnitSelect")
-  return "Stage_" .. (isChosen and partyStage + 1 or partyStage) .. "/Vignette"
+  -- The whole ring lies on the stage, since a tap beside it does nothing.
+  return "Stage_" .. (isChosen and partyStage + 1 or partyStage) .. "/Vignette", 66
 end
 
 local function OnMap()

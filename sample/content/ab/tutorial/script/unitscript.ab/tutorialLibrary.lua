@@ -72,11 +72,10 @@ function Talk(lines)
   Common.HideObject(guard)
 end
 
--- The hand touches the part near its right edge, so that its label stays free, or near its left one at the edge of the
--- screen. The ring round the tip lies on the part too. A place may say with `reach` how far from its middle.
-local ringRadius = 48
+-- The hand touches the part's right edge, so that its label stays free, or its left one near the edge of the screen. A
+-- place may say with `reach` how far from its middle.
 local function FingerAt(place)
-  local reach = place.reach or math.max(place.w / 2 - ringRadius, 0)
+  local reach = place.reach or math.max(place.w / 2 - 14, 0)
   if place.x + reach > 540 then return { x = place.x - reach, y = place.y, r = -91 } end
   return { x = place.x + reach, y = place.y, r = 35 }
 end
@@ -118,15 +117,17 @@ function LeadAway(part)
   end)
 end
 
--- As long as the scene lasts, a finger follows the part that `choose` names. The player may touch what they like.
--- It gives up when a free screen goes on lacking the part.
+-- As long as the scene lasts, a finger follows the part that `choose` names, which may give the `reach` as well. The
+-- player may touch what they like. It gives up when a free screen goes on lacking the part.
 function Hint(choose)
   local scene = Screen.SceneName()
   local finger, shown
   local waited = 0
   while In(scene) and waited < patienceFrames do
-    local part = Screen.IsFree() and choose()
+    local part, reach
+    if Screen.IsFree() then part, reach = choose() end
     local place = part and Screen.Locate { part = part }
+    if place then place.reach = reach end
     waited = part and not place and not Screen.HasDialog() and waited + 1 or 0
     if finger and (not place or part ~= shown) then finger = Common.HideObject(finger) end
     if finger then
