@@ -557,7 +557,8 @@ TEST_F(SamplePacking, ANewSeasonPassesAndItsMistakesDoNot) {
              {{"gacha_id", "9902"}, {"gacha_group", "92"}, {"pool", "1"}, {"bonus_count", "0"}});
     CopyRows("gacha", "gacha_id", "401", {{"gacha_id", "9401"}, {"gacha_group", "94"}, {"bonus_material_id", "0"}});
     CopyRows("rest_bonus", "rank", "1", {{"rank", "9001"}, {"number", "2000000000"}});
-    Write("tables/neighbour.tsv", "name\n");
+    CopyRows("master_buff", "buff_id", "1011", {{"buff_id", "9011"}, {"type", "999"}});
+    CopyRows("arena_neighbour", "user_id", "1", {{"user_id", "9001"}});
     const auto says = [](const char* text) { return testing::HasSubstr(text); };
     EXPECT_THAT(
         Complaints(),
@@ -570,7 +571,11 @@ TEST_F(SamplePacking, ANewSeasonPassesAndItsMistakesDoNot) {
             says("bonus_count '0' is none of 5 paid plays earn a free one, since gacha_type is 2 and number is 11"),
             says("bonus_material_id '0' is in no row of master_material, since gacha_type is 4"),
             says("number '2000000000' must be a whole number from 1 to 99999999"),
-            says("neighbour.tsv: needs a row with the name")));
+            says("type '999' is no BUFF_TYPE; game/server/CommonConstant.h lists them, since kind is 1"),
+            says("user_id '9001' must be from 1 to 12, to count the rows of neighbour")));
+
+    Write("tables/neighbour.tsv", "name\n");
+    EXPECT_THAT(Complaints(), testing::Contains(says("neighbour.tsv: needs a row with the name")));
 }
 
 // Whatever stands between code marks and is whole.

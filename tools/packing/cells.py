@@ -8,11 +8,12 @@ from functools import cache
 from pathlib import Path
 from unicodedata import east_asian_width
 
-from packing.files import ContentError, rows_in
+from packing.files import PROJECT, ContentError, read_text, rows_in
 from packing.pictures import size_of
 from packing.sounds import cues_in
 
 MOST = f"{(1 << 31) - 1}, in plain digits"
+CODES = PROJECT / "game/server/CommonConstant.h"
 REFERENCE = re.compile(r"([a-z_]+\d*)(?:\.(\w+))?(?:, same (\w+))?( or 0)?")
 TILE = 512
 STAGE = 128  # Half the width of its picture.
@@ -50,6 +51,11 @@ def is_point(value):
 
 def are_points(value):
     return isinstance(value, list) and all(map(is_point, value))
+
+
+@cache
+def codes_of_game(name):
+    return set(re.findall(r"\w+ = (\d+)", re.search(rf"ORVANE_CODES\({name},([^;]*)", read_text(CODES))[1]))
 
 
 def is_plain(cell):
@@ -145,6 +151,15 @@ class CellChecker:
     def problem_with_count(self, row, cell, table, column):
         count = len(self.rows_with(table, column, row[column]))
         return None if cell == str(count) else f"must be {count}, as many as {table} has for the {column}"
+
+    @judges(r"one of ([A-Z_]+)")
+    def problem_with_code(self, _, cell, name):
+        return None if cell in codes_of_game(name) else f"is no {name}; {CODES.relative_to(PROJECT)} lists them"
+
+    @judges(r"place in (\w+)")
+    def problem_with_place(self, _, cell, table):
+        count = len(self.tables[table].rows)
+        return None if 1 <= whole(cell) <= count else f"must be from 1 to {count}, to count the rows of {table}"
 
     @judges(r"like (.+)")
     def problem_with_pattern(self, row, cell, pattern):
