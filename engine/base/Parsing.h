@@ -4,17 +4,20 @@
 
 #include <algorithm>
 #include <charconv>
+#include <cmath>
 #include <optional>
 #include <string_view>
 #include <vector>
 
 namespace orvane {
 
-// Nothing unless the whole text is one number that fits the type. An integer may be given a base.
+// Nothing unless the whole text is one finite number that fits the type. An integer may be given a base.
 template <class Number, class... Base> std::optional<Number> ParseNumber(std::string_view text, Base... base) {
     Number number{};
     const char* const end = text.data() + text.size();
     const auto [stop, error] = std::from_chars(text.data(), end, number, base...);
+    if constexpr (std::is_floating_point_v<Number>)
+        if (!std::isfinite(number)) return std::nullopt; // "nan" and "inf" are read too.
     return error == std::errc() && stop == end ? std::optional(number) : std::nullopt;
 }
 

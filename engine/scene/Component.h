@@ -22,7 +22,7 @@ enum class UpdatePhase : std::uint8_t {
     RequestErrors,
     Tutorial,
     LoadingCover,
-    Tweens, // and gestures
+    Tweens, // Gestures too.
     Skeletons,
     SceneController,
     Rest,

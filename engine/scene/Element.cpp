@@ -106,7 +106,7 @@ std::string WithLineBreaks(std::string_view source) {
 Attribute::Attribute(std::string attributeName, std::string value, std::string filePlace)
     : name(std::move(attributeName)), text(WithLineBreaks(value)), place(std::move(filePlace)) {
     for (const std::string_view piece : SplitWords(text)) {
-        if (const auto number = ParseNumber<float>(piece); number && std::isfinite(*number))
+        if (const auto number = ParseNumber<float>(piece))
             numbers.push_back(*number);
         else if (word.empty() && numbers.empty())
             word = piece;

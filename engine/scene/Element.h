@@ -55,7 +55,7 @@ struct Element {
     bool enabled = true;
     std::size_t weight = 1; // What it costs, in plain parts, with its texts and what a behaviour reads.
 
-    // Of a <Use>: the used template's root with this element's attributes and children added, and that root.
+    // Of a <Use>: the used template's root with this element's attributes and children added. Both know that root.
     mutable std::shared_ptr<const Element> expansion;
     mutable std::weak_ptr<const Element> expandedFrom;
 };

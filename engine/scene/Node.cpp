@@ -1,6 +1,7 @@
 #include "engine/scene/Node.h"
 
 #include "engine/base/Log.h"
+#include "engine/scene/PartSearch.h"
 #include "engine/scene/TemplateBuilder.h"
 #include "engine/scene/World.h"
 
@@ -193,24 +194,7 @@ void Node::Visit(Search search, const std::function<void(const Node&)>& visit) c
 // Finding parts
 
 Handle<Node> Node::Find(std::string_view path) const {
-    if (path.empty()) return nullptr;
-    if (const Handle<Node> direct = Child(path); direct && aliases.empty()) return direct;
-
-    const auto [first, rest] = SplitFirstName(path);
-    const auto follow = [&](Node& match) { return rest.empty() ? Handle(match) : match.Find(rest); };
-    std::vector<const Node*> queue{this};
-    for (std::size_t next = 0; next < queue.size(); ++next) {
-        const Node& node = *queue[next];
-        for (const Alias& alias : node.aliases)
-            if (alias.name == first && alias.target)
-                if (const Handle<Node> found = follow(*alias.target)) return found;
-        for (Node* child : node.children) {
-            if (child->name == first)
-                if (const Handle<Node> found = follow(*child)) return found;
-            queue.push_back(child);
-        }
-    }
-    return nullptr;
+    return path.empty() ? nullptr : PartSearch(path).Below(*this);
 }
 
 Handle<Node> Node::Child(std::string_view path) const {

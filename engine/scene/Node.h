@@ -150,6 +150,7 @@ public:
 private:
     friend Component;
     friend World;
+    friend class PartSearch;
     friend class TemplateBuilder;
 
     struct Affected;

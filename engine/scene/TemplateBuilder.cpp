@@ -6,6 +6,7 @@
 #include "engine/data/AssetLibrary.h"
 #include "engine/scene/Element.h"
 #include "engine/scene/ElementType.h"
+#include "engine/scene/PartSearch.h"
 #include "engine/scene/Template.h"
 
 #include <algorithm>
@@ -19,7 +20,8 @@ namespace {
 // thousands; uses lie within four others at most.
 constexpr std::size_t mostWeight = 75'000;
 constexpr std::size_t leastRoom = 2'000; // For each template, however full the screen is: one may be the way out.
-constexpr int deepestUse = 16;
+constexpr std::size_t deepestUse = 16;
+constexpr std::size_t soughtForAPart = 100; // To look at so many takes as long as to make one.
 
 // What templates have made, by its tops.
 class Census {
@@ -57,13 +59,6 @@ std::shared_ptr<const Template> TemplateOf(const Element& use) {
     return name ? AssetLibrary::Find<Template>(name->text) : nullptr;
 }
 
-// Like `Node::Find`, but the path may also begin with the scope's own name.
-Handle<Node> FindAtOrBelow(Node& scope, std::string_view path) {
-    if (const Handle<Node> part = scope.Find(path)) return part;
-    if (path == scope.Name()) return scope;
-    return path.starts_with(scope.Name() + '/') ? scope.Find(path.substr(scope.Name().size() + 1)) : nullptr;
-}
-
 void Report(const Element& element, std::string_view problem) {
     Log::ErrorOnce(fmt::format("{}: <{}> {}", element.place, element.tag, problem));
 }
@@ -72,6 +67,7 @@ void Report(const Element& element, std::string_view problem) {
 
 Node& TemplateBuilder::Build(const std::shared_ptr<const Element>& element, Node& parent) {
     room = Service<Census>().Room();
+    templates = {element.get()};
     root = &MakeNode(element, parent);
     Service<Census>().Add(*root, weight);
     for (const WantedAlias& alias : aliases) AddAlias(alias);
@@ -100,15 +96,24 @@ Node& TemplateBuilder::MakeNode(const std::shared_ptr<const Element>& element, N
 }
 
 void TemplateBuilder::MakeChildren(const Element& element, Node& node) {
-    for (const auto& child : element.children) {
+    std::span children(element.children);
+    if (const auto used = element.expandedFrom.lock()) {
+        templates.push_back(used.get());
+        MakeParts(children.first(used->children.size()), node);
+        templates.pop_back();
+        children = children.subspan(used->children.size());
+    }
+    MakeParts(children, node);
+}
+
+void TemplateBuilder::MakeParts(std::span<const std::shared_ptr<const Element>> elements, Node& node) {
+    for (const auto& child : elements) {
         if (!HasRoomFor(*child)) return;
         if (child->makesNode) {
             MakeNode(child, node);
         } else if (child->tag == "Use") {
             const auto expansion = Expand(*child);
-            ++usesAround;
             if (expansion && HasRoomFor(*expansion)) MakeNode(expansion, node);
-            --usesAround;
         } else if (child->tag == "Alias") {
             aliases.push_back({&node, child.get()});
         } else if (!child->type) {
@@ -148,25 +153,34 @@ Component* TemplateBuilder::AddAndRead(const Element& element, Node& node) {
     return component;
 }
 
-void TemplateBuilder::AddAlias(WantedAlias alias) const {
+void TemplateBuilder::AddAlias(WantedAlias alias) {
     const Attribute* name = alias.element->Find("name");
     const Attribute* to = alias.element->Find("to");
     if (!name || !to) return Report(*alias.element, "needs name and to");
     if (const Handle<Node> target = Resolve(*alias.node, to->text, *to)) alias.node->AddAlias(name->text, *target);
 }
 
-Handle<Node> TemplateBuilder::Resolve(Node& from, std::string_view path, const Attribute& attribute) const {
+Handle<Node> TemplateBuilder::Resolve(Node& from, std::string_view path, const Attribute& attribute) {
     if (path == ".") return from;
-    for (Node* scope = &from; scope; scope = ScopeAround(*scope)) {
-        const Handle<Node> part = FindAtOrBelow(*scope, path);
-        if (!part) continue;
-        // A path that begins outside a copy may end inside its original.
-        const bool isOriginals = original && part->IsInside(*original) && !part->IsInside(*root);
-        const Handle<Node> own = isOriginals ? InCopy(*part) : nullptr;
-        return own ? own : part;
+    if (weight > room) {
+        attribute.Report("is not sought: the template has too many parts that seek others");
+        return nullptr;
     }
-    attribute.Report(fmt::format("names no part: {}", path));
-    return nullptr;
+    PartSearch search(path);
+    Handle<Node> part;
+    for (Node* scope = &from; scope && !part; scope = ScopeAround(*scope)) {
+        part = search.Below(*scope);
+        if (!part) part = search.At(*scope);
+    }
+    weight += search.Effort() / soughtForAPart;
+    if (!part) {
+        attribute.Report(fmt::format("names no part: {}", path));
+        return nullptr;
+    }
+    // A path that begins outside a copy may end inside its original.
+    const bool isOriginals = original && part->IsInside(*original) && !part->IsInside(*root);
+    const Handle<Node> own = isOriginals ? InCopy(*part) : nullptr;
+    return own ? own : part;
 }
 
 Node* TemplateBuilder::ScopeAround(const Node& scope) const {
@@ -179,16 +193,8 @@ Handle<Node> TemplateBuilder::InCopy(const Node& partOfOriginal) const {
     return parent ? parent->Child(partOfOriginal.Name()) : nullptr;
 }
 
-// Whether building `from` would come upon `use`, through any number of templates.
-bool TemplateBuilder::LeadsTo(const Element& from, const Element& use, std::set<const Element*>& seen, int depth) {
-    if (&from == &use) return true;
-    const auto used = from.tag == "Use" && depth < deepestUse ? TemplateOf(from) : nullptr;
-    if (used && seen.insert(used->root.get()).second && LeadsTo(*used->root, use, seen, depth + 1)) return true;
-    return std::ranges::any_of(from.children, [&](const auto& child) { return LeadsTo(*child, use, seen, depth); });
-}
-
 std::shared_ptr<const Element> TemplateBuilder::Expand(const Element& use) const {
-    if (usesAround == deepestUse) {
+    if (templates.size() > deepestUse) {
         Report(use, fmt::format("lies within {} others", deepestUse));
         return nullptr;
     }
@@ -200,11 +206,11 @@ std::shared_ptr<const Element> TemplateBuilder::Expand(const Element& use) const
             Report(use, fmt::format("finds no template {}", name ? name->text : ""));
         return nullptr;
     }
-    if (use.expandedFrom.lock() == used->root) return use.expansion;
-    if (std::set<const Element*> seen; LeadsTo(*used->root, use, seen)) {
+    if (std::ranges::count(templates, used->root.get()) > 0) {
         Report(use, "leads back to itself");
         return nullptr;
     }
+    if (use.expandedFrom.lock() == used->root) return use.expansion;
 
     Element merged{.tag = used->root->tag, .place = use.place, .archive = use.archive, .attributes = use.attributes};
     const bool hasOwnSize = use.Find("size") != nullptr;
@@ -212,6 +218,7 @@ std::shared_ptr<const Element> TemplateBuilder::Expand(const Element& use) const
         if (!hasOwnSize || attribute->name != "fit") merged.attributes.push_back(attribute); // The first one counts.
     merged.children = used->root->children;
     merged.children.insert(merged.children.end(), use.children.begin(), use.children.end());
+    merged.expandedFrom = used->root;
     merged.Prepare();
 
     use.expandedFrom = used->root;

@@ -2,7 +2,6 @@
 
 #include "engine/scene/Node.h"
 
-#include <set>
 #include <vector>
 
 namespace orvane {
@@ -19,7 +18,7 @@ public:
     Node& Build(const std::shared_ptr<const Element>& element, Node& parent);
 
     // For `Attributes`.
-    Handle<Node> Resolve(Node& from, std::string_view path, const Attribute& attribute) const;
+    Handle<Node> Resolve(Node& from, std::string_view path, const Attribute& attribute);
     Component* AddAndRead(const Element& element, Node& node);
 
 private:
@@ -34,20 +33,20 @@ private:
 
     Node& MakeNode(const std::shared_ptr<const Element>& element, Node& parent);
     void MakeChildren(const Element& element, Node& node);
+    void MakeParts(std::span<const std::shared_ptr<const Element>> elements, Node& node);
     bool HasRoomFor(const Element& element);
     Component* MakeComponent(const Element& element, Node& node);
     void Read(Made made);
-    void AddAlias(WantedAlias alias) const;
+    void AddAlias(WantedAlias alias);
     Node* ScopeAround(const Node& scope) const;
     Handle<Node> InCopy(const Node& partOfOriginal) const;
-    static bool LeadsTo(const Element& from, const Element& use, std::set<const Element*>& seen, int depth = 0);
     std::shared_ptr<const Element> Expand(const Element& use) const;
 
     const Node* original;
     Node* root = nullptr;
-    std::size_t weight = 0; // Of all that was made,
-    std::size_t room = 0;   // and how much it may be.
-    int usesAround = 0;     // The part that is being made.
+    std::size_t weight = 0;                // Of all that was made and sought.
+    std::size_t room = 0;                  // How much `weight` may be.
+    std::vector<const Element*> templates; // In which the part that is being made was written, the outermost first.
     std::vector<Made> made;
     std::vector<WantedAlias> aliases;
 };

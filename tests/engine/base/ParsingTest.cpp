@@ -12,6 +12,7 @@ TEST(Parsing, ANumberIsTheWholeTextAndFitsItsType) {
     EXPECT_EQ(ParseNumber<int>("ff", 16), 255);
     EXPECT_EQ(ParseNumber<float>("0.25"), 0.25f);
     for (const char* text : {"", " 1", "1 ", "1.5", "2147483648"}) EXPECT_FALSE(ParseNumber<int>(text)) << text;
+    for (const char* text : {"nan", "inf", "-inf", "1e99"}) EXPECT_FALSE(ParseNumber<float>(text)) << text;
 }
 
 TEST(Parsing, PiecesMayBeEmptyAndWordsMayNot) {

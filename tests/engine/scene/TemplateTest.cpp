@@ -103,11 +103,13 @@ TEST(Template, AUseThatLeadsBackToItselfIsLeftOut) {
     MountFiles({{"A.xml", R"(<Template name="A"><Use template="A"/><Use template="B"/><Use template="C"/></Template>)"},
                 {"B.xml", R"(<Template name="B"><Object><Use template="A"/></Object></Template>)"},
                 {"C.xml", R"(<Template name="C"/>)"}});
-    const ExpectedError error("test.ab/A.xml:1: <Use> leads back to itself");
+    const ExpectedError atOnce("test.ab/A.xml:1: <Use> leads back to itself");
+    const ExpectedError throughAnother("test.ab/B.xml:1: <Use> leads back to itself");
 
     const Node& root = Instantiate("A", World::Current().Scene());
-    ASSERT_EQ(root.ChildCount(), 1);
-    EXPECT_EQ(root.ChildAt(0).Name(), "C");
+    ASSERT_EQ(root.ChildCount(), 2);
+    EXPECT_EQ(root.ChildAt(0).Child("Object")->ChildCount(), 0);
+    EXPECT_EQ(root.ChildAt(1).Name(), "C");
 }
 
 TEST(Template, ATextOfManyLinesIsReadInATimeThatGrowsNoFasterThanItsLength) {
