@@ -14,7 +14,7 @@ find_library(LITEHTML litehtml REQUIRED)
 find_library(WEBM webm REQUIRED)
 
 pkg_check_modules(EngineLibraries REQUIRED IMPORTED_TARGET
-    sdl2 glesv2 freetype2 libpng openal vorbisfile ogg libcurl libzip zlib pugixml gumbo libcrypto vpx)
+    sdl2 glesv2 freetype2 libpng openal vorbisfile ogg libcurl zlib pugixml gumbo libcrypto vpx)
 pkg_check_modules(ENet REQUIRED IMPORTED_TARGET libenet)
 pkg_check_modules(Lua REQUIRED IMPORTED_TARGET lua5.4)
 pkg_check_modules(Crypto REQUIRED IMPORTED_TARGET libcrypto)

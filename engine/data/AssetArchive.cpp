@@ -148,10 +148,8 @@ std::optional<AssetFile> AssetArchive::File(std::string_view fileName) const {
 }
 
 std::expected<void, std::string> AssetArchive::Verify() const {
-    for (std::size_t entry = 0; entry < FileNames().size(); ++entry)
-        if (const auto bytes = contents->zip.Unpack(entry); !bytes)
-            return std::unexpected(fmt::format("{}/{}: {}", Path(), FileNames()[entry], bytes.error()));
-    return {};
+    const auto whole = contents->zip.Verify();
+    return whole ? whole : std::unexpected(fmt::format("{}/{}", Path(), whole.error()));
 }
 
 std::optional<std::size_t> AssetArchive::FindEntry(std::string_view name, const AssetType& type) const {

@@ -3,108 +3,126 @@
 #include "engine/base/Numbers.h"
 
 #include <fmt/format.h>
-#include <zip.h>
 #include <zlib.h>
+
+#include <optional>
 
 namespace orvane {
 namespace {
 
 // Of all entries that are packed, which are texts: some kilobytes can unpack to gigabytes. The sample's largest archive
 // has 0.3 MB of them.
-constexpr zip_uint64_t mostPackedMegabytes = 16;
+constexpr std::size_t mostPackedMegabytes = 16;
 constexpr std::size_t mostEntries = 10'000; // The sample's largest archive has 478.
 
-// As the library will find them. It tries each end of a directory in the last 64 KB, and takes memory for all that
-// these list before it chooses one.
-std::size_t CountListedEntries(std::string_view file) {
-    constexpr std::string_view endMark = "PK\5\6", largeMark = "PK\6\7", entryMark = "PK\1\2";
-    constexpr std::size_t endSize = 22, largeMarkBefore = 20, countAt = 10, startAt = 16, longestComment = 0xFFFF;
-    std::size_t count = 0;
-    std::size_t at = file.size() - std::min(file.size(), endSize + longestComment);
-    for (; (at = file.find(endMark, at)) != file.npos && at + endSize <= file.size(); at += endMark.size()) {
-        const std::size_t start = LittleEndian(file.substr(at + startAt, 4));
-        const bool isLarge = at >= largeMarkBefore && file.substr(at - largeMarkBefore).starts_with(largeMark);
-        if (isLarge) return file.size(); // It could list any number.
-        if (start < at && file.substr(start).starts_with(entryMark))
-            count += LittleEndian(file.substr(at + countAt, 2));
+// The directory at the end of the file, which ends with a mark of its own and perhaps a comment.
+std::optional<std::string_view> FindDirectory(std::string_view file) {
+    constexpr std::string_view endMark = "PK\5\6";
+    constexpr std::size_t endSize = 22, sizeAt = 12, startAt = 16, commentLengthAt = 20, longestComment = 0xFFFF;
+    for (std::size_t at = file.size(); (at = file.rfind(endMark, at)) != file.npos; --at) {
+        if (at + endSize + longestComment < file.size()) break;
+        const std::string_view end = file.substr(at);
+        const bool isLast =
+            end.size() >= endSize && endSize + LittleEndian(end.substr(commentLengthAt, 2)) == end.size();
+        const std::size_t size = isLast ? LittleEndian(end.substr(sizeAt, 4)) : 0;
+        const std::size_t start = isLast ? LittleEndian(end.substr(startAt, 4)) : 0;
+        if (isLast && start + size <= at) return file.substr(start, size);
+        if (at == 0) break;
     }
-    return count;
+    return std::nullopt;
 }
 
-// The library does not say where an entry lies, but in a plain file they follow each other, each behind its header.
-std::vector<std::string_view> PackedEntries(std::string_view file) {
-    constexpr std::size_t headerSize = 30, sizeAt = 18, nameLengthAt = 26, extraLengthAt = 28;
-    std::vector<std::string_view> entries;
-    while (file.size() >= headerSize && file.starts_with("PK\3\4")) {
-        const std::size_t size = LittleEndian(file.substr(sizeAt, 4));
-        const std::size_t start =
-            headerSize + LittleEndian(file.substr(nameLengthAt, 2)) + LittleEndian(file.substr(extraLengthAt, 2));
-        if (start + size > file.size()) break;
-        entries.push_back(file.substr(start, size));
-        file.remove_prefix(start + size);
-    }
-    return entries;
+// What lies behind the header that an entry has of its own. Empty when it has none.
+std::string_view ContentAt(std::string_view file, std::size_t header, std::size_t size) {
+    constexpr std::size_t headerSize = 30, nameLengthAt = 26, extraLengthAt = 28;
+    if (header + headerSize > file.size() || !file.substr(header).starts_with("PK\3\4")) return {};
+    const std::size_t start = header + headerSize + LittleEndian(file.substr(header + nameLengthAt, 2)) +
+                              LittleEndian(file.substr(header + extraLengthAt, 2));
+    return start + size <= file.size() ? file.substr(start, size) : std::string_view();
+}
+
+bool Inflate(std::string_view packed, std::string& content) {
+    constexpr int withoutHeader = -MAX_WBITS;
+    z_stream stream{};
+    if (inflateInit2(&stream, withoutHeader) != Z_OK) return false;
+    stream.next_in = reinterpret_cast<Bytef*>(const_cast<char*>(packed.data()));
+    stream.avail_in = uInt(packed.size());
+    stream.next_out = reinterpret_cast<Bytef*>(content.data());
+    stream.avail_out = uInt(content.size());
+    const int status = inflate(&stream, Z_FINISH);
+    inflateEnd(&stream);
+    return status == Z_STREAM_END && stream.avail_out == 0;
+}
+
+std::uint32_t ChecksumOf(std::string_view bytes) {
+    return std::uint32_t(crc32_z(0, reinterpret_cast<const Bytef*>(bytes.data()), bytes.size()));
 }
 
 } // namespace
 
-void Zip::Discard::operator()(zip* archive) const {
-    zip_discard(archive);
-}
-
 std::expected<Zip, std::string> Zip::Open(SharedBytes bytes) {
-    if (bytes.view.empty()) return std::unexpected("the file is empty");
-    if (CountListedEntries(bytes.view) > mostEntries)
-        return std::unexpected(fmt::format("the archive has more than {} files", mostEntries));
+    constexpr std::size_t headerSize = 46, flagsAt = 8, methodAt = 10, checksumAt = 16, packedSizeAt = 20, sizeAt = 24,
+                          nameLengthAt = 28, extraLengthAt = 30, commentLengthAt = 32, placeAt = 42;
+    constexpr int encrypted = 1, stored = 0, deflated = 8;
+
+    const std::string_view file = bytes.view;
+    const auto directory = FindDirectory(file);
+    if (!directory) return std::unexpected("the archive is cut short or no zip file");
+
     Zip opened;
-    opened.bytes = std::move(bytes);
+    std::size_t roomForPacked = mostPackedMegabytes << 20;
+    std::size_t roomForPlain = file.size(); // Otherwise it names some again and again.
+    for (std::string_view rest = *directory; !rest.empty();) {
+        const auto number = [&](std::size_t at, std::size_t width) { return LittleEndian(rest.substr(at, width)); };
+        if (rest.size() < headerSize || !rest.starts_with("PK\1\2"))
+            return std::unexpected("the archive's directory is damaged");
+        if (opened.entries.size() == mostEntries)
+            return std::unexpected(fmt::format("the archive has more than {} files", mostEntries));
 
-    zip_error_t error;
-    zip_error_init(&error);
-    zip_source_t* source = zip_source_buffer_create(opened.bytes.view.data(), opened.bytes.view.size(), 0, &error);
-    if (source) opened.archive.reset(zip_open_from_source(source, ZIP_RDONLY, &error));
-    std::string message = zip_error_strerror(&error);
-    zip_error_fini(&error);
-    if (!opened.archive) {
-        zip_source_free(source);
-        return std::unexpected(std::move(message));
-    }
-
-    zip_uint64_t roomForPacked = mostPackedMegabytes << 20;
-    zip_uint64_t roomForPlain = opened.bytes.view.size(); // Otherwise it names some again and again.
-    for (zip_int64_t entry = 0, count = zip_get_num_entries(opened.archive.get(), 0); entry < count; ++entry) {
-        zip_stat_t facts;
-        if (zip_stat_index(opened.archive.get(), entry, 0, &facts) != 0) facts = {};
-        const bool isPlain = facts.comp_method == ZIP_CM_STORE;
-        zip_uint64_t& room = isPlain ? roomForPlain : roomForPacked;
-        if (facts.size > room)
-            return std::unexpected(isPlain
+        std::string& name = opened.names.emplace_back(rest.substr(headerSize, number(nameLengthAt, 2)));
+        const auto method = number(methodAt, 2);
+        if ((method != stored && method != deflated) || number(flagsAt, 2) & encrypted)
+            return std::unexpected(fmt::format("{} is packed in another way than \"deflate\"", name));
+        const std::size_t size = number(sizeAt, 4);
+        std::size_t& room = method == stored ? roomForPlain : roomForPacked;
+        if (size > room)
+            return std::unexpected(method == stored
                                        ? "the archive names more bytes than it has"
                                        : fmt::format("the archive unpacks to more than {} MB", mostPackedMegabytes));
-        room -= facts.size;
-        const char* name = zip_get_name(opened.archive.get(), entry, ZIP_FL_ENC_RAW);
-        opened.entries.emplace_back(name ? name : "");
+        room -= size;
+        opened.entries.push_back({method == stored, std::uint32_t(number(checksumAt, 4)), size,
+                                  ContentAt(file, number(placeAt, 4), number(packedSizeAt, 4))});
+        const std::size_t length =
+            headerSize + number(nameLengthAt, 2) + number(extraLengthAt, 2) + number(commentLengthAt, 2);
+        rest.remove_prefix(std::min(length, rest.size()));
     }
-    opened.packed = PackedEntries(opened.bytes.view);
+    opened.bytes = std::move(bytes);
     return opened;
 }
 
-std::expected<SharedBytes, std::string> Zip::Unpack(std::size_t entry) const {
-    zip_stat_t facts;
-    const std::unique_ptr<zip_file_t, decltype(&zip_fclose)> file(zip_fopen_index(archive.get(), entry, 0), zip_fclose);
-    if (!file || zip_stat_index(archive.get(), entry, 0, &facts) != 0)
-        return std::unexpected(zip_strerror(archive.get()));
+std::expected<SharedBytes, std::string> Zip::Unpack(std::size_t index) const {
+    const Entry& entry = entries[index];
+    SharedBytes content{entry.packed, bytes.keeper};
+    if (!entry.isPlain) {
+        std::string unpacked(entry.size, '\0');
+        if (!Inflate(entry.packed, unpacked)) return std::unexpected("the entry is damaged");
+        content = SharedBytes::Of(std::move(unpacked));
+    }
+    if (content.view.size() != entry.size || ChecksumOf(content.view) != entry.checksum)
+        return std::unexpected("the entry is damaged");
+    return content;
+}
 
-    if (facts.comp_method == ZIP_CM_STORE && entry < packed.size() && packed[entry].size() == facts.size &&
-        crc32_z(0, reinterpret_cast<const Bytef*>(packed[entry].data()), facts.size) == facts.crc)
-        return SharedBytes{packed[entry], bytes.keeper};
+std::expected<void, std::string> Zip::Verify() const {
+    for (std::size_t entry = 0; entry < entries.size(); ++entry)
+        if (const auto content = Unpack(entry); !content)
+            return std::unexpected(fmt::format("{}: {}", names[entry], content.error()));
+    return {};
+}
 
-    std::string content(facts.size, '\0');
-    char beyond; // Only a read past the end compares the checksum.
-    if (zip_fread(file.get(), content.data(), facts.size) != zip_int64_t(facts.size) ||
-        zip_fread(file.get(), &beyond, 1) != 0)
-        return std::unexpected(std::string("the entry is damaged: ") + zip_file_strerror(file.get()));
-    return SharedBytes::Of(std::move(content));
+std::expected<void, std::string> Zip::Verify(std::string_view file) {
+    const auto zip = Open({file, nullptr});
+    return zip ? zip->Verify() : std::unexpected(zip.error());
 }
 
 } // namespace orvane

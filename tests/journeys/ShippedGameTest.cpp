@@ -3,23 +3,23 @@
 #include "engine/data/Files.h"
 #include "engine/data/Folders.h"
 #include "sample/server/SampleServer.h"
+#include "tests/support/Content.h"
 #include "tests/support/Program.h"
 #include "tests/support/TestWorld.h"
 
 #include <gmock/gmock.h>
-#include <zip.h>
 
 namespace orvane::test {
 namespace {
 
 namespace fs = std::filesystem;
 
-void ReplaceInArchive(const fs::path& archive, const char* entry, const std::string& text) {
-    zip_t* file = zip_open(archive.c_str(), 0, nullptr);
-    ASSERT_TRUE(file);
-    zip_source_t* source = zip_source_buffer(file, text.data(), text.size(), 0);
-    EXPECT_GE(zip_file_add(file, entry, source, ZIP_FL_OVERWRITE), 0);
-    EXPECT_EQ(zip_close(file), 0);
+void ReplaceInArchive(const fs::path& archive, std::string_view entry, const std::string& text) {
+    const auto former = AssetArchive::OpenFile(archive, archive.string()).value();
+    NamedFiles files;
+    for (const std::string& name : former->FileNames())
+        files.emplace_back(name, name == entry ? text : std::string(former->File(name)->bytes));
+    ASSERT_TRUE(Files::Write(archive, MakeZip(files)));
 }
 
 TEST(ShippedGame, PlaysOnTheServerThatItsSettingsName) {

@@ -61,7 +61,7 @@ std::vector<std::string> AllArchives() {
     return paths;
 }
 
-std::string MakeZip(std::initializer_list<std::pair<std::string, std::string>> files) {
+std::string MakeZip(const NamedFiles& files) {
     std::string entries;
     std::string directory;
     for (const auto& [name, content] : files) {
@@ -73,7 +73,7 @@ std::string MakeZip(std::initializer_list<std::pair<std::string, std::string>> f
            Number<4>(directory.size()) + Number<4>(entries.size()) + Number<2>(0);
 }
 
-std::shared_ptr<const AssetArchive> MountFiles(std::initializer_list<std::pair<std::string, std::string>> files) {
+std::shared_ptr<const AssetArchive> MountFiles(const NamedFiles& files) {
     auto archive = OrThrow(AssetArchive::Open(MakeZip(files), "test.ab"));
     AssetLibrary::Mount(archive);
     return archive;

@@ -4,8 +4,8 @@
 
 #include "engine/data/AssetArchive.h"
 
-#include <initializer_list>
 #include <utility>
+#include <vector>
 
 namespace orvane::test {
 
@@ -18,9 +18,11 @@ void MountBuiltinArchives();
 // The paths of all archives.
 std::vector<std::string> AllArchives();
 
-// The bytes of an archive that holds these files, given as name and content.
-std::string MakeZip(std::initializer_list<std::pair<std::string, std::string>> files);
+// Name and content.
+using NamedFiles = std::vector<std::pair<std::string, std::string>>;
+// The bytes of an archive that holds these files.
+std::string MakeZip(const NamedFiles& files);
 // Mounts such an archive as "test.ab".
-std::shared_ptr<const AssetArchive> MountFiles(std::initializer_list<std::pair<std::string, std::string>> files);
+std::shared_ptr<const AssetArchive> MountFiles(const NamedFiles& files);
 
 } // namespace orvane::test
