@@ -31,8 +31,8 @@ void AddAround(const Rect& area, const Rect& hole, std::vector<Rect>& parts);
 struct MaskShape {
     TextureRegion region;
     Transform fromCanvas; // To units from the lower left corner of the masked rectangle.
-    Vec2 size;            // Of that rectangle,
-    Slices margins;       // and of its margins.
+    Vec2 size;            // Of that rectangle.
+    Slices margins;       // Of that rectangle.
     Slices shares;        // The same margins as shares of the picture.
     Rect solid;           // On the canvas: where it hides nothing.
 

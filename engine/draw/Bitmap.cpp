@@ -37,6 +37,11 @@ std::uint8_t ToByte(float share) {
     }
 }
 
+[[clang::no_sanitize("address", "undefined")]] void CopyOpacity(const std::uint8_t* pixel, std::size_t count,
+                                                                std::uint8_t* out) {
+    for (; count > 0; --count, pixel += pixelBytes) *out++ = pixel[3];
+}
+
 [[clang::no_sanitize("address", "undefined")]] void Unpremultiply(std::uint8_t* pixel, std::size_t count) {
     for (; count > 0; --count, pixel += pixelBytes) {
         const unsigned alpha = pixel[3];
@@ -103,6 +108,12 @@ void Bitmap::Set(int x, int y, Color color) {
     pixel[1] = ToByte(color.g * color.a);
     pixel[2] = ToByte(color.b * color.a);
     pixel[3] = ToByte(color.a);
+}
+
+std::vector<std::uint8_t> Bitmap::Opacity() const {
+    std::vector<std::uint8_t> opacity(std::size_t(width) * height);
+    CopyOpacity(Row(0), opacity.size(), opacity.data());
+    return opacity;
 }
 
 Bitmap Bitmap::Halved() const {

@@ -8,6 +8,7 @@
 #include <memory>
 #include <string>
 #include <string_view>
+#include <vector>
 
 namespace orvane {
 
@@ -30,6 +31,7 @@ public:
     // One pixel as a plain colour, not premultiplied.
     Color At(int x, int y) const;
     void Set(int x, int y, Color color);
+    std::vector<std::uint8_t> Opacity() const; // Of each pixel.
 
     // Half as wide and high, rounded up.
     Bitmap Halved() const;

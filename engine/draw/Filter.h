@@ -11,8 +11,8 @@ class Batch;
 
 struct FilterLook {
     float blur = 0;        // The radius, in units.
-    Vec2 focus;            // Around the node's pivot: the middle of a circle that stays sharp,
-    float focusRadius = 0; // beyond which the blur grows to its full size within one more radius.
+    Vec2 focus;            // The middle of the circle that stays sharp, from the node's pivot.
+    float focusRadius = 0; // Of that circle. Within one more radius the blur grows to its full size.
     float saturation = 1;  // 0 is grey.
     Color tint;            // Multiplies.
 

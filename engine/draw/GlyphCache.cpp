@@ -1,25 +1,25 @@
 #include "engine/draw/GlyphCache.h"
 
-#include "engine/base/Clock.h"
-#include "engine/base/Log.h"
 #include "engine/base/Services.h"
+#include "engine/draw/FreshPixels.h"
 #include "engine/draw/Typeface.h"
 
 namespace orvane {
 namespace {
 
-constexpr int mostPagesInFrame = 16; // Each stays in memory until the frame is drawn.
+// To find a letter and its contour takes as long as to decode so many pixels of a picture.
+constexpr float pixelsForAContour = 2000;
+
+float PixelsFor(const GlyphCache::Key& key) {
+    const float side = key.pixelSize + key.outlineQuarters / 2.f;
+    return side * side + pixelsForAContour;
+}
 
 } // namespace
 
 const GlyphCache::Entry& GlyphCache::Get(const Key& key) {
     if (const auto found = entries.find(key); found != entries.end()) return found->second;
-    if (frame != Clock::FrameCount()) pagesFilled = 0;
-    frame = Clock::FrameCount();
-    if (pagesFilled == mostPagesInFrame) {
-        Log::ErrorOnce("A picture has more large letters than anybody can read, so some are left out");
-        return blank;
-    }
+    if (!FreshPixels::Take(PixelsFor(key))) return blank;
 
     const Font::Glyph glyph = Service<Typeface>().Render(
         key.character, key.weight,
@@ -28,7 +28,6 @@ const GlyphCache::Entry& GlyphCache::Get(const Key& key) {
 
     TextureRegion region = atlas.Add(glyph.bitmap);
     if (atlas.PageCount() > 1) {
-        ++pagesFilled;
         // A new atlas leaves the old page as it is, for the quads that are already in a batch.
         entries.clear();
         atlas = {};

@@ -24,7 +24,7 @@ public:
         Rect rect;            // In pixels from the pen.
     };
 
-    // The entry holds until the next call.
+    // The entry holds until the next call. It is blank while the frame has made enough else.
     const Entry& Get(const Key& key);
 
 private:
@@ -35,8 +35,6 @@ private:
     Atlas atlas;
     std::unordered_map<Key, Entry, Hash> entries;
     const Entry blank{};
-    std::int64_t frame = 0;
-    int pagesFilled = 0; // In that frame.
 };
 
 } // namespace orvane

@@ -26,12 +26,12 @@ struct ParticleSettings {
     float delay = 0;
     float duration = 1; // Seconds of one pass of emission.
     bool loop = false;
-    int burst = 0;  // Particles at the start of each pass,
-    float rate = 0; // and a second during it.
+    int burst = 0;  // Particles at the start of each pass.
+    float rate = 0; // Particles a second during each pass.
     int limit = 500;
 
-    Vec2 area;   // They are born in a box of this size,
-    Vec2 radius; // this far from it in their direction.
+    Vec2 area;   // The size of the box in which they are born.
+    Vec2 radius; // How far from there they appear, in their direction.
     Vec2 direction{0, 360};
     Vec2 speed{100, 100};
     Vec2 life{1, 1};

@@ -135,7 +135,7 @@ SpritePtr Sprite::Named(std::string_view name) {
 }
 
 float Sprite::AlphaAt(Vec2 share) const {
-    return pixels->Keep().At(int(share.x * size.x), int((1 - share.y) * size.y)).a;
+    return pixels->AlphaAt(share);
 }
 
 } // namespace orvane

@@ -1,8 +1,8 @@
 #include "engine/draw/SpritePixels.h"
 
-#include "engine/base/Clock.h"
 #include "engine/base/Log.h"
 #include "engine/base/Services.h"
+#include "engine/draw/FreshPixels.h"
 
 #include <malloc.h>
 
@@ -17,9 +17,6 @@ constexpr float leastPixelsAhead = 200 * 200;      // Decoding fewer takes less 
 constexpr std::int64_t mostPixelsAhead = 48 << 20; // All that a battle of the sample has open comes to less.
 // Below this scale the smoothing of the device begins to skip pixels, and edges flicker.
 constexpr float leastSmoothScale = 0.55f;
-
-// In a frame; the rest comes in the next. The sample takes 6 million at most.
-constexpr float mostPixelsAtOnce = 1 << 24;
 
 struct SpriteAtlas : Atlas {};
 
@@ -99,19 +96,6 @@ struct Blank {
     const SpritePixels::Version version = MakeVersion(Bitmap(1, 1));
 };
 
-class TimeToDecode {
-public:
-    bool Take(float pixels) {
-        if (std::exchange(frame, Clock::FrameCount()) != Clock::FrameCount()) taken = 0;
-        taken += pixels;
-        return taken <= mostPixelsAtOnce;
-    }
-
-private:
-    std::int64_t frame = 0;
-    float taken = 0;
-};
-
 } // namespace
 
 void SpritePixels::DecodeAhead(bool on) {
@@ -125,37 +109,44 @@ void SpritePixels::DecodeAhead(bool on) {
 }
 
 SpritePixels::SpritePixels(SharedBytes png, std::string file, Vec2 size)
-    : png(std::move(png)), file(std::move(file)), pixelCount(size.x * size.y) {
-    if (!decodesAhead || pixelCount < leastPixelsAhead || pixelsAhead > mostPixelsAhead) return;
-    pixelsAhead += std::int64_t(pixelCount);
-    ahead = std::async(std::launch::async, [this] { return Bitmap::FromPng(this->png.view); });
+    : png(std::move(png)), file(std::move(file)), size(size) {
+    if (!decodesAhead || PixelCount() < leastPixelsAhead || pixelsAhead > mostPixelsAhead) return;
+    pixelsAhead += std::int64_t(PixelCount());
+    ahead.emplace(Workplace::Pictures, [bytes = this->png] { return Bitmap::FromPng(bytes.view); });
 }
 
 SpritePixels::~SpritePixels() {
-    if (ahead.valid()) pixelsAhead -= std::int64_t(pixelCount);
+    if (ahead) pixelsAhead -= std::int64_t(PixelCount());
 }
 
 const SpritePixels::Version& SpritePixels::ForScale(float scale) {
     int halvings = 0;
     for (; scale < leastSmoothScale && halvings + 1 < versionCount; scale *= 2) ++halvings;
     if (!versions[halvings]) {
-        if (!Service<TimeToDecode>().Take(pixelCount)) return Service<Blank>().version;
+        if (!FreshPixels::Take(PixelCount())) return Service<Blank>().version;
         Make(halvings);
     }
     return *versions[halvings];
 }
 
-const Bitmap& SpritePixels::Keep() {
-    if (kept) return *kept;
-    auto bitmap = Unpack();
-    if (!bitmap) Log::Error("テクスチャの読み込みができません。 {}: {}", file, bitmap.error());
-    return kept.emplace(std::move(bitmap).value_or(Bitmap(1, 1)));
+float SpritePixels::AlphaAt(Vec2 share) {
+    const int x = std::clamp(int(share.x * size.x), 0, int(size.x) - 1);
+    const int y = std::clamp(int((1 - share.y) * size.y), 0, int(size.y) - 1);
+    if (made) return made->At(x, y).a;
+    if (opacity.empty()) {
+        if (!FreshPixels::Take(PixelCount())) return 0;
+        const auto bitmap = Unpack();
+        if (!bitmap) Log::Error("テクスチャの読み込みができません。 {}: {}", file, bitmap.error());
+        opacity = bitmap ? bitmap->Opacity() : std::vector<std::uint8_t>(std::size_t(PixelCount()));
+    }
+    return opacity[y * std::size_t(size.x) + x] / 255.f;
 }
 
 std::expected<Bitmap, std::string> SpritePixels::Unpack() {
-    if (!ahead.valid()) return Bitmap::FromPng(png.view);
-    pixelsAhead -= std::int64_t(pixelCount);
-    return ahead.get();
+    if (!ahead) return Bitmap::FromPng(png.view);
+    pixelsAhead -= std::int64_t(PixelCount());
+    const auto decoding = *std::exchange(ahead, std::nullopt);
+    return std::move(decoding.Finish());
 }
 
 Bitmap SpritePixels::Decode() {
@@ -166,8 +157,8 @@ Bitmap SpritePixels::Decode() {
 }
 
 void SpritePixels::Make(int halvings) {
-    const Bitmap decoded = kept ? Bitmap() : Decode();
-    const Bitmap& full = kept ? *kept : decoded;
+    const Bitmap decoded = made ? Bitmap() : Decode();
+    const Bitmap& full = made ? *made : decoded;
     if (halvings == 0) {
         versions[0] = MakeVersion(full);
         return;

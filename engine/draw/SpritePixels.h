@@ -2,9 +2,9 @@
 
 #include "engine/data/SharedBytes.h"
 #include "engine/draw/Atlas.h"
+#include "engine/jobs/Job.h"
 
 #include <expected>
-#include <future>
 #include <optional>
 
 namespace orvane {
@@ -20,12 +20,13 @@ public:
         Rect solid;                // An opaque part round the middle, or empty.
     };
 
-    // For a program that draws every frame: from now on large pictures are decoded on threads of their own, from the
+    // For a program that draws every frame: from now on large pictures are decoded beside the main thread, from the
     // moment in which a sprite is made of them. Tests draw few of theirs, and would decode the others in vain.
     static void DecodeAhead(bool on = true);
 
     SpritePixels(SharedBytes png, std::string file, Vec2 size);
-    explicit SpritePixels(Bitmap bitmap) : kept(std::move(bitmap)) {}
+    explicit SpritePixels(Bitmap bitmap)
+        : size{float(bitmap.Width()), float(bitmap.Height())}, made(std::move(bitmap)) {}
     ~SpritePixels();
     SpritePixels(const SpritePixels&) = delete;
     SpritePixels& operator=(const SpritePixels&) = delete;
@@ -33,12 +34,14 @@ public:
     // The version to draw when one of the sprite's pixels covers `scale` pixels of the screen. Nothing shows while the
     // frame has decoded enough others.
     const Version& ForScale(float scale);
-    // Decodes the picture and keeps it in memory.
-    const Bitmap& Keep();
+    // The opacity at a share of its width and height, from the lower left corner. The first call decodes the picture
+    // once more; while the frame has decoded enough others, nothing is there.
+    float AlphaAt(Vec2 share);
 
 private:
     static constexpr int versionCount = 5;
 
+    float PixelCount() const { return size.x * size.y; }
     std::expected<Bitmap, std::string> Unpack();
     Bitmap Decode();
     void Make(int halvings);
@@ -48,10 +51,11 @@ private:
 
     SharedBytes png;
     std::string file;
-    float pixelCount = 0;
-    std::optional<Bitmap> kept;
-    std::optional<Version> versions[versionCount];         // Each half as large as the one before.
-    std::future<std::expected<Bitmap, std::string>> ahead; // Reads `png`, so it comes after it.
+    Vec2 size;
+    std::optional<Bitmap> made;                    // What it was made of, if that is no file.
+    std::vector<std::uint8_t> opacity;             // Of each pixel of a file, once somebody has asked.
+    std::optional<Version> versions[versionCount]; // Each half as large as the one before.
+    std::optional<Job<std::expected<Bitmap, std::string>>> ahead;
 };
 
 } // namespace orvane

@@ -55,10 +55,10 @@ private:
 
 } // namespace
 
-std::vector<StyledCharacter> ApplyTags(const Markup& markup, const TextStyle& style) {
+std::vector<StyledCharacter> ApplyTags(const Markup& markup, const TextStyle& style, std::size_t most) {
     std::vector<StyledCharacter> characters;
     OpenTags tags(style);
-    for (std::string_view rest = markup.Source(); !rest.empty();) {
+    for (std::string_view rest = markup.Source(); !rest.empty() && characters.size() < most;) {
         if (const auto tag = TakeStyleTag(rest))
             tags.Apply(*tag);
         else

@@ -16,6 +16,7 @@ struct StyledCharacter {
     std::optional<Color> color;
 };
 
-std::vector<StyledCharacter> ApplyTags(const Markup& markup, const TextStyle& style);
+// No more than that many.
+std::vector<StyledCharacter> ApplyTags(const Markup& markup, const TextStyle& style, std::size_t most = -1);
 
 } // namespace orvane

@@ -1,5 +1,6 @@
 #include "engine/draw/TextLayout.h"
 
+#include "engine/base/Log.h"
 #include "engine/base/Services.h"
 #include "engine/base/Utf8.h"
 #include "engine/draw/GlyphCache.h"
@@ -21,7 +22,17 @@ constexpr float padding = 0.1f;
 constexpr float unlimited = std::numeric_limits<float>::infinity();
 constexpr float slack = 0.01f;       // Units; a text must fit the width that it asked for itself.
 constexpr float largestShrunk = 200; // Shrinking tries size after size, from here at most.
-constexpr float largestGlyph = 320;  // Pixels; larger ones are stretched.
+// Pixels; larger ones are stretched. With its edge a letter still fits on a page with others.
+constexpr float largestGlyph = 320, largestWithEdge = 400;
+
+// Of all texts together: any of them may show a name that somebody has made a million letters long. The sample's
+// fullest screens have some thousand.
+constexpr std::size_t mostLetters = 150'000;
+constexpr std::size_t leastLetters = 200; // For each, however many there are: one may be the way out.
+
+struct LettersInAll {
+    std::shared_ptr<std::size_t> count = std::make_shared<std::size_t>(0);
+};
 
 float AdvanceOf(char32_t character, FontWeight weight) {
     if (character < U' ') return character == U'\t' ? 1 : 0;
@@ -36,9 +47,14 @@ float GlyphDensity(const Painter& painter) {
 
 } // namespace
 
-TextLayout::TextLayout(const Markup& markup, const TextStyle& style, Vec2 box) : style(style), box(box) {
-    for (const StyledCharacter& styled : ApplyTags(markup, style))
+TextLayout::TextLayout(const Markup& markup, const TextStyle& style, Vec2 box)
+    : style(style), box(box), lettersInAll(Service<LettersInAll>().count) {
+    const std::size_t room = std::max(mostLetters - std::min(*lettersInAll, mostLetters), leastLetters);
+    for (const StyledCharacter& styled : ApplyTags(markup, style, room))
         letters.push_back({styled, AdvanceOf(styled.character, styled.weight)});
+    *lettersInAll += letters.size();
+    if (letters.size() == room)
+        Log::ErrorOnce(fmt::format("The texts have more than {} letters, so the rest is left out", mostLetters));
 
     const float width = style.wrap && box.x > 0 ? box.x : unlimited;
     BreakLines(unlimited);
@@ -53,6 +69,10 @@ TextLayout::TextLayout(const Markup& markup, const TextStyle& style, Vec2 box) :
     }
     if (style.overflow != TextOverflow::Visible) CutOverflow();
     Align();
+}
+
+TextLayout::~TextLayout() {
+    *lettersInAll -= letters.size();
 }
 
 float TextLayout::Width(const Letter& letter) const {
@@ -112,7 +132,10 @@ bool TextLayout::Fits() const {
 
 void TextLayout::CutOverflow() {
     std::size_t kept = 1;
-    while (kept < lines.size() && (box.y <= 0 || Extent(kept + 1).y <= box.y + slack)) ++kept;
+    for (float height = lines[0].size; kept < lines.size(); ++kept) {
+        height += lines[kept].size * style.lineSpacing;
+        if (box.y > 0 && height > box.y + slack) break;
+    }
     const bool linesLost = kept < lines.size();
     lines.resize(kept);
     for (Line& line : lines) Shorten(line, linesLost && &line == &lines.back());
@@ -187,11 +210,13 @@ void TextLayout::DrawLetters(Painter& painter, Vec2 upperLeft, Color color, bool
 
         for (const Letter& letter : std::span(letters).subspan(line.begin, line.end - line.begin)) {
             const float size = letter.size * shrink;
-            const float pixelSize = std::min(std::round(size * density), largestGlyph);
+            const float edge = asOutline ? std::min(style.outline, size) : 0;
+            const float largest = std::min(largestGlyph, std::floor(largestWithEdge * size / (size + 2 * edge)));
+            const float pixelSize = std::min(std::round(size * density), largest);
             if (letter.character <= U' ' || !(pixelSize >= 1)) continue;
             // Exactly one pixel a pixel where that is near enough, for the sake of crisp edges.
-            const float unitsPerPixel = pixelSize < largestGlyph ? 1 / density : size / pixelSize;
-            const int quarters = asOutline ? int(std::ceil(std::min(style.outline, size) / unitsPerPixel * 4)) : 0;
+            const float unitsPerPixel = pixelSize < largest ? 1 / density : size / pixelSize;
+            const int quarters = int(std::ceil(edge / unitsPerPixel * 4));
             const auto& glyph = glyphs.Get({letter.character, letter.weight, int(pixelSize), quarters, letter.italic});
             if (!glyph.region.texture) continue;
 

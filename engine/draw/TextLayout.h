@@ -3,6 +3,8 @@
 #include "engine/base/Geometry.h"
 #include "engine/draw/StyledText.h"
 
+#include <memory>
+
 namespace orvane {
 
 class Painter;
@@ -11,6 +13,9 @@ class Painter;
 class TextLayout {
 public:
     TextLayout(const Markup& markup, const TextStyle& style, Vec2 box);
+    ~TextLayout();
+    TextLayout(const TextLayout&) = delete;
+    TextLayout& operator=(const TextLayout&) = delete;
 
     Vec2 Box() const { return box; }
     // At the full font size: the widest line unwrapped, and the height of all lines in the box's width.
@@ -54,6 +59,7 @@ private:
     Vec2 box;
     Vec2 preferredSize;
     float shrink = 1;
+    const std::shared_ptr<std::size_t> lettersInAll; // Of all texts that are set.
     std::vector<Letter> letters;
     std::vector<Line> lines; // Never empty.
 };

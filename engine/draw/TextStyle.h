@@ -10,8 +10,8 @@ enum class VerticalAlign { Top, Middle, Bottom };
 // What becomes of a text that is too large for its rectangle.
 enum class TextOverflow {
     Visible,
-    Truncate, // What does not fit is left out,
-    Ellipsis, // and "…" says so.
+    Truncate, // What does not fit is left out.
+    Ellipsis, // The same, and "…" says so.
 };
 
 struct TextStyle {

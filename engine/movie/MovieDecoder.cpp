@@ -1,5 +1,7 @@
 #include "engine/movie/MovieDecoder.h"
 
+#include "engine/draw/FreshPixels.h"
+
 #include <fmt/format.h>
 #include <vpx/vp8dx.h>
 #include <vpx/vpx_decoder.h>
@@ -44,6 +46,12 @@ constexpr int lumaGainTwice = 149, redByV = 115, greenByU = 14, greenByV = 34, b
     for (int x = 0; x < width; ++x)
         for (int channel = 0; channel < 4; ++channel)
             out[4 * x + channel] = std::uint16_t(out[4 * x + channel] * opacity[x] + 255) >> 8;
+}
+
+// A frame full of noise takes longer for its bytes than for its pixels.
+float PixelsFor(const MovieFile::Frame& frame, const MovieFile& movie) {
+    constexpr float pixelsForAByte = 10;
+    return movie.width * movie.height + pixelsForAByte * (frame.color.size() + frame.alpha.size());
 }
 
 Bitmap ToBitmap(const vpx_image& color, const vpx_image* alpha) {
@@ -126,21 +134,26 @@ MovieDecoder::MovieDecoder() : color(std::make_unique<Stream>()), alpha(std::mak
 
 MovieDecoder::~MovieDecoder() = default;
 
-std::expected<Bitmap, std::string> MovieDecoder::Picture(const std::shared_ptr<const MovieFile>& wanted, int frame) {
+std::expected<std::optional<Bitmap>, std::string> MovieDecoder::Picture(const std::shared_ptr<const MovieFile>& wanted,
+                                                                        int frame) {
     if (movie != wanted || frame < nextFrame) nextFrame = 0;
     movie = wanted;
-    while (true) {
+    const vpx_image* colors = nullptr;
+    const vpx_image* opacity = nullptr;
+    for (; nextFrame <= frame; ++nextFrame) {
         const MovieFile::Frame& stored = movie->frames.at(nextFrame);
-        const vpx_image* colors = color->Decode(stored.color, *movie);
-        const vpx_image* opacity = stored.alpha.empty() ? nullptr : alpha->Decode(stored.alpha, *movie);
+        if (!FreshPixels::Take(PixelsFor(stored, *movie))) break;
+        colors = color->Decode(stored.color, *movie);
+        opacity = stored.alpha.empty() ? nullptr : alpha->Decode(stored.alpha, *movie);
         if (!colors || (!opacity && !stored.alpha.empty())) {
             movie = nullptr;
             const bool tooLarge = color->MetTooLarge() || alpha->MetTooLarge();
             return std::unexpected(fmt::format("{}: frame {} is {}", wanted->path, nextFrame,
                                                tooLarge ? "larger than the film" : "damaged"));
         }
-        if (nextFrame++ == frame) return ToBitmap(*colors, opacity);
     }
+    if (!colors) return std::nullopt;
+    return ToBitmap(*colors, opacity);
 }
 
 } // namespace orvane

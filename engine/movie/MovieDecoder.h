@@ -3,6 +3,8 @@
 #include "engine/draw/Bitmap.h"
 #include "engine/movie/MovieFile.h"
 
+#include <optional>
+
 namespace orvane {
 
 // Turns the frames of films into pictures. It is cheapest asked for one frame after the other, and it is kept from film
@@ -14,8 +16,10 @@ public:
 
     // Whether that is the frame that was decoded last.
     bool IsAt(const MovieFile& wanted, int frame) const { return movie.get() == &wanted && nextFrame == frame + 1; }
-    // Also decodes the frames that lead to it.
-    std::expected<Bitmap, std::string> Picture(const std::shared_ptr<const MovieFile>& wanted, int frame);
+    // Also decodes the frames that lead to it. If that is too much for now, it gives the one that it came to, or
+    // nothing, and goes on at the next call.
+    std::expected<std::optional<Bitmap>, std::string> Picture(const std::shared_ptr<const MovieFile>& wanted,
+                                                              int frame);
 
 private:
     class Stream;

@@ -12,8 +12,7 @@ namespace {
 
 using webm::Status;
 
-constexpr int highestRate = 240;              // Frames a second.
-constexpr double mostPixelsASecond = 1 << 27; // The sample's films have 30 million.
+constexpr int highestRate = 240; // Frames a second.
 constexpr std::size_t mostFrames = 20'000;
 constexpr std::size_t largestFrame = 512 * 1024; // Bytes, which cost more than pixels. A painted scene has 300,000.
 
@@ -107,8 +106,6 @@ std::expected<std::shared_ptr<const MovieFile>, std::string> MovieFile::Decode(c
     if (movie.frames.empty() || movie.width == 0 || movie.height == 0 || !(movie.rate > 0 && movie.rate <= highestRate))
         return std::unexpected(fmt::format(
             "the movie has no VP9 pictures of up to {} pixels at a fixed rate of up to {}", mostPixels, highestRate));
-    if (movie.width * movie.height * movie.rate > mostPixelsASecond)
-        return std::unexpected(fmt::format("the movie has more than {} pixels a second", mostPixelsASecond));
     if (std::ranges::any_of(movie.frames, [](const Frame& frame) {
             return std::max(frame.color.size(), frame.alpha.size()) > largestFrame;
         }))

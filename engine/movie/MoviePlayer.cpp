@@ -104,7 +104,7 @@ void MoviePlayer::Draw(Painter& painter) {
 
     if (status == Status::Ready) return Rehearse(painter);
     if (const Place place = CurrentPlace(); !HasPictureOf(place)) DecodePicture(place);
-    if (status == Status::Playing) painter.DrawRegion({texture, topRowFirst}, rect, GetColor());
+    if (status == Status::Playing && texture) painter.DrawRegion({texture, topRowFirst}, rect, GetColor());
 }
 
 void MoviePlayer::Rehearse(Painter& painter) {
@@ -123,12 +123,14 @@ bool MoviePlayer::HasPictureOf(const Place& place) const {
 
 void MoviePlayer::DecodePicture(const Place& place) {
     if (!decoder) decoder = std::make_unique<MovieDecoder>();
-    auto picture = decoder->Picture(queue[place.file], place.frame);
-    if (!picture) {
-        Log::Error("{}", picture.error());
+    auto decoded = decoder->Picture(queue[place.file], place.frame);
+    if (!decoded) {
+        Log::Error("{}", decoded.error());
         status = Status::Error;
         return;
     }
+    std::optional<Bitmap>& picture = *decoded;
+    if (!picture) return;
     if (!texture || texture->Width() != picture->Width() || texture->Height() != picture->Height())
         texture = std::make_shared<Texture>(picture->Width(), picture->Height());
     texture->Write(0, 0, std::move(*picture));

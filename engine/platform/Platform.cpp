@@ -13,8 +13,6 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
-#include <thread>
-
 namespace orvane {
 namespace {
 
@@ -23,6 +21,7 @@ constexpr std::size_t idBytes = 16;
 struct DeviceFacts {
     bool isDesktop = false;
     Platform::Record asked;
+    std::vector<pid_t> notifiers;
 };
 
 bool IsFitForBrowser(std::string_view url) {
@@ -49,7 +48,10 @@ bool StartNotifier(std::string title, std::string text) {
     char* const arguments[] = {program.data(), endOfOptions.data(), title.data(), text.data(), nullptr};
     pid_t child = 0;
     if (posix_spawnp(&child, program.c_str(), nullptr, nullptr, arguments, environ) != 0) return false;
-    std::thread([child] { waitpid(child, nullptr, 0); }).detach();
+    // What has ended stays listed by the system until somebody asks.
+    std::vector<pid_t>& notifiers = Service<DeviceFacts>().notifiers;
+    notifiers.push_back(child);
+    std::erase_if(notifiers, [](pid_t started) { return waitpid(started, nullptr, WNOHANG) != 0; });
     return true;
 }
 

@@ -71,8 +71,8 @@ private:
     bool inertia = true;
 
     std::optional<int> draggingFinger;
-    Vec2 dragOrigin;  // Where the finger was in the viewport,
-    Vec2 dragContent; // and the content, when the drag began.
+    Vec2 dragOrigin;  // Where the finger was in the viewport when the drag began.
+    Vec2 dragContent; // Where the content was when the drag began.
     Vec2 velocity;
     Vec2 lastPosition;
     std::optional<Vec2> lastRange;

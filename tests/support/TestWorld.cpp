@@ -3,7 +3,7 @@
 #include "engine/base/Clock.h"
 #include "engine/base/Random.h"
 #include "engine/data/Folders.h"
-#include "engine/platform/ForkedJob.h"
+#include "engine/jobs/ForkedJob.h"
 #include "engine/scene/Template.h"
 #include "tests/support/StepTaker.h"
 #include "tests/support/TestDate.h"

@@ -2,8 +2,8 @@
 
 #include "engine/base/Log.h"
 #include "engine/data/Record.h"
+#include "engine/jobs/ForkedJob.h"
 #include "engine/net/Url.h"
-#include "engine/platform/ForkedJob.h"
 #include "engine/ui/page/PageHost.h"
 
 #include <algorithm>

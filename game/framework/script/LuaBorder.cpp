@@ -71,7 +71,7 @@ void OpenSafeLibraries(lua_State* state) {
     constexpr std::pair<const char*, const char*> withheld[] = {
         {LUA_GNAME, "load"},        {LUA_GNAME, "loadfile"},    {LUA_GNAME, "dofile"},    {LUA_STRLIBNAME, "find"},
         {LUA_STRLIBNAME, "match"},  {LUA_STRLIBNAME, "gmatch"}, {LUA_STRLIBNAME, "gsub"}, {LUA_STRLIBNAME, "rep"},
-        {LUA_TABLIBNAME, "insert"}, {LUA_TABLIBNAME, "remove"}, {LUA_TABLIBNAME, "move"},
+        {LUA_TABLIBNAME, "insert"}, {LUA_TABLIBNAME, "remove"}, {LUA_TABLIBNAME, "move"}, {LUA_TABLIBNAME, "sort"},
     };
     for (const auto& [library, function] : withheld) {
         lua_getglobal(state, library);

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/platform/FileJob.h"
+#include "engine/jobs/FileJob.h"
 
 #include <filesystem>
 #include <memory>

@@ -2,7 +2,7 @@
 #include "engine/data/FolderLock.h"
 #include "engine/data/Folders.h"
 #include "engine/data/KeyValueStore.h"
-#include "engine/platform/FileJob.h"
+#include "engine/jobs/FileJob.h"
 #include "tests/support/ExpectedError.h"
 #include "tests/support/TestWorld.h"
 

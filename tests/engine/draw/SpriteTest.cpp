@@ -48,7 +48,7 @@ TEST(Sprite, RefusesBytesThatAreNoWholePicture) {
 
 TEST(Sprite, DecodedAheadItIsTheSamePictureAndItsDamageIsStillReported) {
     Bitmap picture(300, 200);
-    picture.Set(10, 20, Color{1, 0, 0});
+    picture.Set(0, 0, Color{1, 0, 0});
     const std::string png = picture.ToPng();
     std::string scrambled = png;
     scrambled[scrambled.find("IDAT") + 6] ^= 0x55;
@@ -59,9 +59,10 @@ TEST(Sprite, DecodedAheadItIsTheSamePictureAndItsDamageIsStillReported) {
     const SpritePixels neverShown(SharedBytes::Of(png), "never.png", {300, 200});
     SpritePixels::DecodeAhead(false);
 
-    EXPECT_EQ(whole.Keep().At(10, 20), (Color{1, 0, 0}));
+    EXPECT_EQ(whole.AlphaAt({0, 1}), 1);
+    EXPECT_EQ(whole.AlphaAt({0.5f, 0.5f}), 0);
     const ExpectedError error("scrambled.png");
-    EXPECT_EQ(damaged.Keep().Width(), 1);
+    EXPECT_EQ(damaged.AlphaAt({0, 1}), 0);
 }
 
 TEST(Sprite, AMissingOrDamagedOneIsLoggedOnceAndTheGameGoesOn) {

@@ -68,11 +68,11 @@ TEST_F(MoviePlayerTest, RepeatsItsLastFilmOrTheWholeQueueAndCountsEachPass) {
 
 TEST_F(MoviePlayerTest, APictureIsTheSameHoweverManyFramesWentUndrawn) {
     MovieDecoder steady, jumping;
-    Bitmap expected;
+    std::optional<Bitmap> expected;
     for (int frame = 0; frame <= 20; ++frame) expected = steady.Picture(landing, frame).value();
     for (const auto& [film, frame] : {std::pair{landing, 40}, {glint, 5}}) {
         ASSERT_TRUE(jumping.Picture(film, frame));
-        EXPECT_EQ(std::memcmp(jumping.Picture(landing, 20).value().Row(0), expected.Row(0), 256 * 256 * 4), 0);
+        EXPECT_EQ(std::memcmp(jumping.Picture(landing, 20).value()->Row(0), expected->Row(0), 256 * 256 * 4), 0);
     }
 }
 

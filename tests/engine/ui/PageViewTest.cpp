@@ -1,8 +1,8 @@
 #include "engine/ui/PageView.h"
 
 #include "engine/base/Log.h"
+#include "engine/jobs/ForkedJob.h"
 #include "engine/net/HttpClient.h"
-#include "engine/platform/ForkedJob.h"
 #include "engine/ui/ScrollArea.h"
 #include "tests/engine/net/ScriptedServer.h"
 #include "tests/support/Content.h"

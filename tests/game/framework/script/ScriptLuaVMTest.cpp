@@ -81,6 +81,7 @@ TEST_F(Lua, AScriptWithoutEndOrMeasureFails) {
         {"local s = 'x' for _ = 1, 21 do s = s .. s end while true do local copy = s .. 'y' end", "come to an end"},
         {"local s = 'x' while true do s = s .. s end", "not enough memory"},
         {"return ('x'):rep(2)", "nil value"},
+        {"table.sort({2, 1})", "nil value"},
     };
     for (const auto& [script, message] : cases) {
         const ExpectedError error(message);

@@ -11,7 +11,8 @@
 namespace orvane {
 
 // Work on something from outside that may crash its reader, keep it busy for ever or take all memory. It is done in a
-// copy of the program, so that only the copy suffers. Poll it once a frame; in tests it is done by the next step.
+// copy of the program, so that only the copy suffers, and one after the other, so that a hundred take no more memory
+// than one. Poll it once a frame; in tests it is done by the next step.
 class ForkedJob : public Owner {
 public:
     // `Service<Isolation>()` is switched off by tests that are not about it: with sanitizers a copy takes half a
@@ -20,9 +21,9 @@ public:
         bool isOn = true;
     };
 
-    // `work` finds everything as it is now, except for other threads, open files and the device that draws. Of all that
-    // it does only its result comes back.
-    explicit ForkedJob(const std::function<std::string()>& work);
+    // `work` finds everything as it is when its turn comes, except for other threads, open files and the device that
+    // draws. Of all that it does only its result comes back.
+    explicit ForkedJob(std::function<std::string()> work);
     ~ForkedJob() override; // Ends it.
 
     bool IsDone() { return HasEnded(true); }
@@ -31,14 +32,17 @@ public:
 
 private:
     struct Answer;
+    struct Turn;
 
-    [[noreturn]] void WorkInCopy(const std::function<std::string()>& work);
-    void Work(const std::function<std::string()>& work);
+    void Begin();
+    [[noreturn]] void WorkInCopy();
+    void Work();
     bool HasEnded(bool askOnly);
 
-    Answer& answer;  // In memory that both share.
-    pid_t copy = -1; // While it works.
-    int status = 0;  // How it did.
+    std::function<std::string()> work; // Until its turn comes.
+    Answer& answer;                    // In memory that both share.
+    pid_t copy = -1;                   // While it works.
+    int status = 0;                    // How it did.
 };
 
 } // namespace orvane

@@ -1,4 +1,4 @@
-#include "engine/platform/ForkedJob.h"
+#include "engine/jobs/ForkedJob.h"
 
 #include "engine/scene/World.h"
 
@@ -56,33 +56,41 @@ struct ForkedJob::Answer {
     char text[16 << 20];
 };
 
-ForkedJob::ForkedJob(const std::function<std::string()>& work) : answer(Answer::Make()) {
+// Whose it is to work.
+struct ForkedJob::Turn {
+    ForkedJob* job = nullptr;
+};
+
+ForkedJob::ForkedJob(std::function<std::string()> task) : work(std::move(task)), answer(Answer::Make()) {
     World::Current().Settling.Connect(this, [this] { HasEnded(false); });
-    if (!Service<Isolation>().isOn) {
-        Work(work);
-        return;
-    }
-    answer.Set("ends its reader", false); // Unless that comes to write another.
-    copy = fork();
-    if (copy < 0) answer.Set(fmt::format("needs a process of its own: {}", std::strerror(errno)), false);
-    if (copy == 0) WorkInCopy(work);
+    HasEnded(true);
 }
 
 ForkedJob::~ForkedJob() {
+    work = nullptr;
     if (copy > 0) kill(copy, SIGKILL);
     HasEnded(false);
     munmap(&answer, sizeof answer);
 }
 
+void ForkedJob::Begin() {
+    if (!Service<Isolation>().isOn) return Work();
+    answer.Set("ends its reader", false); // Unless that comes to write another.
+    copy = fork();
+    if (copy < 0) answer.Set(fmt::format("needs a process of its own: {}", std::strerror(errno)), false);
+    if (copy == 0) WorkInCopy();
+    if (copy > 0) Service<Turn>().job = this;
+}
+
 // The copy must neither return nor tidy up what belongs to the program.
-void ForkedJob::WorkInCopy(const std::function<std::string()>& work) {
+void ForkedJob::WorkInCopy() {
     close_range(STDERR_FILENO + 1, ~0U, 0);
     LimitThisProcess();
-    Work(work);
+    Work();
     _exit(0);
 }
 
-void ForkedJob::Work(const std::function<std::string()>& work) {
+void ForkedJob::Work() {
     try {
         answer.Set(work(), true);
     } catch (const std::bad_alloc&) {
@@ -93,7 +101,16 @@ void ForkedJob::Work(const std::function<std::string()>& work) {
 }
 
 bool ForkedJob::HasEnded(bool askOnly) {
-    if (copy > 0 && waitpid(copy, &status, askOnly ? WNOHANG : 0) != 0) copy = -1;
+    ForkedJob*& atWork = Service<Turn>().job;
+    if (work) {
+        if (atWork && !atWork->HasEnded(askOnly)) return false;
+        Begin();
+        work = nullptr;
+    }
+    if (copy > 0 && waitpid(copy, &status, askOnly ? WNOHANG : 0) != 0) {
+        copy = -1;
+        atWork = nullptr;
+    }
     return copy < 0;
 }
 

@@ -1,0 +1,134 @@
+#include "engine/jobs/Job.h"
+
+#include "engine/scene/World.h"
+
+#include <condition_variable>
+#include <deque>
+#include <mutex>
+#include <system_error>
+#include <thread>
+
+namespace orvane {
+namespace {
+
+// The threads of one workplace. Each begins when a job finds none at leisure.
+class Crew : public std::enable_shared_from_this<Crew> {
+public:
+    // Whether they do what nobody waits for any more.
+    enum class Unwanted { Do, Leave };
+
+    Crew(std::size_t mostThreads, Unwanted unwanted)
+        : mostThreads(std::min(mostThreads, Service<JobThreads>().most)), unwanted(unwanted) {}
+
+    void Add(std::shared_ptr<JobState> job) {
+        std::unique_lock lock(mutex);
+        waiting.push_back(std::move(job));
+        if (waiting.size() > atLeisure && threads.size() < mostThreads) Hire();
+        if (threads.empty()) DoAll(lock);
+        added.notify_one();
+    }
+
+    // Each thread ends when nothing is left to do.
+    void End() {
+        const std::lock_guard lock(mutex);
+        ends = true;
+        added.notify_all();
+    }
+    void DropWaiting() {
+        const std::lock_guard lock(mutex);
+        waiting.clear();
+    }
+
+    std::vector<std::thread> threads; // Main thread only.
+
+private:
+    void Hire() {
+        try {
+            threads.emplace_back([crew = shared_from_this()] { crew->Work(); });
+        } catch (const std::system_error&) {
+            // The machine has no more threads. Those that there are do the work, or else the caller.
+        }
+    }
+
+    void Work() {
+        std::unique_lock lock(mutex);
+        while (!ends || !waiting.empty()) {
+            DoAll(lock);
+            ++atLeisure;
+            added.wait(lock, [this] { return ends || !waiting.empty(); });
+            --atLeisure;
+        }
+    }
+
+    void DoAll(std::unique_lock<std::mutex>& lock) {
+        while (!waiting.empty()) {
+            auto job = std::move(waiting.front());
+            waiting.pop_front();
+            lock.unlock();
+            if (unwanted == Unwanted::Do || job.use_count() > 1) job->Run();
+            job = nullptr;
+            lock.lock();
+        }
+    }
+
+    const std::size_t mostThreads;
+    const Unwanted unwanted;
+    std::mutex mutex;
+    std::condition_variable added;
+    std::deque<std::shared_ptr<JobState>> waiting;
+    std::size_t atLeisure = 0;
+    bool ends = false;
+};
+
+class Crews : public Owner {
+public:
+    Crews() {
+        World::Current().Settling.Connect(this, [this] {
+            if (const auto youngest = youngestAtFiles.lock()) youngest->Wait();
+        });
+    }
+
+    ~Crews() override {
+        pictures->DropWaiting();
+        waiting->DropWaiting();
+        for (const auto& crew : {files, pictures, waiting}) crew->End();
+        for (std::thread& thread : waiting->threads) thread.detach();
+        for (const auto& crew : {files, pictures})
+            for (std::thread& thread : crew->threads) thread.join();
+    }
+
+    void Begin(Workplace place, std::shared_ptr<JobState> job) {
+        if (place == Workplace::Files) youngestAtFiles = job;
+        const auto& crew = place == Workplace::Files ? files : place == Workplace::Pictures ? pictures : waiting;
+        crew->Add(std::move(job));
+    }
+
+private:
+    using enum Crew::Unwanted;
+
+    const std::shared_ptr<Crew> files = std::make_shared<Crew>(1, Do);
+    // One processor is left to the frames.
+    const std::shared_ptr<Crew> pictures =
+        std::make_shared<Crew>(std::clamp(std::thread::hardware_concurrency(), 2u, 5u) - 1, Leave);
+    const std::shared_ptr<Crew> waiting = std::make_shared<Crew>(16, Do);
+    std::weak_ptr<JobState> youngestAtFiles;
+};
+
+} // namespace
+
+void JobState::Run() {
+    if (begun.exchange(true)) return;
+    try {
+        Work();
+    } catch (...) {
+        error = std::current_exception();
+    }
+    done = true;
+    done.notify_all();
+}
+
+void BeginJob(Workplace place, std::shared_ptr<JobState> job) {
+    Service<Crews>().Begin(place, std::move(job));
+}
+
+} // namespace orvane

@@ -1,0 +1,70 @@
+#include "engine/jobs/FileJob.h"
+
+#include "engine/base/Services.h"
+#include "engine/jobs/ForkedJob.h"
+#include "tests/support/TestWorld.h"
+
+#include <gmock/gmock.h>
+
+#include <chrono>
+#include <thread>
+
+namespace orvane::test {
+namespace {
+
+using namespace std::chrono_literals;
+
+TEST(Job, WhatWaitsLongHoldsUpNoFiles) {
+    std::atomic<bool> isOver = false;
+    const Job<int> slow(Workplace::Waiting, [&] {
+        isOver.wait(false);
+        return 7;
+    });
+    const FileJob quick = FileJob::Read(TestFolder() / "none");
+    Step();
+    EXPECT_TRUE(quick.IsDone());
+    EXPECT_FALSE(slow.IsDone());
+    isOver = true;
+    isOver.notify_all();
+    EXPECT_EQ(slow.Wait(), 7);
+}
+
+TEST(Job, WhatNobodyWaitsForIsLeftUndoneButFilesAreWritten) {
+    const auto file = TestFolder() / "last";
+    std::atomic<int> decoded = 0;
+    for (int picture = 0; picture < 100; ++picture)
+        Job<int>(Workplace::Pictures, [&] {
+            std::this_thread::sleep_for(10ms);
+            return ++decoded;
+        });
+    FileJob::Write(file, "written");
+    RestartWorld();
+    EXPECT_LT(decoded, 20);
+    EXPECT_TRUE(std::filesystem::exists(file));
+}
+
+TEST(Job, WithoutAThreadTheWorkIsDoneAtOnce) {
+    Service<JobThreads>().most = 0;
+    const Job<int> answer(Workplace::Pictures, [] { return 7; });
+    const Job<int> failure(Workplace::Files, []() -> int { throw std::runtime_error("torn"); });
+    EXPECT_TRUE(answer.IsDone());
+    EXPECT_EQ(answer.Finish(), 7);
+    EXPECT_THROW(failure.Wait(), std::runtime_error);
+}
+
+TEST(ForkedJob, OneWorksAfterTheOther) {
+    Service<ForkedJob::Isolation>().isOn = true;
+    const auto marker = TestFolder() / "at work";
+    const auto work = [&] {
+        const bool isAlone = std::filesystem::create_directory(marker);
+        std::this_thread::sleep_for(20ms);
+        std::filesystem::remove(marker);
+        return std::string(isAlone ? "alone" : "disturbed");
+    };
+    ForkedJob first(work), second(work);
+    EXPECT_EQ(second.Wait(), "alone");
+    EXPECT_EQ(first.Wait(), "alone");
+}
+
+} // namespace
+} // namespace orvane::test
