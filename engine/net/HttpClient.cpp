@@ -57,6 +57,7 @@ public:
 
     // Shared with the transfers, some of which outlive this service.
     const Multi multi{curl_multi_init(), curl_multi_cleanup};
+    const std::shared_ptr<std::size_t> arrived = std::make_shared<std::size_t>(0); // Bytes, in this frame.
     Signal<const HttpCall&> started;
     std::vector<std::string> timeOuts;
     double delay = 0; // Seconds.
@@ -73,7 +74,10 @@ private:
 class HttpTransfer::Exchange {
 public:
     Exchange(HttpCall sent, Network& network)
-        : call(std::move(sent)), multi(network.multi), dueAt(Clock::RealTime() + network.delay) {
+        : call(std::move(sent)),
+          multi(network.multi),
+          arrived(network.arrived),
+          dueAt(Clock::RealTime() + network.delay) {
         if (network.TakeTimeOut(call.url)) {
             Finish(CURLE_OPERATION_TIMEDOUT);
             return;
@@ -141,7 +145,7 @@ private:
 
     void ListenToReply() {
         curl_easy_setopt(easy, CURLOPT_PRIVATE, this);
-        curl_easy_setopt(easy, CURLOPT_BUFFERSIZE, 256L * 1024);
+        curl_easy_setopt(easy, CURLOPT_BUFFERSIZE, 8L * 1024); // A turn fills up to a hundred of them.
         curl_easy_setopt(easy, CURLOPT_WRITEDATA, this);
         curl_easy_setopt(easy, CURLOPT_WRITEFUNCTION, &OnBytes<&Exchange::TakeBody>);
         curl_easy_setopt(easy, CURLOPT_HEADERDATA, this);
@@ -165,7 +169,16 @@ private:
     void TakeBody(std::string_view bytes) {
         if (std::ssize(reply.body) + std::ssize(bytes) > call.longestAnswer)
             throw std::length_error(fmt::format("the answer exceeds {} bytes", call.longestAnswer));
+        if (reply.body.empty()) ReserveBody();
         reply.body += bytes;
+        *arrived += bytes.size();
+    }
+
+    // A text that grows is copied again and again, which with some megabytes takes a frame's time.
+    void ReserveBody() {
+        curl_off_t listed = 0;
+        curl_easy_getinfo(easy, CURLINFO_CONTENT_LENGTH_DOWNLOAD_T, &listed);
+        reply.body.reserve(std::clamp<std::int64_t>(listed, 0, call.longestAnswer));
     }
 
     // Also for what comes before a redirection, and behind the body.
@@ -182,6 +195,7 @@ private:
     }
 
     Multi multi;
+    std::shared_ptr<std::size_t> arrived;
     // A call may begin before the frame's poll, as a tap's does, or after it. The reply must not come sooner for that.
     const std::int64_t begunInFrame = Clock::FrameCount();
     const double dueAt; // Real time.
@@ -194,8 +208,9 @@ private:
 
 void Network::Poll() {
     // Takes what has arrived, but leaves the frame its time however fast the line is.
-    constexpr int mostTurns = 32;
-    for (int turn = 0, ready = 1; turn < mostTurns && ready > 0 && Work() > 0; ++turn)
+    constexpr std::size_t enough = 1 << 20; // Bytes, which take two milliseconds.
+    *arrived = 0;
+    for (int ready = 1; *arrived < enough && ready > 0 && Work() > 0;)
         curl_multi_wait(multi.get(), nullptr, 0, 0, &ready);
 
     int left = 0;

@@ -83,10 +83,12 @@ void CacheControl::UpdateVersion(const ResourceCatalog& catalog) {
                catalog.version);
 }
 
-bool CacheControl::WriteFile(const std::string& archivePath, std::string_view bytes) {
-    const auto written = IsSafePath(archivePath) ? Files::Write(CachedFile(archivePath), bytes)
-                                                 : std::unexpected(archivePath + " lies outside the cache");
-    if (!written) Log::Error("{}", written.error());
+bool CacheControl::WriteFile(const std::filesystem::path& file, std::string_view bytes, std::string_view md5) {
+    const auto written = Files::Write(file, bytes);
+    if (written)
+        Seal(file, md5);
+    else
+        Log::Error("{}", written.error());
     return written.has_value();
 }
 

@@ -29,8 +29,8 @@ struct ResourceCatalog {
     StorageCacheType storageCache = StorageCacheType::Use;
     bool loadedExpansion = true; // False only fetches an archive, without opening it.
     int version = 0;             // 0 takes whichever version is cached.
-    std::int64_t size = 0;       // Of the file, where the version list gives it,
-    std::string md5;             // and its digest.
+    std::int64_t size = 0;       // Of the file, where the version list gives it.
+    std::string md5;             // Of the file, where the version list gives it.
     // Gives the catalog as the version list has it now. The file may be replaced while it is downloaded.
     Task<ResourceCatalog> (*renew)(ResourceCatalog catalog) = nullptr;
 };
@@ -55,8 +55,9 @@ public:
     // Deletes the cached copy that a download is about to replace.
     void DeleteFileIfUpdatable(const ResourceCatalog& catalog);
     void UpdateVersion(const ResourceCatalog& catalog);
-    // Under the recorded version; a crash never leaves a part of the file. False, and logged, when it fails.
-    bool WriteFile(const std::string& archivePath, std::string_view bytes);
+    // Writes what `GetFullPath` has named, and seals it if its digest is given. A crash never leaves a part of the
+    // file. False, and logged, when it fails. It waits for the disk, so it is called beside the main thread.
+    static bool WriteFile(const std::filesystem::path& file, std::string_view bytes, std::string_view md5 = {});
     // A file that has matched its catalog's digest is sealed: its date is set to one made from that digest. Any change
     // breaks the seal, so a start need not read a hundred megabytes to learn that they are whole.
     static void Seal(const std::filesystem::path& file, std::string_view md5);

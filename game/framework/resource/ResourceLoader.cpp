@@ -2,6 +2,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/base/Services.h"
+#include "engine/data/Zip.h"
 #include "engine/scene/Node.h"
 #include "game/framework/resource/Resource.h"
 #include "game/framework/resource/ResourceAssetBundle.h"
@@ -35,15 +36,17 @@ void Seal(const ResourceCatalog& catalog) {
 IResourceRequest::Check DownloadCheckOf(const ResourceCatalog& catalog) {
     const bool opensArchive = catalog.typeName == Resource::TypeName::AssetBundle && catalog.loadedExpansion;
     if (!catalog.md5.empty() || !opensArchive) return CheckOf(catalog);
-    return [catalog](std::string_view bytes) {
-        const auto archive = AssetArchive::Open(std::string(bytes), catalog.name);
-        return catalog.Matches(bytes) && archive && (*archive)->Verify();
-    };
+    return [catalog](std::string_view bytes) { return catalog.Matches(bytes) && Zip::Verify(bytes); };
 }
 
+// The version must be recorded before, as the file's name has it.
 ResourceRequest::Source SourceOf(const ResourceCatalog& catalog) {
-    return {fmt::format("{}{}?={}", ResourceLoader::GetPlatformPath(), catalog.archiveFilePath, catalog.version),
-            DownloadCheckOf(catalog)};
+    const bool isKept = catalog.UseStorageCache() && CacheControl::IsSafePath(catalog.archiveFilePath);
+    return {.path =
+                fmt::format("{}{}?={}", ResourceLoader::GetPlatformPath(), catalog.archiveFilePath, catalog.version),
+            .isWhole = DownloadCheckOf(catalog),
+            .file = isKept ? CacheControl::Instance().GetFullPath(catalog) : "",
+            .md5 = catalog.md5};
 }
 
 } // namespace
@@ -172,16 +175,11 @@ bool ResourceLoader::Download(const std::shared_ptr<PendingLoad>& load) {
 
     Log::Debug("load request from network");
     const std::weak_ptr<PendingLoad> known = load; // It owns the request.
-    load->request = std::make_shared<ResourceRequest>(
-        *load->server, load->resource, SourceOf(catalog), catalog.UseStorageCache(), catalog.size,
-        catalog.renew ? std::bind_front(&ResourceLoader::Renew, known) : ResourceRequest::Renewal());
+    load->request = std::make_shared<ResourceRequest>(*load->server, load->resource, SourceOf(catalog), catalog.size,
+                                                      catalog.renew ? std::bind_front(&ResourceLoader::Renew, known)
+                                                                    : ResourceRequest::Renewal());
     load->readsFile = false;
-    load->request->Start([known](IResourceRequest& request) {
-        const ResourceCatalog& arrived = known.lock()->catalog;
-        if (request.UseLocalStorageCache() &&
-            CacheControl::Instance().WriteFile(arrived.archiveFilePath, request.Body()))
-            Seal(arrived);
-    });
+    load->request->Start(nullptr);
     return true;
 }
 

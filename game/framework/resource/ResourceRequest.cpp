@@ -1,8 +1,8 @@
 #include "game/framework/resource/ResourceRequest.h"
 
 #include "engine/base/Log.h"
+#include "engine/jobs/FileJob.h"
 #include "engine/net/HttpClient.h"
-#include "engine/platform/FileJob.h"
 #include "game/framework/http/HttpDaemon.h"
 #include "game/framework/resource/ResourceAssetBundle.h"
 
@@ -12,18 +12,33 @@ namespace {
 constexpr std::int64_t usualArchive = 16 << 20; // Bytes. The sample's largest has ten million.
 constexpr std::int64_t largestArchive = 2 * HttpCall::usualLimit;
 
+enum class Arrived { Damaged, Whole, Stored };
+
+Arrived CheckAndStore(std::string_view body, const ResourceRequest::Source& source) {
+    if (source.isWhole && !source.isWhole(body)) return Arrived::Damaged;
+    const bool isStored = !source.file.empty() && CacheControl::WriteFile(source.file, body, source.md5);
+    return isStored ? Arrived::Stored : Arrived::Whole;
+}
+
+// An archive is read where it lies. False for any other resource, which wants the bytes.
+bool SetUpArchive(Resource& resource, const std::filesystem::path& file) {
+    auto* bundle = dynamic_cast<ResourceAssetBundle*>(&resource);
+    if (bundle && bundle->IsExpansion())
+        bundle->OpenFile(file);
+    else if (bundle)
+        bundle->Load(std::string());
+    return bundle;
+}
+
 } // namespace
 
 ResourceRequest::ResourceRequest(kernel::HttpConnection connection, Shared<Resource> resource, Source source,
-                                 bool useLocalStorageCache, std::int64_t size, Renewal renew)
-    : resource(std::move(resource)),
-      useLocalStorageCache(useLocalStorageCache),
-      isWhole(std::move(source.isWhole)),
-      renew(std::move(renew)) {
+                                 std::int64_t size, Renewal renew)
+    : resource(std::move(resource)), source(std::move(source)), renew(std::move(renew)) {
     // A larger one may have taken its place since it was listed.
     if (size > 0) longestAnswer = 2 * std::clamp(size, usualArchive / 2, largestArchive / 2);
     isSingle = size > usualArchive; // All that is under way lies in memory.
-    Initialize(std::move(connection), std::move(source.path));
+    Initialize(std::move(connection), this->source.path);
 }
 
 void ResourceRequest::Start(FinishCallback onFinish) {
@@ -45,7 +60,7 @@ std::string_view ResourceRequest::Body() const {
 
 Task<> ResourceRequest::Process(FinishCallback onFinish) {
     for (bool isReported = true; co_await Arrival();) {
-        if (!isWhole || isWhole(Body())) co_await resource->Setup(std::string(Body()));
+        co_await SetUp();
         if (resource->IsAvailable()) {
             if (onFinish) onFinish(*this);
             co_return;
@@ -64,14 +79,20 @@ Task<bool> ResourceRequest::Arrival() {
     co_return std::exchange(arrived, false);
 }
 
+Task<> ResourceRequest::SetUp() {
+    const auto answer = HttpResponse();
+    const Job<Arrived> arrival(Workplace::Files,
+                               [answer, from = source] { return CheckAndStore(answer->Body(), from); });
+    co_await Until([&] { return arrival.IsDone(); });
+    const Arrived state = arrival.Wait();
+    if (state == Arrived::Damaged) co_return;
+    if (state == Arrived::Whole || !SetUpArchive(*resource, source.file)) co_await resource->Setup(answer->Body());
+    if (state == Arrived::Stored && !resource->IsAvailable()) Files::Remove(source.file);
+}
+
 Task<> ResourceRequest::FetchAgain() {
-    std::string path = Path();
-    if (renew) {
-        Source source = co_await renew();
-        isWhole = std::move(source.isWhole);
-        path = std::move(source.path);
-    }
-    SendAgain(std::move(path));
+    if (renew) source = co_await renew();
+    SendAgain(source.path);
 }
 
 Task<> ResourceRequest::ReportDamage() {
@@ -98,16 +119,20 @@ void ResourceStorageRequest::Update() {
 }
 
 Task<> ResourceStorageRequest::Process(FinishCallback onFinish) {
-    auto* bundle = dynamic_cast<ResourceAssetBundle*>(resource.Get());
-    if (bundle && bundle->IsExpansion() && !isWhole && !onFinish && !path.contains("://")) { // Nobody wants the bytes.
+    const bool isAddress = path.contains("://");
+    const bool wantsBytes = isWhole || onFinish || isAddress || !dynamic_cast<ResourceAssetBundle*>(resource.Get());
+    std::optional<std::string> problem;
+    if (!wantsBytes)
         co_await NextFrame();
-        bundle->OpenFile(path);
-    } else if (auto content = co_await ReadBytes()) {
+    else if (auto content = co_await ReadBytes())
         bytes = std::move(*content);
-        if (!isWhole || isWhole(bytes)) co_await resource->Setup(bytes);
-    } else {
-        Log::Warn("{}", content.error());
-    }
+    else
+        problem = content.error();
+
+    if (problem)
+        Log::Warn("{}", *problem);
+    else if (isAddress || !SetUpArchive(*resource, path))
+        co_await resource->Setup(bytes);
     completed = true;
     if (onFinish) onFinish(*this);
 }
@@ -118,11 +143,15 @@ Task<std::expected<std::string, std::string>> ResourceStorageRequest::ReadBytes(
         if (body && body->empty()) co_return std::unexpected(path + " is empty");
         co_return body;
     }
-    const FileJob job = FileJob::Read(path);
+    const Job<FileJob::Result> reading(Workplace::Files, [file = path, check = isWhole]() -> FileJob::Result {
+        auto content = Files::Read(file);
+        if (content && check && !check(*content)) return std::unexpected(file + " is not what was expected");
+        return content;
+    });
     // Never in the first stretch, so that a load takes the same frames however fast the disk is.
     co_await NextFrame();
-    co_await Until([&] { return job.IsDone(); });
-    co_return std::move(job.Wait());
+    co_await Until([&] { return reading.IsDone(); });
+    co_return std::move(reading.Wait());
 }
 
 } // namespace orvane

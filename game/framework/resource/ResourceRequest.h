@@ -9,7 +9,7 @@ namespace orvane {
 class IResourceRequest {
 public:
     using FinishCallback = std::function<void(IResourceRequest&)>;
-    // Says whether the bytes that came are those that were expected.
+    // Says whether the bytes that came are those that were expected. It is called beside the main thread.
     using Check = std::function<bool(std::string_view)>;
 
     virtual ~IResourceRequest() = default;
@@ -29,19 +29,22 @@ public:
     bool HasAssetBundle() const { return AssetBundle() != nullptr; }
 };
 
-// Loads a resource by a download. A damaged body is fetched once more in silence, from where it lies now; after that it
-// counts as a failed transfer, which halts the HTTP daemon until the player retries.
+// Loads a resource by a download. Its body is checked, and written to the cache, beside the main thread. A damaged one
+// is fetched once more in silence, from where it lies now; after that it counts as a failed transfer, which halts the
+// HTTP daemon until the player retries.
 class ResourceRequest final : public WebApiRequest, public IResourceRequest {
 public:
     struct Source {
         std::string path;
         Check isWhole;
+        std::filesystem::path file = {}; // In the cache; empty for what is not kept there.
+        std::string md5 = {};            // Seals that file.
     };
     using Renewal = std::function<Task<Source>()>;
 
     // `size` is the body's, if it is known.
-    ResourceRequest(kernel::HttpConnection connection, Shared<Resource> resource, Source source,
-                    bool useLocalStorageCache, std::int64_t size = 0, Renewal renew = nullptr);
+    ResourceRequest(kernel::HttpConnection connection, Shared<Resource> resource, Source source, std::int64_t size = 0,
+                    Renewal renew = nullptr);
 
     // `onFinish` is called once the resource is set up, so only with a good body.
     void Start(FinishCallback onFinish) override;
@@ -54,27 +57,27 @@ public:
     std::string Name() const { return Path().substr(Path().rfind('/') + 1); }
     std::string Path() const override { return WebApiRequest::Path(); }
     std::string_view Body() const override;
-    bool UseLocalStorageCache() const override { return useLocalStorageCache; }
+    bool UseLocalStorageCache() const override { return !source.file.empty(); }
     std::shared_ptr<const AssetArchive> AssetBundle() const override { return resource->AssetBundle(); }
 
 private:
     Task<> Process(FinishCallback onFinish);
     Task<bool> Arrival();
+    Task<> SetUp();
     Task<> FetchAgain();
     Task<> ReportDamage();
     bool OnRequestComplete(const kernel::HttpResponse& response) override;
 
     Shared<Resource> resource;
-    bool useLocalStorageCache;
-    Check isWhole;
+    Source source;
     Renewal renew;
     bool arrived = false;
     bool finished = false;
     std::optional<SteppedRoutine> process;
 };
 
-// Loads a resource whose file is on the device, reading it off the main thread. A path with "://" is fetched with a
-// plain GET instead.
+// Loads a resource whose file is on the device, reading and checking it beside the main thread. A path with "://" is
+// fetched with a plain GET instead.
 class ResourceStorageRequest final : public Owner, public IResourceRequest {
 public:
     ResourceStorageRequest(Shared<Resource> resource, std::string path, Check isWhole = nullptr);

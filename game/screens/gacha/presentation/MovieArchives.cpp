@@ -2,11 +2,13 @@
 
 #include "engine/base/Clock.h"
 #include "engine/base/Log.h"
+#include "engine/data/Files.h"
+#include "engine/data/Zip.h"
+#include "engine/jobs/FileJob.h"
 #include "engine/net/HttpClient.h"
 #include "game/data/settings/ConnectConfig.h"
 #include "game/framework/resource/CacheControl.h"
 #include "game/framework/resource/ResourceLoader.h"
-#include "game/framework/storage/File.h"
 #include "game/media/assets/Archives.h"
 
 namespace orvane {
@@ -18,21 +20,23 @@ constexpr std::array names{"movie_cutin",  "movie_loading", "movie_revers",
 // For all downloads together. What a slow line has brought by then is kept for the next draw.
 constexpr double secondsToFetch = 15;
 
-AssetArchive::Opened IfWhole(AssetArchive::Opened archive) {
-    if (!archive) return archive;
-    if (const auto whole = (*archive)->Verify(); !whole) return std::unexpected(whole.error());
-    return archive;
+std::filesystem::path CachedFile(const std::string& path) {
+    return CacheControl::Instance().GetFullPath({.archiveFilePath = path});
 }
 
-AssetArchive::Opened OpenCached(const std::string& path) {
-    const std::string file = CacheControl::Instance().GetFullPath({.archiveFilePath = path});
-    if (!kernel::File::IsExists(file)) return std::unexpected("it is not cached");
-    auto archive = IfWhole(AssetArchive::OpenFile(file, path));
-    if (!archive) {
-        Log::Warn("The cached {} is damaged and is fetched again: {}", path, archive.error());
-        kernel::File::DeleteFile(file);
-    }
-    return archive;
+// Checking an archive reads all of it.
+Task<AssetArchive::Opened> OpenCached(std::string path) {
+    const std::filesystem::path file = CachedFile(path);
+    if (!Files::Exists(file)) co_return std::unexpected("it is not cached");
+    const Job<std::expected<void, std::string>> check(Workplace::Files, [file] -> std::expected<void, std::string> {
+        const auto bytes = SharedBytes::MapFile(file);
+        return bytes ? Zip::Verify(bytes->view) : std::unexpected(bytes.error());
+    });
+    co_await Until([&] { return check.IsDone(); });
+    if (check.Wait()) co_return AssetArchive::OpenFile(file, path);
+    Log::Warn("The cached {} is damaged and is fetched again: {}", path, check.Wait().error());
+    Files::Remove(file);
+    co_return std::unexpected(check.Wait().error());
 }
 
 Task<AssetArchive::Opened> Fetch(std::string path, double deadline) {
@@ -42,12 +46,18 @@ Task<AssetArchive::Opened> Fetch(std::string path, double deadline) {
     const std::string address =
         fmt::format("{}{}{}?={}", ConnectConfig::GetCurrentServerInfo().cdn, ResourceLoader::GetPlatformPath(), path,
                     CacheControl::Instance().VersionOf(path));
-    const auto bytes = co_await HttpClient::Get(address, secondsLeft);
-    if (!bytes) co_return std::unexpected(bytes.error());
+    auto answer = co_await HttpClient::Get(address, secondsLeft);
+    if (!answer) co_return std::unexpected(answer.error());
 
-    auto archive = IfWhole(AssetArchive::Open(*bytes, path));
-    if (archive) CacheControl::Instance().WriteFile(path, *bytes);
-    co_return archive;
+    const Job<FileJob::Result> arrival(
+        Workplace::Files, [bytes = std::move(*answer), file = CachedFile(path)] mutable -> FileJob::Result {
+            if (const auto whole = Zip::Verify(bytes); !whole) return std::unexpected(whole.error());
+            CacheControl::WriteFile(file, bytes);
+            return std::move(bytes);
+        });
+    co_await Until([&] { return arrival.IsDone(); });
+    if (!arrival.Wait()) co_return std::unexpected(arrival.Wait().error());
+    co_return AssetArchive::Open(std::move(*arrival.Wait()), path);
 }
 
 } // namespace
@@ -56,9 +66,8 @@ Task<MovieArchives> MovieArchives::Bind() {
     MovieArchives bound;
     const double deadline = Clock::RealTime() + secondsToFetch;
     for (const char* name : names) {
-        co_await NextFrame(); // Checking an archive reads all of it.
         const std::string path = Archives::Movie(name);
-        AssetArchive::Opened archive = OpenCached(path);
+        AssetArchive::Opened archive = co_await OpenCached(path);
         if (!archive) archive = co_await Fetch(path, deadline);
         if (archive)
             bound.archives.push_back(std::move(*archive));
