@@ -22,7 +22,10 @@ void Fiber::Poll() {
     std::exception_ptr error;
     executing = true;
     try {
-        if (!wait || wait->IsOver()) Resume();
+        if (!wait || wait->IsOver()) {
+            CutOffOrphans(); // The condition itself may have ended somebody.
+            Resume();
+        }
         error = routine->promise->error;
     } catch (...) {
         error = std::current_exception(); // A condition threw.

@@ -13,6 +13,12 @@ constexpr int ClampToInt(std::int64_t number) {
         std::clamp<std::int64_t>(number, std::numeric_limits<int>::min(), std::numeric_limits<int>::max()));
 }
 
+// The same for real numbers, without their fraction. What is no number gives 0.
+constexpr int TruncateToInt(double number) {
+    constexpr double least = std::numeric_limits<int>::min(), most = std::numeric_limits<int>::max();
+    return static_cast<int>(std::clamp(number == number ? number : 0, least, most));
+}
+
 // The number in up to eight bytes of a file, the lowest first.
 constexpr std::int64_t LittleEndian(std::string_view bytes) {
     std::uint64_t number = 0;

@@ -15,8 +15,8 @@ template <class T> class Task;
 struct Life {
     bool alive = true;
     bool freed = false; // A node or a component is freed only at the end of the frame in which it was destroyed.
-    std::uint32_t connections = 0; // Counts how often its connections were ended,
-    std::uint32_t routines = 0;    // and its routines.
+    std::uint32_t connections = 0; // How often its connections were ended.
+    std::uint32_t routines = 0;    // How often its routines were ended.
 };
 
 // Something with a life of its own: a node, a component, a scene's state, a service. Handles to it empty themselves,

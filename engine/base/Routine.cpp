@@ -37,7 +37,8 @@ void ThrowRoutineCutShort() {
 }
 
 bool Wait::Begin(RoutineCall& call) {
-    if (call.fiber->MayGoOn(call) && IsOverAtOnce()) return false;
+    // The condition itself may end the call's owner.
+    if (call.fiber->MayGoOn(call) && IsOverAtOnce() && call.fiber->MayGoOn(call)) return false;
     call.fiber->wait = this;
     return true;
 }

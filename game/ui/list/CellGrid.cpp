@@ -1,5 +1,6 @@
 #include "game/ui/list/CellGrid.h"
 
+#include "engine/base/Numbers.h"
 #include "engine/scene/ElementType.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/ScrollArea.h"
@@ -20,7 +21,7 @@ void CellGrid::Show(int entries, Filler fill) {
     fillCell = std::move(fill);
 
     Node& content = GetNode();
-    const int rows = (count + Columns() - 1) / Columns();
+    const int rows = count / Columns() + (count % Columns() > 0);
     content.SetSize({content.Size().x, rows * pitch.y + 2 * padding});
     const float end = std::max(0.f, content.Size().y - content.Parent()->Size().y);
     if (content.Position().y > end) ScrollTo(end);
@@ -52,7 +53,7 @@ void CellGrid::OnCreate() {
 }
 
 int CellGrid::Columns() const {
-    return std::max(1, static_cast<int>(GetNode().Size().x / pitch.x));
+    return std::max(1, TruncateToInt(GetNode().Size().x / pitch.x));
 }
 
 void CellGrid::ScrollTo(float offset) {
@@ -63,8 +64,8 @@ void CellGrid::ScrollTo(float offset) {
 void CellGrid::FillView() {
     const float top = GetNode().Position().y - padding;
     const float bottom = top + GetNode().Parent()->Size().y;
-    const int first = std::clamp(static_cast<int>(std::floor(top / pitch.y)) * Columns(), 0, count);
-    const int end = std::clamp(static_cast<int>(std::ceil(bottom / pitch.y)) * Columns(), first, count);
+    const int first = std::clamp(TruncateToInt(std::floor(top / pitch.y) * Columns()), 0, count);
+    const int end = std::clamp(TruncateToInt(std::ceil(bottom / pitch.y) * Columns()), first, count);
     ShowEntries(first, end);
 }
 

@@ -151,6 +151,20 @@ TEST_F(RoutineTest, AwaitingAnotherOwnersRoutineSurvivesThatOwner) {
     EXPECT_EQ(trace, "7(a)");
 }
 
+TEST_F(RoutineTest, AConditionThatEndsItsOwnOwnerEndsTheRoutine) {
+    for (const int asked : {1, 2}) { // At once, and in the next frame.
+        trace.clear();
+        Actor& doomed = NewActor();
+        const Until end([&doomed, asked, times = 0] mutable {
+            if (++times == asked) doomed.GetNode().Destroy();
+            return times == asked;
+        });
+        actor.Start(actor.Await(doomed.Await(end)));
+        Step(3);
+        EXPECT_EQ(trace, "(()");
+    }
+}
+
 TEST_F(RoutineTest, AbandonEndsTheWholeChainQuietly) {
     EXPECT_FALSE(actor.Start(actor.Await(actor.GiveUp())).IsRunning());
     Step(2);

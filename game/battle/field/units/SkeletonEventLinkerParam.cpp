@@ -1,5 +1,6 @@
 #include "game/battle/field/units/SkeletonEventLinkerParam.h"
 
+#include "engine/base/Numbers.h"
 #include "engine/scene/ElementType.h"
 
 namespace orvane {
@@ -21,7 +22,7 @@ void SkeletonEventLinkerParam::Read(const Attributes& attributes) {
     for (const Attributes& link : attributes.Children())
         for (const float number : link.Numbers("numbers"))
             links.push_back({.type = link.String("type"),
-                             .id = static_cast<int>(number),
+                             .id = TruncateToInt(number),
                              .target = link.Choice("target", {{"mine", Mine}, {"enemy", Enemy}}, Mine),
                              .path = link.String("path"),
                              .offset = link.Vector("offset")});

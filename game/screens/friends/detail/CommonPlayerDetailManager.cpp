@@ -8,15 +8,28 @@
 
 namespace orvane {
 
+namespace {
+
+// Takes its node away with the routine that holds it, also when that is cut short.
+struct NodeForARoutine {
+    ~NodeForARoutine() {
+        if (node) node->Destroy();
+    }
+
+    const Handle<Node> node;
+};
+
+} // namespace
+
 void CommonPlayerDetailManager::ShowOther(std::int64_t userId, FinishFunction onFinish, int partyNo) {
     auto& manager = Node::Create("CommonPlayerDetailManager").Add<CommonPlayerDetailManager>();
     manager.Start(manager.Run(userId, std::move(onFinish), partyNo));
 }
 
 Routine CommonPlayerDetailManager::Run(std::int64_t userId, FinishFunction onFinish, int partyNo) {
+    const NodeForARoutine own{GetNode()};
     const InputHold hold;
     co_await Show(userId, std::move(onFinish), partyNo);
-    GetNode().Destroy();
 }
 
 Task<> CommonPlayerDetailManager::Show(std::int64_t userId, FinishFunction onFinish, int partyNo) {

@@ -2,6 +2,7 @@
 #include "game/media/assets/AppAssetManager.h"
 #include "game/screens/friends/FriendRequestController.h"
 #include "game/screens/friends/detail/CommonPlayerDetailDialog.h"
+#include "game/screens/friends/detail/CommonPlayerDetailManager.h"
 #include "game/waiting/player/PlayerDetailCells.h"
 #include "tests/journeys/lists/Lists.h"
 
@@ -92,6 +93,16 @@ TEST_F(PlayerDetail, APlayerIsFoundByKeyWithTheirParty) {
     EXPECT_EQ(found->player_party.main_character_list.at(0).character_id, 1012);
     search("nobody");
     EXPECT_FALSE(found);
+}
+
+TEST_F(PlayerDetail, AProfileTakenAwayUnansweredLeavesNothingBehind) {
+    const auto find = [](std::string_view name) { return World::Current().FindActive(name); };
+    CommonPlayerDetailManager::ShowOther(1);
+    RunUntil({"the profile is open", [&] { return bool(find("FriendDetailDialog")); }});
+    EXPECT_TRUE(find("CommonPlayerDetailManager"));
+    find("FriendDetailDialog")->GetAbove<CommonDialogBase>()->Remove();
+    Step();
+    EXPECT_FALSE(find("CommonPlayerDetailManager"));
 }
 
 } // namespace
