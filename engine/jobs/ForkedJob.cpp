@@ -19,7 +19,7 @@ namespace orvane {
 namespace {
 
 constexpr int mostSeconds = 2; // Of a processor's time.
-constexpr std::size_t mostMegabytes = 256;
+constexpr std::size_t mostMegabytes = 128;
 // Seconds in which nothing need happen: another thread may have held a lock that the copy waits for.
 constexpr int longestWait = 60;
 

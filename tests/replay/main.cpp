@@ -78,6 +78,7 @@ void Replay(const std::string& file) {
         slowest = std::max(slowest, ProcessorTime() - begin);
     };
     for (int frame = 0; frame < frames; ++frame) {
+        world.Settling.Fire(); // The network and the files under way.
         measure([&] {
             if (frame == 0) Meet(file);
             world.Step([&] {
