@@ -26,9 +26,13 @@ def folder_of(path, folders):
 
 
 def room_of(path):
-    """The folder that lies on a floor, with all below it; or the floor itself, for the files that lie there."""
-    floor = folder_of(path, [*FLOORS, "sample"])
+    """The folder that lies on a floor, with all below it; or the floor itself, for the files that lie there.
+
+    The server's own files stand on every height between its folders, so there a header and its source are a room."""
+    floor = folder_of(path, [*FLOORS, "sample/server", "sample"])
     room, *rest = path.removeprefix(floor + "/").split("/")
+    if floor == "sample/server" and not rest:
+        return path.rsplit(".", 1)[0]
     return f"{floor}/{room}" if rest else floor
 
 

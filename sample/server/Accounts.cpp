@@ -2,7 +2,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/data/Record.h"
-#include "sample/server/LoginBonusCalendar.h"
+#include "sample/server/BonusLog.h"
 #include "sample/server/Secrets.h"
 
 #include <stdexcept>

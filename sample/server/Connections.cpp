@@ -1,7 +1,5 @@
 #include "sample/server/Connections.h"
 
-#include "sample/server/HttpListener.h"
-
 #include <linux/sockios.h>
 #include <poll.h>
 #include <sys/ioctl.h>
@@ -105,7 +103,7 @@ bool Connections::Line::Await(short event, Time latest) const {
 
 // 0 when the client has said goodbye.
 ssize_t Connections::Line::Receive(char* bytes, std::size_t size, Time latest) {
-    if (received > longestHead + HttpListener::largestCall || !Await(POLLIN, latest)) return -1;
+    if (received > longestHead + largestCall || !Await(POLLIN, latest)) return -1;
     const ssize_t count = ::recv(descriptor, bytes, size, MSG_DONTWAIT);
     received += std::max<ssize_t>(count, 0);
     return count;

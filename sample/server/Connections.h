@@ -19,6 +19,8 @@ namespace orvane::sample {
 // while for the next who come. When all places are taken, whoever has kept the server waiting for longest makes room.
 class Connections final : public httplib::TaskQueue {
 public:
+    static constexpr std::size_t largestCall = 64 << 10; // Bytes. The longest lists of the game take some thousands.
+
     // A connection as the HTTP library reads and writes it. By itself the library would take a head without end, and
     // wait for ever for one that comes a byte at a time.
     class Line final : public httplib::Stream {

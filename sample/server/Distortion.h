@@ -2,9 +2,11 @@
 
 #include "engine/data/JsonValue.h"
 #include "engine/data/Shape.h"
-#include "sample/server/SampleServer.h"
 
 namespace orvane::sample {
+
+// Answers that are well-formed and make no sense. The call runs as usual.
+enum class Nonsense { LargestNumbers, SmallestNumbers, EmptyLists, UnknownIds };
 
 // The JSON of a record of that shape, turned into that kind of nonsense at every depth.
 JsonValue Distort(const JsonValue& record, const Shape& shape, Nonsense nonsense);

@@ -31,7 +31,7 @@ HttpListener::~HttpListener() {
 int HttpListener::Start(int port) {
     new_task_queue = [this] { return connections = new Connections; };
     set_tcp_nodelay(true);
-    set_payload_max_length(largestCall);
+    set_payload_max_length(Connections::largestCall);
     set_default_headers({{"Cache-Control", "no-cache"}});
     set_pre_routing_handler([](const httplib::Request& request, httplib::Response& response) {
         const auto status = StatusOfRefusal(request);
@@ -73,7 +73,9 @@ bool HttpListener::process_and_close_socket(socket_t socket) {
 api::CommonRequest HttpListener::ReadForm(const httplib::Request& request, const httplib::ContentReader& reader) {
     std::string body;
     if (!request.is_multipart_form_data()) // The library's own reading of forms ends at 8 KB.
-        reader([&](const char* bytes, std::size_t size) { return body.append(bytes, size).size() <= largestCall; });
+        reader([&](const char* bytes, std::size_t size) {
+            return body.append(bytes, size).size() <= Connections::largestCall;
+        });
 
     const std::vector<std::string_view> pairs = SplitAt(body, '&');
     const auto field = [&](std::string_view name) {

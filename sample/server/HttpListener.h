@@ -14,7 +14,6 @@ namespace orvane::sample {
 class HttpListener : public httplib::Server {
 public:
     static constexpr const char* host = "127.0.0.1";
-    static constexpr std::size_t largestCall = 64 << 10; // Bytes. The longest lists of the game take some thousands.
 
     ~HttpListener() override;
 

@@ -40,8 +40,11 @@ private:
         int requestId = 0;
     };
 
+    Call& LatestAt(const Place& place);
+
     Database& database;
-    std::map<Place, Call> latest; // Of this run: no line outlives the server.
+    // Of this run: no line outlives the server. When there are too many, the older half is forgotten.
+    std::map<Place, Call> latest, before;
 };
 
 } // namespace orvane::sample

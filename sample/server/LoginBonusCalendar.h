@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/server/requests/RewardRequests.h"
+#include "sample/server/BonusLog.h"
 #include "sample/server/Call.h"
 
 namespace orvane::sample {
@@ -23,19 +24,6 @@ struct RestBonusRow {
 
 inline const Table<LoginBonusRow> loginBonuses("login_bonus");
 inline const Table<RestBonusRow> restBonuses("rest_bonus");
-
-// Which bonuses a player has taken.
-struct BonusLog {
-    static constexpr std::string_view area = "bonuses";
-
-    PastTime lastBonusTime;
-    int bonusDays = 0;                 // On how many days a login bonus was taken,
-    std::array<int, 3> bonusesTaken{}; // and how often in the morning, the afternoon and the night.
-    int beginnerDaysTaken = 0;
-    std::string comeback; // The kind of comeback bonus that is running, if any.
-    int comebackDaysTaken = 0;
-    std::int64_t restSeconds = 0; // Between the last two logins, until the rest bonus is taken.
-};
 
 // The login bonuses. A day, which begins at 4:00 in Japan, has a morning, an afternoon (from 11:00) and a night (from
 // 19:00). The first visit in each takes the next reward of that time's regular line, which begins again after its last.

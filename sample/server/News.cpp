@@ -1,6 +1,7 @@
 #include "sample/server/News.h"
 
 #include "engine/data/Record.h"
+#include "sample/server/Header.h"
 #include "sample/server/Novels.h"
 
 #include <fmt/format.h>
@@ -58,7 +59,7 @@ void NoteNewsRead(Call& call, std::string_view reader) {
 }
 
 api::HeaderUi HeaderWithNews(Call& call) {
-    api::HeaderUi header = call.Owned().Header();
+    api::HeaderUi header = HeaderOf(call.player, call.tables, call.now);
     header.notice_count = std::max(call.operation.newsItems - call.player.Area<NewsLog>().itemsRead, 0);
     header.notice_count += HasNovelsToTell(call);
     return header;

@@ -31,6 +31,7 @@ struct Player {
 
     // Each of the player's calls begins with it.
     void Greet(std::int64_t now) {
+        if (lastLoginTime > now) latestLogin = std::max<std::int64_t>(latestLogin, lastLoginTime);
         for (PastTime* time : {&staminaTime, &lastLoginTime}) LeaveTheFuture(*time, now);
         areas.SetNow(now);
     }
@@ -72,6 +73,9 @@ struct Player {
     std::vector<api::UserQuest> quests; // The open ones, in the order in which they opened.
 
     PastTime lastLoginTime;
+    // By a clock that was ahead of the present one, if any. Should it have been the right one, then presents that come
+    // now must last until it is back.
+    std::int64_t latestLogin = 0;
 
     Areas areas;
 };

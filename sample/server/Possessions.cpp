@@ -1,13 +1,9 @@
 #include "sample/server/Possessions.h"
 
 #include "engine/data/Record.h"
-#include "sample/server/Friendships.h"
 #include "sample/server/PartyForming.h"
 #include "sample/server/Rows.h"
 #include "sample/server/Schooling.h"
-#include "sample/server/arena/AttackRecord.h"
-#include "sample/server/gacha/GachaOffer.h"
-#include "sample/server/rewards/MissionBook.h"
 
 namespace orvane::sample {
 
@@ -251,8 +247,10 @@ bool Possessions::HasExpired(const UserPresent& present) const {
     return present.limit_time != 0 && present.limit_time <= now;
 }
 
-void Possessions::DropExpiredPresents() {
-    std::erase_if(player.presents, [&](const UserPresent& present) { return HasExpired(present); });
+std::vector<UserPresent> Possessions::Presents() const {
+    std::vector<UserPresent> presents = player.presents;
+    std::erase_if(presents, [this](const UserPresent& present) { return HasExpired(present); });
+    return presents;
 }
 
 void Possessions::PutInPresentBox(const Gift& gift, std::string description) {
@@ -264,9 +262,9 @@ void Possessions::PutInPresentBox(const Gift& gift, std::string description) {
                         .number = gift.number,
                         .get_time = now,
                         .description = std::move(description),
-                        .limit_time = now + presentLifeSeconds};
+                        .limit_time = std::max(now, player.latestLogin) + presentLifeSeconds};
     if (player.presents.size() >= CommonConstant::PRESENT_BOX_LIMIT::UNOPENED) {
-        DropExpiredPresents();
+        player.presents = Presents(); // No sooner, as the clock may be ahead.
         JoinAnother(present);
     }
     player.presents.push_back(std::move(present));
@@ -364,25 +362,6 @@ void Possessions::AddStamina(int points) {
 void Possessions::FillStamina(int percent) {
     const api::Stamina current = Stamina();
     AddStamina(std::max(current.stamina_max * percent / 100 - current.stamina, 0));
-}
-
-HeaderUi Possessions::Header() const {
-    return {.user_key = player.key,
-            .name = player.name,
-            .rank = player.rank,
-            .exp = player.exp,
-            .exp_max = RequireRow(tables[ranks], &RankRow::rank, player.rank).exp_max,
-            .medal_id = player.medalId,
-            .stamina = Stamina(),
-            .coin = player.coin,
-            .quartz_charge = player.paidQuartz,
-            .quartz_free = player.freeQuartz,
-            .present_count = static_cast<int>(std::ranges::count_if(
-                player.presents, [&](const UserPresent& present) { return !HasExpired(present); })),
-            .challenge_count = MissionBook(player, tables, now).WaitingRewards(),
-            .gacha_new_flag = HasNewOffer(player, tables, now),
-            .follower_count = std::min(player.Area<NewFollowers>().count, player.followerCount),
-            .defense_record_count = player.Area<AttackHistory>().unseenDefences};
 }
 
 UserCharacter Possessions::Equipped(UserCharacter character) const {

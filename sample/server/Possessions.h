@@ -23,8 +23,8 @@ public:
     // It waits there for thirty days. In a full box it joins a present of the same thing, and nothing makes room for
     // it: so a box is never longer than its limit and one present of each thing that there is.
     void PutInPresentBox(const Gift& gift, std::string description);
-    bool HasExpired(const api::UserPresent& present) const;
-    void DropExpiredPresents();
+    // Those whose time is not over.
+    std::vector<api::UserPresent> Presents() const;
     api::RewardArray Describe(const Gift& gift) const;
     // What a client must add that knew the player as `before`: new and changed units, new weapons, and counts.
     api::UpdateUser GainsSince(const Player& before) const;
@@ -40,7 +40,6 @@ public:
     void AddStamina(int points);
     // Up to that share of the maximum; it never lowers.
     void FillStamina(int percent = 100);
-    api::HeaderUi Header() const;
 
     // As the client wants it, with its weapon.
     api::UserCharacter Equipped(api::UserCharacter character) const;
@@ -51,6 +50,7 @@ public:
 
 private:
     void AddMissions(api::UserQuest& quest);
+    bool HasExpired(const api::UserPresent& present) const;
     void JoinAnother(api::UserPresent& present);
     void ReceiveCharacter(int characterId);
     void ReceiveGuardian(int guardianId);

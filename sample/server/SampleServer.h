@@ -1,5 +1,7 @@
 #pragma once
 
+#include "sample/server/Distortion.h"
+
 #include <cstdint>
 #include <filesystem>
 #include <functional>
@@ -21,9 +23,6 @@ enum class Failure {
     ClosedConnection, // The answer breaks off.
     BrokenJson,       // Status 200 with half of an answer, or half of the file.
 };
-
-// Answers that are well-formed and make no sense. The call runs as usual.
-enum class Nonsense { LargestNumbers, SmallestNumbers, EmptyLists, UnknownIds };
 
 // A stand-in game server with real rules. It answers the game's calls and serves the packed content over HTTP on the
 // loopback address, on threads of its own, from its construction to its destruction.

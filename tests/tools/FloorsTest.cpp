@@ -30,6 +30,10 @@ TEST(Floors, AnIncludeThatRunsUpwardOrClosesACircleIsNamed) {
                 HasSubstr("game/screens/a -> game/screens/b -> game/screens/c -> game/screens/a"));
     EXPECT_THAT(Check({{"game/ui/A.h", "game/ui/list/B.h"}, {"game/ui/list/B.h", "game/ui/A.h"}}),
                 HasSubstr("game/ui/list/B.h:1: includes game/ui/A.h"));
+    EXPECT_THAT(Check({{"sample/server/Call.h", "sample/server/Bag.h"},
+                       {"sample/server/Bag.cpp", "sample/server/arena/A.h"},
+                       {"sample/server/arena/A.h", "sample/server/Call.h"}}),
+                HasSubstr("sample/server/Bag.cpp:1: includes sample/server/arena/A.h"));
 }
 
 } // namespace

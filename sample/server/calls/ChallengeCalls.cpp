@@ -125,11 +125,10 @@ Reply<ChallengeReceiveRewardRequest> ReceiveRewards(Call& call, const ChallengeR
             "受け取れる報酬はありません。");
 
     ListMissions(call, reply);
-    const HeaderUi header = owned.Header();
     reply.update_user = owned.GainsSince(before);
-    reply.quartz = {header.quartz_charge, header.quartz_free};
-    reply.coin = header.coin;
-    reply.challenge_count = header.challenge_count;
+    reply.quartz = {call.player.paidQuartz, call.player.freeQuartz};
+    reply.coin = call.player.coin;
+    reply.challenge_count = MissionBook(call.player, call.tables, call.now).WaitingRewards();
     return reply;
 }
 

@@ -77,7 +77,7 @@ Reply<GachaPlayRequest> Play(Call& call, const GachaPlayRequest& request) {
     for (int count = 0; count < row.number; ++count) reply.gacha_result.push_back(Grant(call, pool.Draw(dice)));
     if (row.bonus_material_id != 0)
         reply.bonus_item_list.push_back(Present(call, row.bonus_material_id, 1, "召喚のおまけです。"));
-    reply.present_count = call.Owned().Header().present_count;
+    reply.present_count = static_cast<int>(call.Owned().Presents().size());
     reply.update_user = call.Owned().GainsSince(before);
     return reply;
 }

@@ -28,19 +28,18 @@ void NoteReceived(Call& call, UserPresent present, int number) {
 }
 
 Reply<PresentGetRequest> GetPresents(Call& call, const PresentGetRequest&) {
-    call.Owned().DropExpiredPresents();
-    return {.user_present = call.player.presents, .user_present_history = call.player.Area<PresentHistory>().entries};
+    return {.user_present = call.Owned().Presents(),
+            .user_present_history = call.player.Area<PresentHistory>().entries};
 }
 
 // A present for which there is no room stays in the box; the others are handed over. Of several weapons in one present,
 // as many come as there is room for.
 Reply<PresentReceiveRequest> ReceivePresents(Call& call, const PresentReceiveRequest& request) {
-    call.Owned().DropExpiredPresents();
     const Player before = call.player;
     const std::int64_t wanted = request.param.user_present_id;
     Possessions owned = call.Owned();
     Reply<PresentReceiveRequest> reply;
-    for (const UserPresent& present : before.presents) {
+    for (const UserPresent& present : owned.Presents()) {
         if (wanted != 0 && present.user_present_id != wanted) continue;
         Gift gift{present.resource_type, present.resource_id, present.number};
         if (const int obstacle = owned.ObstacleTo(gift)) {
@@ -57,7 +56,7 @@ Reply<PresentReceiveRequest> ReceivePresents(Call& call, const PresentReceiveReq
             "このプレゼントは受け取り済みか、\n受け取り期限を過ぎています。");
 
     reply.update_user = owned.GainsSince(before);
-    reply.user_present = call.player.presents;
+    reply.user_present = owned.Presents();
     reply.user_present_history = call.player.Area<PresentHistory>().entries;
     reply.quartz = {call.player.paidQuartz, call.player.freeQuartz};
     reply.coin = call.player.coin;

@@ -80,12 +80,12 @@ PlayerParty ProfilePartyOf(const Player& player, const Possessions& owned, const
     return party;
 }
 
-PlayerInformation InformationOf(const Call& call, const Player& player, const HeaderUi& header) {
+PlayerInformation InformationOf(const Call& call, const Player& player) {
     return {.user_id = player.id,
             .user_name = player.name,
             .rank = player.rank,
             .exp = player.exp,
-            .exp_max = header.exp_max,
+            .exp_max = RequireRow(call.tables[ranks], &RankRow::rank, player.rank).exp_max,
             .medal_id = player.medalId,
             .character_id = player.favoriteCharacterId,
             .comment_id1 = player.commentIds[0],
@@ -103,7 +103,7 @@ Reply<PlayerGetRequest> GetProfile(Call& call, const PlayerGetRequest& request) 
                     : !asked.unique_key.empty() ? Existing(call.accounts.FindByKey(asked.unique_key))
                                                 : call.player;
     const Possessions owned(player, call.tables, call.now);
-    Reply<PlayerGetRequest> reply{.player_information = InformationOf(call, player, owned.Header()),
+    Reply<PlayerGetRequest> reply{.player_information = InformationOf(call, player),
                                   .player_party = ProfilePartyOf(player, owned, call.master, asked.party_no),
                                   .user_comment = WordsOf(player, call.master),
                                   .user_medal = player.medals};

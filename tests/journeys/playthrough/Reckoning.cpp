@@ -7,6 +7,7 @@
 #include "game/data/user/PlayerInfo.h"
 #include "game/data/user/UserContainer.h"
 #include "sample/server/CharacterStats.h"
+#include "sample/server/Header.h"
 #include "sample/server/Rows.h"
 #include "tests/journeys/lists/Lists.h"
 #include "tests/journeys/playthrough/Ways.h"
@@ -27,8 +28,9 @@ struct Books {
 Books OpenTheBooks(Journey& journey) {
     const auto tables = sample::Tables::Load(Folders::Content() / "tables").value();
     Books books;
+    const std::int64_t now = journey.Server().Time();
     journey.ChangeOnServer([&](sample::Player& player, sample::Possessions owned) {
-        books.header = owned.Header();
+        books.header = sample::HeaderOf(player, tables, now);
         const auto total = [&](int sample::CharacterStats::* value) {
             const auto sum = [&](const std::vector<api::UserPartyMember>& members) {
                 int all = 0;

@@ -1,7 +1,9 @@
 #include "game/server/requests/MultiRequests.h"
 #include "game/server/room/CoopRoom.h"
 #include "sample/server/Possessions.h"
+#include "sample/server/coop/CoopBattle.h"
 #include "sample/server/coop/CoopHall.h"
+#include "tests/sample/server/SampleCallTest.h"
 #include "tests/sample/server/ServerClient.h"
 
 namespace orvane::test {
@@ -93,6 +95,23 @@ TEST_F(CoopCallsTest, EachPaysOnceAndAResumeGetsTheSameStage) {
     server.AdvanceTime(hour);
     EXPECT_EQ(host.ResumeStatus(), MULTI_BATTLE_RESUME_STATUS::REWARD);
     EXPECT_NE(host.Refusal(MultiCreateRequest{{2}}), -1); // Neither the rank nor the ticket.
+}
+
+using CoopBattles = SampleCallTest;
+
+TEST_F(CoopBattles, AreForgottenWhenTheyOweNothingAndInTheEndAnyway) {
+    const auto fight = [&](bool hasSeenEnd) {
+        sample::CoopBattle battle = sample::CoopBattle::Open(call, 1, {});
+        battle.members = {{.userId = call.player.id, .hasSeenEnd = hasSeenEnd}};
+        battle.outcome = MULTI_BATTLE_RESULT::WIN;
+        battle.Save(call);
+        return battle.resultId;
+    };
+    const auto isKept = [&](std::int64_t battle) { return sample::CoopBattle::Find(call, battle).has_value(); };
+    const std::int64_t seen = fight(true), owed = fight(false), next = fight(false);
+    EXPECT_EQ((std::array{isKept(seen), isKept(owed), isKept(next)}), (std::array{false, true, true}));
+    for (int later = 0; later < 1000; ++later) fight(false);
+    EXPECT_EQ((std::array{isKept(owed), isKept(next)}), (std::array{false, true}));
 }
 
 TEST_F(CoopCallsTest, AFightIsWonThoughTheClockWasPutBackMeanwhile) {

@@ -300,7 +300,8 @@ TEST_F(SampleServerTest, AComebackTakesTheBeginnersPlaceForAWeek) {
     }
     EXPECT_THAT(Statuses(after(24).beginner_login_bonus.morning_list), ElementsAre(2, 1, 0, 0, 0, 0, 0));
     EXPECT_TRUE(after(3).beginner_login_bonus.morning_list.empty()); // The same day's afternoon.
-    EXPECT_EQ(after(30 * 24).limited_comeback_login_bonus.detail_list.at(0).status, 1);
+    EXPECT_EQ(after(7 * 24).comeback_login_bonus.detail_list.at(0).status, 1);
+    EXPECT_EQ(after(30 * 24).limited_comeback_login_bonus.detail_list.at(0).status, 1) << "in the middle of the other";
 }
 
 TEST_F(SampleServerTest, TheRestBonusGrowsWithTheTimeAwayAndIsGivenOnce) {

@@ -53,6 +53,7 @@ protected:
         return sample::RowWith(offers, &UserGacha::gacha_id, dailyDraw).daily_gacha_flag != 0;
     }
     bool IsBonusDue() { return client.Ask(MypageGetRequest{}).login_bonus_flag; }
+    std::size_t Presents() { return client.Ask(PresentGetRequest{}).user_present.size(); }
     int ArenaPoints() { return client.Ask(PvpTopRequest{}).pvp_top.pvp_point.pvp_point; }
     std::size_t RoomsSeenByOthers() {
         ServerClient other(server.Port(), "other");
@@ -65,9 +66,13 @@ protected:
 };
 
 TEST_F(WrongClock, WhatHappenedInTheFutureCountsAsNow) {
+    client.Ask(BonusGetLoginRequest{});
+    const std::size_t presents = Presents();
     server.SetTime(testDate + year);
+    EXPECT_EQ(Presents(), 0);
     PlayADay();
     server.SetTime(testDate); // Nine in the morning.
+    EXPECT_GT(Presents(), presents) << "none is lost";
     EXPECT_EQ(client.HeaderBar().stamina.stamina, 0);
     EXPECT_EQ(ArenaPoints(), 0);
     EXPECT_FALSE(IsBonusDue());
@@ -93,7 +98,9 @@ TEST_F(WrongClock, AfterADayInThePastAllIsAsAfterALongAbsence) {
     server.SetTime(testDate - year);
     server.AdvanceTime(daySeconds);
     PlayADay();
+    const std::size_t presents = Presents();
     server.SetTime(testDate);
+    EXPECT_EQ(Presents(), presents);
     EXPECT_EQ(client.HeaderBar().stamina.stamina, client.HeaderBar().stamina.stamina_max);
     EXPECT_EQ(ArenaPoints(), PVP_POINT_MAX);
     EXPECT_TRUE(IsBonusDue());
