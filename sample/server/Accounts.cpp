@@ -161,6 +161,9 @@ std::optional<Player> Accounts::FindByHandOver(std::string_view code, const Hash
 }
 
 std::optional<Database::Row> Accounts::HandOverRow(std::string_view code, std::string_view device, std::int64_t now) {
+    // One that was issued when the clock was ahead has its time from now on.
+    database.Run("UPDATE players SET code_time = ?1 WHERE code = ?2 AND code_time > CAST(?1 AS INTEGER)",
+                 {std::to_string(now), Digest(code)});
     return database.Run("SELECT id, state, password_salt, password_hash FROM players"
                         " WHERE code = ? AND (code_used_by IS NULL OR code_used_by = ?)"
                         " AND code_time > CAST(? AS INTEGER) AND code_failures < 9",
