@@ -5,6 +5,7 @@
 #include "engine/draw/ScreenPicture.h"
 #include "engine/draw/SpritePixels.h"
 #include "engine/input/InputFeed.h"
+#include "engine/scene/World.h"
 
 #include <SDL.h>
 
