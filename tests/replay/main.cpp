@@ -8,6 +8,7 @@
 #include "engine/draw/DrawOrder.h"
 #include "engine/draw/RenderTarget.h"
 #include "engine/draw/Renderer.h"
+#include "engine/draw/SpritePixels.h"
 #include "engine/movie/MovieFile.h"
 #include "engine/movie/MoviePlayer.h"
 #include "engine/scene/Template.h"
@@ -69,6 +70,7 @@ void Replay(const std::string& file) {
     World world;
     Service<Folders>().packaged = Folders::Content() / "packaged";
     AssetLibrary::MountPackaged("ab/builtin/fonts.ab");
+    SpritePixels::DecodeAhead(); // As the game's window does.
     RenderTarget target(1);
 
     double slowest = 0;
