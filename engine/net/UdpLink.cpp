@@ -3,13 +3,16 @@
 #include "engine/base/Parsing.h"
 
 #include <enet/enet.h>
+#include <enet/time.h>
 #include <fmt/format.h>
 
+#include <algorithm>
 #include <future>
 #include <span>
 #include <thread>
 #include <unordered_map>
 #include <unordered_set>
+#include <utility>
 
 namespace orvane {
 namespace {
@@ -21,9 +24,9 @@ constexpr std::size_t largestFromHost = 1 << 20; // Bytes.
 constexpr std::size_t messagesWaiting = 16;      // Of the largest size, from one peer.
 // Bytes, with what each message needs besides. All peers of a host share them, and who is further behind is given up.
 constexpr std::size_t mostUnread = 128 << 20, besides = 200;
-// Milliseconds without an answer, after which a peer may be and must be given up.
-constexpr enet_uint32 shortestSilence = 5000;
-constexpr enet_uint32 longestSilence = 10000;
+// Milliseconds.
+constexpr enet_uint32 longestSilence = 6000; // After which a peer is given up.
+constexpr enet_uint32 longestWait = 400;     // For an answer, before a message is sent again.
 
 // ENet's own disconnection overtakes the messages before it, and they are lost. This one keeps its place.
 constexpr std::string_view goodbye = "";
@@ -52,6 +55,19 @@ void SendTo(ENetPeer& peer, std::string_view bytes, std::size_t* unread = nullpt
     if (enet_peer_send(&peer, 0, packet) != 0) enet_packet_destroy(packet);
 }
 
+// ENet waits twice as long after each loss, and what was sent later waits with the lost message. Where a line loses
+// much, that stops it for half a minute. Here no message waits longer than two answers take.
+void ResendSoon(ENetPeer& peer) {
+    const enet_uint32 longest = std::max(longestWait, 2 * peer.roundTripTime);
+    for (ENetListIterator each = enet_list_begin(&peer.sentReliableCommands);
+         each != enet_list_end(&peer.sentReliableCommands); each = enet_list_next(each)) {
+        auto& sent = *reinterpret_cast<ENetOutgoingCommand*>(each);
+        sent.roundTripTimeout = std::min(sent.roundTripTimeout, longest);
+        const enet_uint32 due = sent.sentTime + sent.roundTripTimeout;
+        if (ENET_TIME_LESS(due, peer.nextTimeout)) peer.nextTimeout = due;
+    }
+}
+
 // Reads the socket only when nothing is left of the last reading.
 std::optional<ENetEvent> NextEvent(ENetHost& socket) {
     ENetEvent event;
@@ -62,7 +78,7 @@ std::optional<ENetEvent> NextEvent(ENetHost& socket) {
 LinkEvent Translate(const ENetEvent& event, std::uint32_t peer) {
     if (event.type == ENET_EVENT_TYPE_DISCONNECT) return {Kind::Closed, peer};
     if (event.type == ENET_EVENT_TYPE_CONNECT) {
-        enet_peer_timeout(event.peer, 0, shortestSilence, longestSilence);
+        enet_peer_timeout(event.peer, 0, longestSilence, longestSilence);
         return {Kind::Opened, peer};
     }
     const std::unique_ptr<ENetPacket, decltype(&enet_packet_destroy)> packet(event.packet, enet_packet_destroy);
@@ -115,7 +131,10 @@ public:
         }
         if (!host) return LinkEvent{Kind::Closed};
         const auto event = NextEvent(*socket);
-        if (!event) return std::nullopt;
+        if (!event) {
+            ResendSoon(*host);
+            return std::nullopt;
+        }
         if (event->type == ENET_EVENT_TYPE_DISCONNECT) host = nullptr;
         return Translate(*event, 0);
     }
@@ -142,7 +161,10 @@ public:
         Peer& peer = found->second;
         if (peer.unread + bytes.size() > mostUnread / peers.size())
             return enet_peer_disconnect(peer.link, 0); // Shows as `Closed`.
+        // ENet has one limit for both ways, and sends nothing that is longer.
+        const std::size_t largestMessage = std::exchange(socket->maximumPacketSize, largestFromHost);
         SendTo(*peer.link, bytes, &peer.unread);
+        socket->maximumPacketSize = largestMessage;
     }
 
     void Close(std::uint32_t number) override {
@@ -155,6 +177,7 @@ public:
     std::optional<LinkEvent> Poll() override {
         const auto event = NextEvent(*socket);
         if (!event) {
+            for (const auto& [number, peer] : peers) ResendSoon(*peer.link);
             DropKnockers();
             return std::nullopt;
         }
