@@ -9,7 +9,7 @@ namespace orvane {
 namespace {
 
 bool ScreenHandles(const SendOptions& options, int code) {
-    return options.handlesRefusals || std::ranges::count(options.handledCodes, code) > 0;
+    return options.handlesRefusals || options.isQuiet || std::ranges::count(options.handledCodes, code) > 0;
 }
 
 Task<ApiCall::Outcome> AwaitEnd(Shared<WebAppApiRequest> request, SendOptions options) {
@@ -38,6 +38,7 @@ ApiCall::ApiCall(std::string_view path, std::string_view parameterJson, Response
     WebAppApiRequest* sent = request.Get();
     sent->InitializeApi(std::string(path), parameterJson);
     sent->SetSingle(this->options.isSingle);
+    sent->SetQuiet(this->options.isQuiet);
     sent->OkRequestCallBack.Connect(sent, [sent, apply] { apply(sent->Response().get()); });
     sent->NgRequestCallBack.Connect(sent, [sent, apply, appliesRefusals = this->options.appliesRefusals] {
         Log::Info("{} was refused: {} {}", sent->Path(), sent->ReturnCode(), sent->Message());

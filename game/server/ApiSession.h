@@ -26,7 +26,7 @@ struct ResponseType {
 struct Refusal {
     template <class Code> bool Is(Code value) const { return code == static_cast<int>(value); }
 
-    std::optional<int> code; // A `CommonConstant::ERROR_CODE`. None when the call failed on the title screen.
+    std::optional<int> code; // A `CommonConstant::ERROR_CODE`. None when no answer came.
     std::string message;
 };
 

@@ -7,6 +7,10 @@
 //
 // Whoever awaits a call sees one of two ends, the answer or a refusal. A failure is no end: the app-wide dialog offers
 // the retry, and the same call goes on. The way back to the title stops the routine at its `co_await`.
+//
+// Nobody waits for a report or a question in the background, so a failure of it must not cover the screen:
+//
+//     Send(api::WeaponRemoveNewFlagRequest{{id}}, {.isQuiet = true});
 
 #include "engine/data/Json.h"
 #include "game/server/ApiCall.h"
@@ -29,6 +33,8 @@ public:
     const Shared<Content>& Share() const { return content; }
 
     const Refusal& error() const { return refusal; }
+    // The server has said neither yes nor no. Only a quiet call ends so, and one on the title screen.
+    bool WasLost() const { return !content && !refusal.code; }
 
 private:
     Shared<Content> content;

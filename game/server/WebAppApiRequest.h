@@ -18,6 +18,7 @@ public:
 
     bool IsSingle() const { return isSingle; }
     void SetSingle(bool value) { isSingle = value; }
+    void SetQuiet(bool value) { isQuiet = value; }
 
     // Its header is absent until a body has come.
     const api::ResponseBase& ResponseObject() const { return answer; }

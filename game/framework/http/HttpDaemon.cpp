@@ -44,15 +44,20 @@ void HttpDaemon::SendRequest(Request request, Options options) {
     if (options.isSingle) singles.insert(request);
     // The cache knows only the address, and two posts to one address are not the same call.
     if (options.useCache && request->GetMethod() == kernel::HttpRequest::Method::Get) cacheUsers.insert(request);
+    if (options.isQuiet) quiets.insert(request);
     queue.Add(std::move(request));
     BeginWaiting();
 }
 
 void HttpDaemon::StopRequest(const Request& request) {
     if (queue.RemoveAll([&](const Request& waiting) { return waiting == request; }) == 0) return;
-    singles.erase(request);
-    cacheUsers.erase(request);
+    Forget(request);
     request->Cancel(State::Destroy);
+}
+
+void HttpDaemon::GiveUp(const Request& request) {
+    Forget(request);
+    request->Cancel(State::Stop);
 }
 
 void HttpDaemon::ClearSingleSession(const Request& request) {
@@ -108,7 +113,7 @@ void HttpDaemon::Begin(const Request& request) {
     if (const std::string url = request->FullUrl(); cacheUsers.contains(request) && cache.ExistCache(url))
         request->SetCompleteResponse(cache.GetResponse(url));
     else
-        request->SendToServer(timeout);
+        request->SendToServer(quiets.contains(request) ? quietTimeout : timeout);
 }
 
 void HttpDaemon::BeginWaiting() {
@@ -125,10 +130,16 @@ bool HttpDaemon::RunCallbacks(const Request& request) {
 
 void HttpDaemon::Complete(const Request& request) {
     if (!request->IsDone()) return; // Its last callback asked for a retry.
-    if (cacheUsers.erase(request)) cache.AddCache(request->FullUrl(), request->Response());
-    ClearSingleSession(request);
-    std::erase(running, request);
+    if (cacheUsers.contains(request)) cache.AddCache(request->FullUrl(), request->Response());
+    Forget(request);
     BeginWaiting();
+}
+
+void HttpDaemon::Forget(const Request& request) {
+    ClearSingleSession(request);
+    cacheUsers.erase(request);
+    quiets.erase(request);
+    std::erase(running, request);
 }
 
 void HttpDaemon::CancelAll(State end) {
@@ -139,6 +150,7 @@ void HttpDaemon::CancelAll(State end) {
     running.clear();
     singles.clear();
     cacheUsers.clear();
+    quiets.clear();
     singleSession = nullptr;
     cache = kernel::Http::CreateResponseCache();
     errorRequest = nullptr;

@@ -18,10 +18,12 @@ public:
     struct Options {
         bool useCache = false; // Take a kept answer, and keep this one. Only for GET.
         bool isSingle = false; // Requests that come after it wait until it has completed.
+        bool isQuiet = false;  // Nobody waits for its answer, so it may not take long.
     };
 
     static constexpr std::size_t maxConnections = 4;
-    static constexpr float timeout = 300;     // Seconds, for a call. A download may take its time.
+    static constexpr float timeout = 300; // Seconds, for a call. A download may take its time.
+    static constexpr float quietTimeout = 10;
     static constexpr float retryInterval = 3; // Seconds of real time.
 
     static void Initialize(Node& system);
@@ -33,6 +35,8 @@ public:
     void SendRequest(Request request, Options options);
     // Withdraws a request that still waits in the queue; one that is under way completes.
     void StopRequest(const Request& request);
+    // Lets go of one that failed, for which nobody is to be troubled. Its sender gets a refusal without a code.
+    void GiveUp(const Request& request);
     // Lets other requests pass this single one.
     void ClearSingleSession(const Request& request);
 
@@ -58,12 +62,14 @@ private:
     void BeginWaiting();
     bool RunCallbacks(const Request& request);
     void Complete(const Request& request);
+    void Forget(const Request& request);
     void CancelAll(kernel::HttpRequest::RequestState end);
 
     kernel::HttpRequestQueue queue;
     std::vector<Request> running;
     std::set<Request> singles;
     std::set<Request> cacheUsers;
+    std::set<Request> quiets;
     Request singleSession;
     kernel::HttpResponseCache cache;
     Shared<WebApiRequest> errorRequest;

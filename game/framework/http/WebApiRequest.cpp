@@ -22,7 +22,8 @@ void WebApiRequest::Initialize(kernel::HttpConnection server, std::string uri, s
 void WebApiRequest::SendToServer() {
     if (!request) throw std::logic_error("A request is sent before it was initialized");
     Log::Debug("Request Start : {}{}", connection.Name(), path);
-    HttpDaemon::Instance().AddRequest(connection, SharedRequest(), {.useCache = isCache, .isSingle = isSingle});
+    HttpDaemon::Instance().AddRequest(connection, SharedRequest(),
+                                      {.useCache = isCache, .isSingle = isSingle, .isQuiet = isQuiet});
 }
 
 void WebApiRequest::Retry() {
@@ -72,6 +73,7 @@ bool WebApiRequest::OnRequestComplete(const kernel::HttpResponse&) {
 
 void WebApiRequest::Fail() {
     if (WasDropped() || WasGivenUp()) return;
+    if (isQuiet) return HttpDaemon::Instance().GiveUp(SharedRequest());
     HttpDaemon::Instance().SetErrorRequest(shared_from_this());
     ErrorCallback.Fire();
 }

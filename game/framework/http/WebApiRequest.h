@@ -6,7 +6,8 @@
 namespace orvane {
 
 // A request with its whole life: queued on the HTTP daemon, judged when it is answered, and retried after a failure,
-// which halts the daemon. Make it with `MakeShared`: the daemon keeps it alive while it is under way.
+// which halts the daemon unless it is a quiet one. Make it with `MakeShared`: the daemon keeps it alive while it is
+// under way.
 class WebApiRequest : public Owner, public std::enable_shared_from_this<WebApiRequest> {
 public:
     // A GET.
@@ -50,7 +51,7 @@ protected:
     virtual bool OnResponseParsing(const kernel::HttpResponse& response);
     virtual bool OnRequestComplete(const kernel::HttpResponse& response);
 
-    // Halts the daemon with this request as its error.
+    // Halts the daemon with this request as its error, or gives a quiet one up.
     void Fail();
     // Queues a completed request once more, as a new one.
     void SendAgain(std::string newPath);
@@ -58,6 +59,7 @@ protected:
 
     bool isCache = false;
     bool isSingle = false;
+    bool isQuiet = false;
     std::int64_t longestAnswer = HttpCall::usualLimit; // Bytes.
 
 private:

@@ -12,13 +12,14 @@ inline api::MultiRoomConditions FlagsOf(RoomCondition condition) {
     return {.id_flag = condition.id, .follower_flag = condition.follower, .ranker_flag = condition.ranker};
 }
 
-// Tells the game server what its room list is to say of a room. The answer need not be awaited.
-inline auto ReportRoom(int roomId, RoomCondition condition, int memberCount) {
-    return Send(api::MultiUpdateRoomInfoRequest{{roomId, {FlagsOf(condition), memberCount}}}, {.isSingle = true});
+// Tells the game server what its room list is to say of a room.
+inline auto ReportRoom(int roomId, RoomCondition condition, int memberCount, bool isQuiet = false) {
+    return Send(api::MultiUpdateRoomInfoRequest{{roomId, {FlagsOf(condition), memberCount}}},
+                {.isSingle = true, .isQuiet = isQuiet});
 }
 
 // Reports a room whenever somebody comes or goes. While one report is under way only the latest waits, so that no crowd
-// at the door holds up the player's other calls.
+// at the door holds up the player's other calls. One that is lost is sent again.
 class RoomReporter : public Owner {
 public:
     void Report(int roomId, RoomCondition condition, int memberCount) {
@@ -27,6 +28,7 @@ public:
     }
 
 private:
+    static constexpr float secondsUntilRetry = 5;
     struct State {
         int roomId;
         RoomCondition condition;
@@ -34,8 +36,12 @@ private:
     };
 
     Routine SendReports() {
-        while (const auto state = std::exchange(latest, std::nullopt))
-            co_await ReportRoom(state->roomId, state->condition, state->memberCount);
+        while (const auto state = std::exchange(latest, std::nullopt)) {
+            const auto answer = co_await ReportRoom(state->roomId, state->condition, state->memberCount, true);
+            if (!answer.WasLost()) continue;
+            co_await Seconds(secondsUntilRetry);
+            if (!latest) latest = state;
+        }
         isReporting = false;
     }
 

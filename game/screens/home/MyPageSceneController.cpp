@@ -99,7 +99,7 @@ bool MyPageSceneController::IsLoginBonusWaiting() const {
 
 // Home does without the store, and the next visit asks again.
 Task<> MyPageSceneController::PrepareStore() {
-    const auto answer = co_await Send(api::CurrencyGetRequest{}, {.handlesRefusals = true});
+    const auto answer = co_await Send(api::CurrencyGetRequest{}, {.isQuiet = true});
     if (!answer) co_return;
 
     std::vector<StoreProductSpec> products;

@@ -183,6 +183,15 @@ TEST_F(SendTest, EveryFailureHaltsTheDaemonAndItsRetryGoesOnWithANewRequestId) {
     }
 }
 
+TEST_F(SendTest, AQuietCallIsGivenUpWhenItFailsAndHaltsNothing) {
+    const ExpectedError error("onHttpComplete");
+    server.AnswerOnce(path, {.status = 500});
+    Ask({.isQuiet = true});
+    EXPECT_THAT(After(2), ElementsAre("refused -99 Internal Server Error"));
+    Ask({.isQuiet = true});
+    EXPECT_THAT(After(1), ElementsAre("time 77", "stored 12", "got 12"));
+}
+
 TEST_F(SendTest, TheWayToTheTitleStopsTheRoutineAndTheTitleItselfGetsARefusalWithoutACode) {
     const ExpectedError error("onHttpComplete");
     server.Answer(path, {.status = 500});

@@ -26,7 +26,7 @@ Task<> FetchStaminaOfNewRank(Shared<api::LevelUpUser> user) {
     const auto store = [](const api::MypageGetRequest::ResponseParam& answer) {
         GlobalMemoryData::Player().SetStamina(answer.header_ui.stamina);
     };
-    co_await Send(request, store, {.handlesRefusals = true});
+    co_await Send(request, store, {.isQuiet = true});
 }
 
 // The screen after a co-op battle. It shows the result that `MultiShareData` holds, and leads back to the co-op top.

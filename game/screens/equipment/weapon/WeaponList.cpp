@@ -146,7 +146,7 @@ void WeaponList::RemoveNewFlags() {
             if (const auto held = holder->GetWeapons(0)) held->SetNewFlag(0);
     }
     // The id 0 stands for all. Nobody waits for the answer: at worst the marks are back at the next login.
-    if (!ids.empty()) Send(api::WeaponRemoveNewFlagRequest{{ids.size() == 1 ? ids.front() : 0}});
+    if (!ids.empty()) Send(api::WeaponRemoveNewFlagRequest{{ids.size() == 1 ? ids.front() : 0}}, {.isQuiet = true});
 }
 
 void WeaponList::OnCreate() {
