@@ -1,7 +1,12 @@
 #include "sample/server/Connections.h"
 
+#include "engine/base/Parsing.h"
+
 #include <linux/sockios.h>
 #include <poll.h>
+#include <strings.h>
+#include <sys/epoll.h>
+#include <sys/eventfd.h>
 #include <sys/ioctl.h>
 
 #include <algorithm>
@@ -13,12 +18,29 @@ namespace {
 using namespace std::chrono_literals;
 using Wall = std::chrono::steady_clock;
 
-constexpr std::size_t mostConnections = 256;
+constexpr std::size_t mostSending = 512, mostThreads = 256;
 constexpr std::size_t longestHead = 16 << 10; // Bytes.
 constexpr int mostUnread = 256 << 10; // Bytes that the system keeps for a client; by itself it takes some megabytes.
 // A client on a busy machine may stop for some seconds.
 constexpr auto longestRequest = 30s, longestSilence = 30s, longestGoodbye = 10s;
 constexpr auto longestIdle = 10s; // Of a thread.
+
+bool HasName(std::string_view headerLine, std::string_view name) {
+    return headerLine.size() > name.size() && strncasecmp(headerLine.data(), name.data(), name.size()) == 0;
+}
+
+// 0 until the head is there. A body that waits to be asked for, or is too long, is the answering thread's business.
+std::size_t SizeOfRequest(std::string_view text) {
+    const std::size_t end = text.substr(0, longestHead).find("\r\n\r\n");
+    if (end == text.npos) return 0;
+    std::size_t body = 0;
+    for (const std::string_view line : SplitAt(text.substr(0, end), '\n')) {
+        constexpr std::string_view length = "Content-Length:";
+        if (HasName(line, length)) body = ParseNumber<std::size_t>(Trimmed(line.substr(length.size()))).value_or(0);
+        if (HasName(line, "Expect:")) return end + 4;
+    }
+    return end + 4 + (body <= Connections::largestCall ? body : 0);
+}
 
 } // namespace
 
@@ -35,14 +57,17 @@ Connections::Line::~Line() {
     ::close(descriptor);
 }
 
-bool Connections::Line::ReceiveHead() {
+Connections::Line::Progress Connections::Line::TakeIn() {
     std::array<char, 4096> piece;
-    while (!head.contains("\r\n\r\n")) {
-        const ssize_t count = Receive(piece.data(), piece.size(), requestDue);
-        if (count <= 0 || head.size() + count > longestHead) return false;
-        head.append(piece.data(), count);
+    for (ssize_t count; (count = ::recv(descriptor, piece.data(), piece.size(), MSG_DONTWAIT)) != -1;) {
+        if (count == 0) return Progress::Hopeless;
+        received += count;
+        request.append(piece.data(), count);
+        if (requestSize == 0) requestSize = SizeOfRequest(request);
+        if (requestSize > 0 && request.size() >= requestSize) return Progress::Whole;
+        if (requestSize == 0 && request.size() > longestHead) return Progress::Hopeless;
     }
-    return true;
+    return errno == EAGAIN || errno == EINTR ? Progress::Incomplete : Progress::Hopeless;
 }
 
 bool Connections::Line::SeeOff() {
@@ -71,9 +96,9 @@ bool Connections::Line::is_writable() const {
 }
 
 ssize_t Connections::Line::read(char* bytes, std::size_t size) {
-    if (headTaken == head.size()) return Receive(bytes, size, requestDue);
-    const std::size_t count = head.copy(bytes, size, headTaken);
-    headTaken += count;
+    if (requestRead == request.size()) return Receive(bytes, size, requestDue);
+    const std::size_t count = request.copy(bytes, size, requestRead);
+    requestRead += count;
     return static_cast<ssize_t>(count);
 }
 
@@ -109,17 +134,62 @@ ssize_t Connections::Line::Receive(char* bytes, std::size_t size, Time latest) {
     return count;
 }
 
-void Connections::enqueue(std::function<void()> exchange) {
+Connections::Connections(std::function<void(Line&)> answer)
+    : answer(std::move(answer)), poller(epoll_create1(0)), bell(eventfd(0, 0)) {
+    epoll_event rung{.events = EPOLLIN, .data = {.ptr = nullptr}};
+    epoll_ctl(poller, EPOLL_CTL_ADD, bell, &rung);
+    reception = std::thread([this] { TakeInRequests(); });
+}
+
+Connections::~Connections() {
+    ::close(bell);
+    ::close(poller);
+}
+
+void Connections::Receive(int socket) {
     std::unique_lock lock(mutex);
-    for (JoinEnded(); connected >= mostConnections; JoinEnded()) {
-        // Some at once, for those who come next. A request that is on its way has a moment to arrive.
-        for (int dropped = 0; dropped < 16 && DropSlowest(Wall::now() - 20ms); ++dropped) {
-        }
+    while (sending.size() >= mostSending) {
+        Cut(sending.front());
         isOver.wait_for(lock, 20ms);
     }
-    ++connected;
-    arrivals.push_back(std::move(exchange));
+    lock.unlock();
+    std::list<Line> newcomer;
+    newcomer.emplace_back(socket, *this);
+    lock.lock();
+    epoll_event event{.events = EPOLLIN, .data = {.ptr = &newcomer.front()}};
+    sending.splice(sending.end(), newcomer);
+    epoll_ctl(poller, EPOLL_CTL_ADD, socket, &event);
+}
+
+void Connections::TakeInRequests() {
+    std::array<epoll_event, 64> ready;
+    for (bool isOpen = true; isOpen;) {
+        const int count = epoll_wait(poller, ready.data(), ready.size(), 20);
+        for (int index = 0; index < count; ++index)
+            if (auto* line = static_cast<Line*>(ready[index].data.ptr)) Sort(*line);
+        const std::lock_guard lock(mutex);
+        if (!sending.empty() && sending.front().requestDue < Wall::now()) Cut(sending.front());
+        // Some at once, for those who come next. One that has just begun to read has a moment.
+        for (int dropped = 0; !arrivals.empty() && dropped < 16 && DropSlowest(Wall::now() - 20ms); ++dropped) {
+        }
+        JoinEnded();
+        isOpen = !isClosing;
+    }
+}
+
+// Only this thread lets go of those who are sending.
+void Connections::Sort(Line& line) {
+    const Line::Progress progress = line.TakeIn();
+    if (progress == Line::Progress::Incomplete) return;
+    epoll_ctl(poller, EPOLL_CTL_DEL, line.descriptor, nullptr);
+    std::list<Line> hopeless; // Closed when the lock is free again.
+    const std::lock_guard lock(mutex);
+    const auto place = std::ranges::find(sending, &line, [](const Line& each) { return &each; });
+    isOver.notify_all();
+    if (progress == Line::Progress::Hopeless) return hopeless.splice(hopeless.end(), sending, place);
+    arrivals.splice(arrivals.end(), sending, place);
     if (arrivals.size() <= idleThreads) return hasArrivals.notify_one();
+    if (threads.size() >= mostThreads) return; // The next that is free takes it.
     std::thread thread([this] { Work(); });
     threads.emplace(thread.get_id(), std::move(thread));
 }
@@ -128,13 +198,12 @@ void Connections::Work() {
     std::unique_lock lock(mutex);
     do {
         while (!arrivals.empty()) {
-            std::function<void()> exchange = std::move(arrivals.front());
-            arrivals.pop_front();
+            std::list<Line> own;
+            own.splice(own.end(), arrivals, arrivals.begin());
             lock.unlock();
-            std::exchange(exchange, nullptr)();
+            answer(own.front());
+            own.clear();
             lock.lock();
-            --connected;
-            isOver.notify_all();
         }
         ++idleThreads;
         hasArrivals.wait_for(lock, longestIdle, [this] { return isClosing || !arrivals.empty(); });
@@ -147,6 +216,11 @@ void Connections::Work() {
 void Connections::shutdown() {
     std::unique_lock lock(mutex);
     isClosing = true;
+    lock.unlock();
+    eventfd_write(bell, 1);
+    reception.join();
+    sending.clear();
+    lock.lock();
     hasArrivals.notify_all();
     for (JoinEnded(); !threads.empty(); JoinEnded()) {
         while (DropSlowest(Wall::now() - 300ms)) {
@@ -165,7 +239,7 @@ bool Connections::DropSlowest(Line::Time waitingSince) {
     const auto slowest = std::ranges::min_element(lines, {}, since);
     if (slowest == lines.end() || since(*slowest) > waitingSince) return false;
     (*slowest)->isDropped = true;
-    ::shutdown((*slowest)->descriptor, SHUT_RDWR);
+    Cut(**slowest);
     return true;
 }
 

@@ -5,8 +5,8 @@
 #include <atomic>
 #include <chrono>
 #include <condition_variable>
-#include <deque>
 #include <functional>
+#include <list>
 #include <map>
 #include <mutex>
 #include <set>
@@ -15,8 +15,9 @@
 
 namespace orvane::sample {
 
-// Everybody who is connected over HTTP. Each has a thread, so that nobody waits for another's slow line; it stays a
-// while for the next who come. When all places are taken, whoever has kept the server waiting for longest makes room.
+// Everybody who is connected over HTTP. One thread takes in the requests of all, and whoever sends theirs slowly costs
+// no more than its bytes. A whole request gets a thread of its own, so that nobody waits for another who reads slowly;
+// it stays a while for the next. When all places are taken, whoever has kept the server waiting for longest makes room.
 class Connections final : public httplib::TaskQueue {
 public:
     static constexpr std::size_t largestCall = 64 << 10; // Bytes. The longest lists of the game take some thousands.
@@ -29,8 +30,9 @@ public:
         // Closes the connection.
         ~Line() override;
 
-        // False when it does not become a request.
-        bool ReceiveHead();
+        // Takes what has come of the request, and waits for nothing.
+        enum class Progress { Incomplete, Whole, Hopeless };
+        Progress TakeIn();
         // Says that nothing more comes. True when the client has read everything and then closes; one that breaks the
         // connection off, or is gone, may have read nothing.
         bool SeeOff();
@@ -53,33 +55,49 @@ public:
         const int descriptor;
         Connections& all;
         const Time requestDue;
-        std::string head;
-        std::size_t headTaken = 0;
+        std::string request;         // What was taken in before it was answered.
+        std::size_t requestSize = 0; // Unknown before its head is there.
+        std::size_t requestRead = 0;
         std::size_t received = 0; // Bytes.
         bool isBroken = false;
         mutable std::atomic<Time> waitingSince = Time::max(); // For the client.
         std::atomic<bool> isDropped = false;
     };
 
-    void enqueue(std::function<void()> exchange) override;
+    // `answer` runs on the request's thread.
+    explicit Connections(std::function<void(Line&)> answer);
+    ~Connections() override;
+
+    // The library has accepted a connection. `exchange` gives its socket to `Receive`.
+    void enqueue(std::function<void()> exchange) override { exchange(); }
+    void Receive(int socket);
     // Whoever keeps the server waiting now is cut off.
     void shutdown() override;
 
 private:
+    void TakeInRequests();
+    void Sort(Line& line);
     void Work();
     void JoinEnded();
     bool DropSlowest(Line::Time waitingSince);
+    // Whoever has the line hears of its end, and lets go of it.
+    static void Cut(const Line& line) { ::shutdown(line.descriptor, SHUT_RDWR); }
+
+    const std::function<void(Line&)> answer;
+    const int poller; // Of those who are sending their requests,
+    const int bell;   // and of this, which rings at the end.
 
     std::mutex mutex;
-    std::deque<std::function<void()>> arrivals; // No thread has them yet.
-    std::size_t connected = 0;                  // With the arrivals.
+    std::list<Line> sending;  // Oldest first.
+    std::list<Line> arrivals; // Whole requests that no thread has yet.
     std::size_t idleThreads = 0;
     bool isClosing = false;
     std::condition_variable hasArrivals; // Or is closing.
-    std::condition_variable isOver;      // A connection, or a thread.
+    std::condition_variable isOver;      // A request that was being sent, or a thread.
     std::map<std::thread::id, std::thread> threads;
     std::vector<std::thread::id> ended;
     std::set<Line*> lines;
+    std::thread reception;
 };
 
 } // namespace orvane::sample

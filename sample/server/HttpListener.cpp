@@ -29,7 +29,9 @@ HttpListener::~HttpListener() {
 }
 
 int HttpListener::Start(int port) {
-    new_task_queue = [this] { return connections = new Connections; };
+    new_task_queue = [this] {
+        return connections = new Connections([this](Connections::Line& line) { Answer(line); });
+    };
     set_tcp_nodelay(true);
     set_payload_max_length(Connections::largestCall);
     set_default_headers({{"Cache-Control", "no-cache"}});
@@ -54,20 +56,23 @@ int HttpListener::Start(int port) {
     return bound;
 }
 
-// One request a connection: stopping would wait for idle ones.
 bool HttpListener::process_and_close_socket(socket_t socket) {
-    Connections::Line line(socket, *connections);
+    connections->Receive(socket);
+    return true;
+}
+
+// One request a connection: stopping would wait for idle ones.
+void HttpListener::Answer(Connections::Line& line) {
     bool wasRead = false;
     try {
         bool clientCloses = false;
         // Nobody needs parts of a file, and the library would keep all that are asked for at once.
         const auto askForAll = [](httplib::Request& request) { request.ranges.clear(); };
-        wasRead = line.ReceiveHead() && process_request(line, true, clientCloses, askForAll) && line.SeeOff();
+        wasRead = process_request(line, true, clientCloses, askForAll) && line.SeeOff();
     } catch (const std::exception& error) {
         Log::Warn("The sample server could not answer a request: {}", error.what());
     }
     if (const auto report = std::exchange(deliveryReport, nullptr)) report(wasRead);
-    return wasRead;
 }
 
 api::CommonRequest HttpListener::ReadForm(const httplib::Request& request, const httplib::ContentReader& reader) {

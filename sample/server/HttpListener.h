@@ -28,6 +28,7 @@ public:
 
 private:
     bool process_and_close_socket(socket_t socket) override;
+    void Answer(Connections::Line& line);
 
     Connections* connections = nullptr; // While it listens.
     std::thread thread;
