@@ -40,7 +40,7 @@ int ListedRoom() {
 }
 
 int AwaitRoom() {
-    RunUntil({"there is a room", [] { return ListedRoom() != 0; }});
+    RunUntil(IsListed("there is a room", [] { return ListedRoom() != 0; }));
     return ListedRoom();
 }
 

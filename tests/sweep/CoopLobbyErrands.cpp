@@ -22,7 +22,7 @@ void RecruitAndBreakUp(Journey&) {
 
 void WaitForStandIns(Journey& journey) {
     journey.Server().Hall().SetStandIns(true);
-    RunUntil({"they have rooms", [] { return RelayManager::Room().RoomList().size() == 2; }});
+    RunUntil(IsListed("they have rooms", [] { return RelayManager::Room().RoomList().size() == 2; }));
     journey.Server().Hall().SetStandIns(false);
 }
 

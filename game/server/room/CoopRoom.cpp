@@ -60,7 +60,9 @@ void CoopRoom::Open() {
     waited = 0;
 }
 
+// Without its own word, the service would keep the place.
 void CoopRoom::Disconnect() {
+    if (InRoom()) Transmit(relay::LeaveRoom{});
     link.reset();
     phase = Phase::Offline;
     isReturning = false;
@@ -85,6 +87,10 @@ void CoopRoom::Transmit(const relay::Request& request) {
 
 void CoopRoom::EnterLobby() {
     Ask(relay::JoinLobby{std::string(LobbyName)}, Phase::EnteringLobby);
+}
+
+void CoopRoom::AskForRoomList() {
+    if (InLobby()) EnterLobby();
 }
 
 bool CoopRoom::IsExistRoom(std::string_view wanted) const {

@@ -65,7 +65,9 @@ public:
     void Rejoin();
     void Disconnect();
 
+    // As they were when the lobby was entered, or last asked. Asking does nothing unless it is in the lobby.
     const std::vector<Listing>& RoomList() const { return rooms; }
+    void AskForRoomList();
     bool IsExistRoom(std::string_view name) const;
     // Both are false unless it is in the lobby; `JoinRoom` also for a room that is not listed.
     bool CreateRoom(std::string name, int roomId, int maxPlayers, std::int64_t ownerUserId, int ttlMinutes,

@@ -58,6 +58,7 @@ struct Hello {
     std::string version;
     std::string accessToken;
 };
+// Again and again, whenever the client wants to know its rooms.
 struct JoinLobby {
     std::string name;
 };
@@ -92,7 +93,7 @@ using Request = std::variant<Hello, JoinLobby, CreateRoom, JoinRoom, LeaveRoom, 
 // ---- From the service
 
 struct Welcome {};
-// Answers `JoinLobby`, and comes again when something has changed.
+// Answers `JoinLobby`.
 struct RoomList {
     std::vector<Listing> rooms;
 };

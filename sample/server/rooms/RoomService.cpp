@@ -20,9 +20,15 @@ constexpr int mostEventsInAnUpdate = 20'000;
 constexpr double secondsToSayHello = 10;
 constexpr std::size_t mostStrangers = 256; // Who have not said hello.
 constexpr std::size_t mostUsers = 512;
-// Everybody in a room has something to do for each who comes.
-constexpr double secondsAnEntry = 1, entriesInAdvance = 3;
-constexpr int mostTellingsASecond = 20; // Each tells everybody in a lobby of all rooms.
+constexpr double secondsAnEntry = 1; // Everybody in a room has something to do for each who comes.
+constexpr double secondsAList = 0.25;
+
+// True four times at once, and then once in each interval. `next` is when it could be the next time, if one waited.
+bool IsInPace(double& next, double now, double interval) {
+    if (next > now + 3 * interval) return false;
+    next = std::max(next, now) + interval;
+    return true;
+}
 
 } // namespace
 
@@ -39,7 +45,7 @@ void RoomService::Update(double secondsPassed) {
         }
     }
     if (now - lastSweep >= 1) Sweep();
-    if (isListStale && tellingsThisSecond < mostTellingsASecond) TellLobbies();
+    SendLists();
 }
 
 std::vector<std::int64_t> RoomService::Users() const {
@@ -93,40 +99,38 @@ bool RoomService::Serve(Client& client, const Hello& hello) {
 bool RoomService::Serve(Client& client, const JoinLobby& request) {
     if (client.room) return false;
     client.lobby = request.name;
-    Send(client, ListOf(request.name));
+    client.awaitsList = true;
     return true;
 }
 
 bool RoomService::Serve(Client& client, const CreateRoom& request) {
     if (client.room || !client.lobby || !ServedRoom::IsReasonable(request)) return false;
-    const bool mayCreate = !FindRoom(request.name) && IsInPace(client.userId) && MakeSpaceFor(client.userId);
+    const bool mayCreate = !FindRoom(request.name) && IsInPace(nextEntries[client.userId], now, secondsAnEntry) &&
+                           MakeSpaceFor(client.userId);
     Enter(client, mayCreate ? &rooms.emplace_back(request, *client.lobby, client.userId) : nullptr, false);
     return true;
 }
 
 bool RoomService::Serve(Client& client, const JoinRoom& request) {
     if (client.room) return false;
-    Enter(client, IsInPace(client.userId) ? FindRoom(request.name) : nullptr, request.isReturn);
+    const bool mayJoin = IsInPace(nextEntries[client.userId], now, secondsAnEntry);
+    Enter(client, mayJoin ? FindRoom(request.name) : nullptr, request.isReturn);
     return true;
 }
 
 bool RoomService::Serve(Client& client, const LeaveRoom&) {
-    Leave(client);
+    Leave(client, ServedRoom::Leaving::Wanted);
     return true;
 }
 
 bool RoomService::Serve(Client& client, const CloseRoom&) {
-    if (client.room && client.room->Master() == client.actor) {
-        client.room->Close();
-        isListStale = true;
-    }
+    if (client.room && client.room->Master() == client.actor) client.room->Close();
     return true;
 }
 
 bool RoomService::Serve(Client& client, const Write& write) {
     if (!client.room) return false;
     ServedRoom::Outcome outcome = client.room->Write(client.actor, write.properties);
-    isListingStale |= outcome.showsInLobby;
     Send(client, Encode(Written{true, std::move(outcome.standing)}));
     if (!outcome.taken.empty()) SendToRoom(*client.room, Written{false, std::move(outcome.taken)}, client.actor);
     return true;
@@ -165,7 +169,6 @@ bool RoomService::MakeSpaceFor(std::int64_t creator) {
 void RoomService::EndRoom(std::list<ServedRoom>::iterator room) {
     std::list<ServedRoom> ended;
     ended.splice(ended.end(), rooms, room);
-    isListStale = true;
     if (hooks.roomEnded) hooks.roomEnded(ended.front());
 }
 
@@ -178,37 +181,29 @@ bool RoomService::DropIdler() {
     return true;
 }
 
-bool RoomService::IsInPace(std::int64_t userId) {
-    double& due = nextEntries[userId];
-    if (due > now + entriesInAdvance * secondsAnEntry) return false;
-    due = std::max(due, now) + secondsAnEntry;
-    return true;
-}
-
 void RoomService::Enter(Client& client, ServedRoom* room, bool isReturn) {
     const auto actor = room ? room->Admit(client.userId, isReturn, now) : std::nullopt;
     if (!actor) return Send(client, Encode(JoinFailed{}));
     client.lobby.reset();
+    client.awaitsList = false;
     client.room = room;
     client.actor = actor->number;
-    isListStale = true;
     if (hooks.occupancyChanged) hooks.occupancyChanged(*room);
     Send(client, Encode(room->Greeting(client.actor)));
     SendToRoom(*room, ActorJoined{*actor}, client.actor);
 }
 
-void RoomService::Leave(Client& client) {
+void RoomService::Leave(Client& client, ServedRoom::Leaving how) {
     ServedRoom* const room = std::exchange(client.room, nullptr);
     if (!room) return;
-    room->Remove(client.actor, now);
-    isListStale = true;
+    room->Remove(client.actor, how, now);
     if (hooks.occupancyChanged) hooks.occupancyChanged(*room);
     SendToRoom(*room, ActorLeft{client.actor, room->Master()}, client.actor);
 }
 
 void RoomService::Remove(ClientId id) {
     Client& client = clients.at(id);
-    Leave(client);
+    Leave(client, ServedRoom::Leaving::LineLost);
     clientOfUser.erase(client.userId);
     clients.erase(id);
     hosts[id.first]->Close(id.second);
@@ -216,7 +211,6 @@ void RoomService::Remove(ClientId id) {
 
 void RoomService::Sweep() {
     lastSweep = now;
-    tellingsThisSecond = 0;
     std::vector<ClientId> silent;
     for (auto& [id, client] : clients) {
         client.requestsThisSecond = 0;
@@ -227,15 +221,13 @@ void RoomService::Sweep() {
     std::erase_if(nextEntries, [this](const auto& entry) { return entry.second <= now; });
     for (auto room = rooms.begin(); room != rooms.end();)
         if (const auto each = room++; each->HasExpired(now)) EndRoom(each);
-    isListStale |= std::exchange(isListingStale, false);
 }
 
-void RoomService::TellLobbies() {
-    isListStale = false;
-    ++tellingsThisSecond;
+void RoomService::SendLists() {
     std::map<std::string, std::string> lists;
-    for (const auto& [id, client] : clients) {
-        if (!client.lobby) continue;
+    for (auto& [id, client] : clients) {
+        if (!client.awaitsList || !IsInPace(client.nextList, now, secondsAList)) continue;
+        client.awaitsList = false;
         std::string& list = lists[*client.lobby];
         if (list.empty()) list = ListOf(*client.lobby);
         Send(client, list);

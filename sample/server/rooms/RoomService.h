@@ -45,6 +45,8 @@ private:
         std::size_t bytesThisSecond = 0;
         std::int64_t userId = 0; // 0 before its hello.
         std::optional<std::string> lobby;
+        bool awaitsList = false;
+        double nextList = 0;        // See `IsInPace`.
         ServedRoom* room = nullptr; // No room ends while somebody is in it.
         int actor = 0;
     };
@@ -64,12 +66,11 @@ private:
     void EndRoom(std::list<ServedRoom>::iterator room);
     bool MakeSpaceFor(std::int64_t creator);
     bool DropIdler();
-    bool IsInPace(std::int64_t userId);
     void Enter(Client& client, ServedRoom* room, bool isReturn);
-    void Leave(Client& client);
+    void Leave(Client& client, ServedRoom::Leaving how);
     void Remove(ClientId id);
     void Sweep();
-    void TellLobbies();
+    void SendLists();
     std::string ListOf(const std::string& lobby) const;
     void Send(const Client& client, std::string_view bytes);
     void SendToRoom(const ServedRoom& room, const relay::Notice& notice, int butActor);
@@ -79,12 +80,9 @@ private:
     std::map<ClientId, Client> clients;
     std::map<std::int64_t, ClientId> clientOfUser;
     std::list<ServedRoom> rooms;                // Oldest first.
-    std::map<std::int64_t, double> nextEntries; // When each user may enter a room again, if they wait for it.
+    std::map<std::int64_t, double> nextEntries; // By user; see `IsInPace`.
     double now = 0;
     double lastSweep = 0;
-    int tellingsThisSecond = 0;
-    bool isListStale = false;    // A room has come, gone or changed its players: the lobbies are told at once.
-    bool isListingStale = false; // A listed value has changed: they are told at the next sweep.
 };
 
 } // namespace orvane::sample

@@ -38,16 +38,23 @@ ServedRoom::ServedRoom(const CreateRoom& request, std::string lobby, std::int64_
       maxPlayers(request.maxPlayers),
       secondsKeptEmpty(request.secondsKeptEmpty),
       listedKeys(request.listedKeys) {
-    for (const Property& property : request.properties)
-        table[property.key] = {property.value, "", std::ranges::count(listedKeys, property.key) > 0};
+    for (const Property& property : request.properties) table[property.key] = {property.value, ""};
     for (const Grant& grant : request.grants)
         if (const auto entry = table.find(grant.key); entry != table.end()) entry->second.holderKey = grant.holderKey;
+}
+
+bool ServedRoom::IsFullFor(std::int64_t userId, double now) const {
+    const auto kept = std::ranges::count_if(absent, [&](const auto& entry) {
+        const auto& [user, absence] = entry;
+        return user != userId && absence.how == Leaving::LineLost && now - absence.since <= secondsToReturn;
+    });
+    return std::ssize(actors) + kept >= maxPlayers;
 }
 
 std::optional<Actor> ServedRoom::Admit(std::int64_t userId, bool isReturn, double now) {
     const auto absence = isReturn ? absent.find(userId) : absent.end();
     const bool wasHere = absence != absent.end();
-    if (std::ssize(actors) >= maxPlayers || (isReturn ? !wasHere : !isOpen)) return std::nullopt;
+    if (IsFullFor(userId, now) || (isReturn ? !wasHere : !isOpen)) return std::nullopt;
 
     const bool isInTime = wasHere && now - absence->second.since <= secondsToReturn;
     const Actor actor{isInTime ? absence->second.actor : ++lastActor, userId};
@@ -57,9 +64,9 @@ std::optional<Actor> ServedRoom::Admit(std::int64_t userId, bool isReturn, doubl
     return actor;
 }
 
-void ServedRoom::Remove(int actor, double now) {
+void ServedRoom::Remove(int actor, Leaving how, double now) {
     const auto leaving = std::ranges::find(actors, actor, &Actor::number);
-    absent[leaving->userId] = {actor, now};
+    absent[leaving->userId] = {actor, how, now};
     actors.erase(leaving);
     lastLeaving = now;
     if (master == actor) master = actors.empty() ? 0 : actors.front().number;
@@ -81,7 +88,6 @@ ServedRoom::Outcome ServedRoom::Write(int actor, const Properties& writes) {
         if (MayWrite(actor, entry, write.value)) {
             entry.value = write.value;
             outcome.taken.push_back(write);
-            outcome.showsInLobby |= entry.isListed;
         }
         outcome.standing.push_back({write.key, entry.value});
     }

@@ -16,15 +16,16 @@ public:
     static bool IsReasonable(const relay::CreateRoom& request);
     ServedRoom(const relay::CreateRoom& request, std::string lobby, std::int64_t creator);
 
-    // Nothing when it is full or closed. Whoever returns in time is the same actor again; other numbers only rise.
+    // Nothing when it is full or closed. Whoever returns in time is the same actor again; other numbers only rise. For
+    // so long, nobody else gets the place of one who has lost the line.
     std::optional<relay::Actor> Admit(std::int64_t userId, bool isReturn, double now);
-    void Remove(int actor, double now);
+    enum class Leaving { Wanted, LineLost };
+    void Remove(int actor, Leaving how, double now);
     void Close() { isOpen = false; }
 
     struct Outcome {
         relay::Properties taken;    // For the others.
         relay::Properties standing; // For the writer.
-        bool showsInLobby = false;
     };
     Outcome Write(int actor, const relay::Properties& writes);
 
@@ -43,13 +44,14 @@ private:
     struct Entry {
         relay::Value value;
         std::string holderKey;
-        bool isListed = false;
     };
     struct Absence {
         int actor;
+        Leaving how;
         double since;
     };
 
+    bool IsFullFor(std::int64_t userId, double now) const;
     bool MayWrite(int actor, const Entry& entry, const relay::Value& value) const;
 
     const int maxPlayers;

@@ -15,6 +15,7 @@
 #include "tests/journeys/coop/Lobby.h"
 #include "tests/journeys/lists/Lists.h"
 #include "tests/support/CoopBattles.h"
+#include "tests/support/ExpectedError.h"
 #include "tests/support/Road.h"
 
 #include <gtest/gtest.h>
@@ -225,8 +226,32 @@ TEST(CoopBattleJourney, AWipedPartyIsCheeredBackAndTheTimeRunsOutForAll) {
     Picture("coop_result_lost");
 }
 
+TEST(CoopBattleJourney, WhoeverWasAwayWhenABuffCameGetsItOnReturning) {
+    Journey journey(Start{});
+    BeginCoopBattle(journey, 2);
+    journey.Use("tablet");
+    journey.Server().Hall().Lines().SetReachable(false);
+    journey.Server().Hall().Rooms().Drop(journey.OnServer().id);
+    StepSeconds(1);
+    journey.Use("phone");
+    RelayManager::Data().SetYell(CommonConstant::MULTI_YELL_TYPE::GOOD_FIGHT, 5);
+    RelayManager::Room().Send(rpc::AddYellBuff{CommonConstant::MULTI_YELL_TYPE::GOOD_FIGHT, 5});
+    RelayManager::Room().UpdateRoomData();
+    StepSeconds(1);
+    journey.Server().Hall().Lines().SetReachable(true);
+    OnEachClient(journey, 2, [] {
+        RunUntil({"the party is quicker", [] {
+                      const EnhanceList& buffs = PresentBattle().units.GetPlayerUnits().front()->enhances;
+                      return buffs.GetValue(EnhanceParameter::ParameterType::SpeedAdd) == 20;
+                  }});
+    });
+}
+
 TEST(CoopBattleJourney, YellsReachTheBattleAsBuffsAndAnotherPlayersAsHealing) {
     Journey journey(Start{});
+    const ExpectedError lost("onHttpComplete"); // Both questions are asked again, and the fight goes on meanwhile.
+    for (const char* path : {"multi/send_support_request", "multi/get_yell"})
+        journey.Server().FailNext(path, sample::Failure::ClosedConnection);
     const std::int64_t battle = BeginCoopBattle(journey);
     CalmTheField();
     HitTheBoss(bossHp * 6 / 10);

@@ -29,6 +29,14 @@ int Recruit(const std::vector<std::string>& switches) {
     return RelayManager::Data().GetRoomId();
 }
 
+Condition IsListed(std::string what, std::function<bool()> isThere) {
+    return {std::move(what), [isThere = std::move(isThere)] {
+                const bool isListed = isThere();
+                if (!isListed) RelayManager::Room().AskForRoomList();
+                return isListed;
+            }};
+}
+
 void ChooseToJoin(int roomId) {
     if (Shown("EntryButton")) Tap("EntryButton");
     Tap(fmt::format("Room{}", roomId));

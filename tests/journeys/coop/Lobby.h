@@ -19,6 +19,9 @@ void ChooseToHost(const std::vector<std::string>& switches = {});
 // On to the waiting room. Gives the room's id.
 int Recruit(const std::vector<std::string>& switches = {});
 
+// The service lists such a room: it is asked until it does.
+Condition IsListed(std::string what, std::function<bool()> isThere);
+
 // From the top panel, or the room list, to the party dialog.
 void ChooseToJoin(int roomId);
 // On to the waiting room.

@@ -1,3 +1,4 @@
+#include "engine/net/HttpClient.h"
 #include "game/data/coop/MultiShareData.h"
 #include "game/data/coop/RelayManager.h"
 #include "game/screens/coop/recruit/MultiSelectController.h"
@@ -146,23 +147,49 @@ TEST(CoopLobby, ABreakUpSendsTheGuestBackWhoCanThenHost) {
     Tap("BreakupPullOutButton");
     TapLabel("OK");
     RunUntil(Reads("1/8"));
+    journey.Use("phone");
+    HttpClient::SetDelay(3); // The server hears of the break-up only after the report of the guest.
+    journey.Use("tablet");
     JoinFromList(roomId);
 
     journey.Use("phone");
     RunUntil(Gathered("ホスト,アオ"));
     Tap("BreakupPullOutButton");
     TapLabel("OK");
-    RunUntil(Shown("Quest1"));
 
     journey.Use("tablet");
     RunUntil(Reads("発生者がマルチバトルを解散しました。"));
     Tap("OkButton");
-    RunUntil(Shown("EmptyText"));
+    RunUntil(Shown("EmptyText"), 2);
     Look("coop_rooms_empty");
+    journey.Use("phone");
+    RunUntil(Shown("Quest1"));
+    journey.Use("tablet");
     Tap("BackButton");
     Recruit();
     StartTheBattle();
     EXPECT_EQ(std::ranges::count(journey.Server().Calls(), "multi/start"), 1); // The closed room's handlers are gone.
+}
+
+TEST(CoopLobby, AGuestFollowsAHostWhoHasLostTheLineAtTheStart) {
+    Journey journey(AtCoopTop());
+    const int roomId = Recruit();
+    journey.AddClient("tablet", AtCoopTop("アオ"));
+    JoinFromList(roomId);
+    journey.Use("phone");
+    RunUntil(Gathered("ホスト,アオ"));
+    Tap("StartReadyButton");
+    Tap("OkButton");
+    RunUntil({"the host pays", [&] { return CountCalls(journey.Server(), "multi/start") > 0; }});
+    journey.Server().Hall().Lines().SetReachable(false);
+    journey.Server().Hall().Rooms().Drop(journey.OnServer().id);
+    journey.Use("tablet");
+    RunUntil(Scene("MultiBattleScene"));
+    journey.Server().Hall().Lines().SetReachable(true);
+    for (const char* device : {"phone", "tablet"}) {
+        journey.Use(device);
+        RunUntil({"both fight", [] { return RelayManager::Data().GetJoinMemberNum() == 2; }});
+    }
 }
 
 TEST(CoopLobby, ConditionsHideARoomAndWrongIdsAreExplained) {

@@ -41,6 +41,7 @@ protected:
     RoomServiceTest() {
         host.CreateRoom("r", 12345, 3, 1, 5, 1000);
         Pass();
+        Refresh(guest);
         guest.JoinRoom("r");
         Pass();
         for (const int user : {1, 2}) {
@@ -64,6 +65,11 @@ protected:
             service.Update(seconds / 4);
             for (Peer& peer : peers) peer.room.Poll(seconds / 4);
         }
+    }
+
+    void Refresh(CoopRoom& visitor) {
+        visitor.AskForRoomList();
+        Pass();
     }
 
     // A link that sends what it likes.
@@ -110,9 +116,36 @@ TEST_F(RoomServiceTest, TheLobbyShowsTheListedKeysUntilAnEmptyRoomExpires) {
     guest.Disconnect();
     Pass();
     Pass(299);
+    Refresh(visitor);
     EXPECT_TRUE(visitor.IsExistRoom("r"));
     Pass(3);
+    Refresh(visitor);
     EXPECT_FALSE(visitor.JoinRoom("r"));
+}
+
+TEST_F(RoomServiceTest, NobodyGetsThePlaceOfOneWhoHasJustLostTheLine) {
+    CoopRoom &third = Connect("3"), &stranger = Connect("4");
+    third.JoinRoom("r");
+    Pass();
+    service.Drop(3);
+    stranger.JoinRoom("r");
+    Pass();
+    EXPECT_TRUE(stranger.InLobby());
+    third.Rejoin();
+    Pass(1);
+    EXPECT_EQ(third.MyActor(), 3);
+
+    third.Disconnect(); // By choice.
+    Pass();
+    stranger.JoinRoom("r");
+    Pass();
+    EXPECT_TRUE(stranger.InRoom());
+    service.Drop(4);
+    Pass(61);
+    CoopRoom& late = Connect("5");
+    late.JoinRoom("r");
+    Pass();
+    EXPECT_TRUE(late.InRoom());
 }
 
 TEST_F(RoomServiceTest, AFullRoomATakenNameAndAFinishedRoomLeaveTheClientInTheLobby) {
@@ -379,7 +412,11 @@ TEST(RoomServiceOverUdp, TwoClientsMeetAndSeeEachOtherGo) {
     guest.room.Connect({byName, std::string(RoomService::appId), "2"});
     ASSERT_TRUE(comesTrue([&] { return host.room.InLobby(); }));
     host.room.CreateRoom("r", 12345, 8, 1, 5, 0);
-    ASSERT_TRUE(comesTrue([&] { return guest.room.IsExistRoom("r"); }));
+    ASSERT_TRUE(comesTrue([&] {
+        const bool isListed = guest.room.IsExistRoom("r");
+        if (!isListed) guest.room.AskForRoomList();
+        return isListed;
+    }));
     guest.room.JoinRoom("r");
     ASSERT_TRUE(comesTrue([&] { return guest.room.InRoom(); }));
     host.room.Send(rpc::MultiStart{});
@@ -389,6 +426,36 @@ TEST(RoomServiceOverUdp, TwoClientsMeetAndSeeEachOtherGo) {
 
     host.room.Connect({"no address"});
     EXPECT_TRUE(comesTrue([&] { return host.room.GetPhase() == Phase::Offline; }));
+}
+
+TEST(RoomServiceOverUdp, AsManyRoomsAsItTakesAreListedAndCanBeEntered) {
+    constexpr int mostRooms = 256, roomsOfAHost = 4;
+    LocalHost lines;
+    const auto udp = ListenOverUdp(0, 8, relay::largestRequest);
+    RoomService service(NumbersAreTokens(), {&lines, udp.get()});
+    Peer host, guest;
+    const auto settle = [&](CoopRoom& room) {
+        for (int poll = 0; poll < 5000 && room.IsBusy(); ++poll) {
+            service.Update(0.01);
+            room.Poll(0);
+            if (&room == &guest.room) std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        }
+    };
+    for (int number = 0; number < mostRooms; ++number) {
+        const std::string name = std::to_string(number);
+        if (number % roomsOfAHost == 0)
+            host.room.Connect({lines.Address(), std::string(RoomService::appId), "1" + name});
+        settle(host.room);
+        host.room.CreateRoom(name, number, 8, 1, 5, 0);
+        settle(host.room);
+        host.room.LeaveRoom();
+    }
+    guest.room.Connect({udp->Address(), std::string(RoomService::appId), "2"});
+    settle(guest.room);
+    ASSERT_EQ(guest.room.RoomList().size(), std::size_t(mostRooms));
+    guest.room.JoinRoom("255");
+    settle(guest.room);
+    EXPECT_TRUE(guest.room.InRoom());
 }
 
 } // namespace

@@ -23,6 +23,8 @@ namespace {
 using CommonConstant::MULTI_YELL_TYPE;
 
 constexpr double lastReport = 1; // Seconds after the end of the room's time.
+constexpr double untilAskedAgain = 20;
+constexpr int buffTypes[] = {MULTI_YELL_TYPE::START, MULTI_YELL_TYPE::GOOD_FIGHT, MULTI_YELL_TYPE::PINCH};
 
 constexpr double rejoinInterval = 2;
 constexpr double longestAbsence = 20;
@@ -59,6 +61,7 @@ void MultiReceiver::OnCreate() {
     scene.Battle().view.StampReceived.Connect(&stamps, [&stamps](int stampId) { stamps.AddStamp(stampId); });
     for (const char* name : {"Stamp", "StampYellReceive"}) // The first copy would hold up a frame of the fight.
         Instantiate(name, GetNode()).Destroy();
+    for (const int type : buffTypes) knownYells[type] = fighter.room.Data().GetYell(type);
     for (const rpc::AddYellBuff& yells : MultiTopReceiver::EarlyYells()) AddYellBuff(yells);
     RelayManager::Called().Connect(this, [this](const rpc::Call& call, int sender) { Hear(call, sender); });
     Start(StayInRoom());
@@ -113,21 +116,34 @@ bool MultiReceiver::IsInPace(const rpc::Call& call, int sender) {
 
 void MultiReceiver::AddYellBuff(const rpc::AddYellBuff& yells) {
     using enum EnhanceParameter::ParameterType;
+    knownYells[yells.yellType] = yells.value;
     const int benefit = master.benefits.GetYellBenefit(yells.yellType, yells.value);
     if (yells.yellType == MULTI_YELL_TYPE::START) BattleEnhancer(scene.Battle()).AddYellBuff(DamageRatio, benefit);
     if (yells.yellType == MULTI_YELL_TYPE::GOOD_FIGHT) BattleEnhancer(scene.Battle()).AddYellBuff(SpeedAdd, benefit);
     if (yells.yellType == MULTI_YELL_TYPE::PINCH) scene.Hud().Items().SetMultiBuff(yells.yellType, benefit);
 }
 
-// The fight goes on without yells, so a refusal is not worth a dialog.
+// The buffs that came while this client was out of the room. The table tells of them, and the calls went to the others.
+void MultiReceiver::CatchUpOnYells() {
+    for (const int type : buffTypes) {
+        const int yells = fighter.room.Data().GetYell(type);
+        if (master.benefits.TierOf(type, knownYells[type]) < master.benefits.TierOf(type, yells))
+            AddYellBuff({type, yells});
+    }
+}
+
 void MultiReceiver::SeekYells() {
-    for (const int type : master.TakeDueRequests(Clock::RealTime()))
-        Send(api::MultiSendSupportRequestRequest{{type}}, {.handlesRefusals = true, .isSingle = true});
+    for (const int type : master.TakeDueRequests(Clock::RealTime())) Start(AskForYells(type));
     if (master.TakeDuePoll(Clock::RealTime())) Start(PollYells());
 }
 
+Routine MultiReceiver::AskForYells(int type) {
+    while ((co_await Send(api::MultiSendSupportRequestRequest{{type}}, {.isQuiet = true})).WasLost())
+        co_await Seconds(untilAskedAgain);
+}
+
 Routine MultiReceiver::PollYells() {
-    if (const auto answer = co_await Send(api::MultiGetYellRequest{}, {.handlesRefusals = true, .isSingle = true}))
+    if (const auto answer = co_await Send(api::MultiGetYellRequest{}, {.isQuiet = true}))
         master.TakeYells(answer->multi_yell_list);
 }
 
@@ -137,6 +153,7 @@ Routine MultiReceiver::StayInRoom() {
         const double latest = Clock::RealTime() + longestAbsence;
         while (!co_await RelayManager::Rejoin() && !(isLost = Clock::RealTime() > latest))
             co_await Seconds(rejoinInterval);
+        if (!isLost) CatchUpOnYells();
     }
 }
 

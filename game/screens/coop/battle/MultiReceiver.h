@@ -37,6 +37,8 @@ private:
     void Hear(const rpc::Call& call, int sender);
     bool IsInPace(const rpc::Call& call, int sender);
     void AddYellBuff(const rpc::AddYellBuff& yells);
+    void CatchUpOnYells();
+    Routine AskForYells(int type);
     Routine PollYells();
     Routine StayInRoom();
 
@@ -48,6 +50,7 @@ private:
     Handle<MultiLog> log;
     Handle<MultiBattleInfo> info;
     std::map<std::pair<std::size_t, int>, double> lastStamps; // By the kind of call and the sender.
+    std::map<int, int> knownYells;                            // Their numbers, by type.
     bool isLost = false;
 };
 

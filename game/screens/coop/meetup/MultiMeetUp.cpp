@@ -1,5 +1,6 @@
 #include "game/screens/coop/meetup/MultiMeetUp.h"
 
+#include "engine/base/Clock.h"
 #include "game/data/coop/MultiShareData.h"
 #include "game/data/coop/RelayManager.h"
 #include "game/framework/tween/NamedTweens.h"
@@ -10,6 +11,7 @@
 #include "game/screens/coop/RoomLook.h"
 #include "game/screens/coop/meetup/MultiPlayerInfoContent.h"
 #include "game/server/AppTime.h"
+#include "game/server/CommonConstant.h"
 #include "game/shell/menu/CommonHeader.h"
 #include "game/ui/InputLock.h"
 #include "game/ui/dialog/Ask.h"
@@ -19,6 +21,8 @@
 
 namespace orvane {
 namespace {
+
+constexpr double longestSeeking = 5;
 
 constexpr char startCheckTemplate[] = "MultiStartCheckDialog";
 
@@ -122,10 +126,12 @@ void MultiMeetUp::OnUpdate() {
     const int secondsLeft = SecondsLeft(room.Data());
     if (std::exchange(secondsShown, secondsLeft) != secondsLeft) parts.timeLimit->SetText(ClockText(secondsLeft));
 
-    if (setup.isHost ? secondsLeft == 0 : room.Data().GetStatus() != RoomState::MeetUp)
-        BeginBattle();
-    else if (!IsHostPresent(room))
-        Disband();
+    const RoomState state = room.Data().GetStatus();
+    if (state == RoomState::End) return Disband();
+    if (setup.isHost ? secondsLeft == 0 : state != RoomState::MeetUp) return BeginBattle();
+    if (IsHostPresent(room)) return;
+    Halt();
+    Start(SeekHost());
 }
 
 // After the player come the host and then the other guests.
@@ -205,14 +211,32 @@ Routine MultiMeetUp::SetOutForBattle() {
     Departed.Fire();
 }
 
+// The room's end goes out first, so that it is in nobody's list any more when the guests are back there.
 Routine MultiMeetUp::BreakUp() {
     const InputHold hold;
     phase = Phase::Halted;
+    RelayRoomData& data = RelayManager::Data();
+    data.SetStatus(RoomState::End);
+    RelayManager::Room().UpdateRoomData();
     RelayManager::Room().LeaveRoom();
-    const RelayRoomData& data = RelayManager::Data();
     const api::MultiBreakupRequest request{{int(data.GetMultiBattleResultId()), data.GetRoomId(), data.GetHostId()}};
     co_await ShowWaitingFor(Send(request));
     Close();
+}
+
+// The host has lost the line. They may have set out just before, which only the game server can tell, or be paying yet.
+Routine MultiMeetUp::SeekHost() {
+    const InputHold hold;
+    const WaitingIndicator waiting;
+    const api::MultiGetRoomListRequest request{{RelayManager::Data().GetRoomId()}};
+    for (const double latest = Clock::RealTime() + longestSeeking; Clock::RealTime() < latest; co_await Seconds(1)) {
+        const auto answer = co_await Send(request, {.handlesRefusals = true});
+        if (!answer || answer->multi_room_list.empty()) break;
+        if (answer->multi_room_list.front().room_status != CommonConstant::MULTI_BATTLE_ROOM_STATUS::BATTLE) continue;
+        phase = Phase::Waiting;
+        co_return BeginBattle();
+    }
+    Disband();
 }
 
 void MultiMeetUp::Disband() {

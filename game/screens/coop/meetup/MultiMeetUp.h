@@ -67,6 +67,7 @@ private:
     void BeginBattle();
     Routine SetOutForBattle();
     Routine BreakUp();
+    Routine SeekHost();
     void Disband();
     void Close();
 
