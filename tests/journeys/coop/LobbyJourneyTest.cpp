@@ -180,7 +180,7 @@ TEST(CoopLobby, AGuestFollowsAHostWhoHasLostTheLineAtTheStart) {
     RunUntil(Gathered("ホスト,アオ"));
     Tap("StartReadyButton");
     Tap("OkButton");
-    RunUntil({"the host pays", [&] { return CountCalls(journey.Server(), "multi/start") > 0; }});
+    RunUntil({"the host pays", [&] { return std::ranges::count(journey.Server().Calls(), "multi/start") > 0; }});
     journey.Server().Hall().Lines().SetReachable(false);
     journey.Server().Hall().Rooms().Drop(journey.OnServer().id);
     journey.Use("tablet");
