@@ -14,6 +14,8 @@
 
 #include <gtest/gtest.h>
 
+#include <list>
+
 namespace orvane::test {
 namespace {
 
@@ -314,6 +316,45 @@ TEST(CoopLobby, ARoomWhoseHostHasVanishedIsBrokenUpByWhoeverFindsIt) {
     RunUntil(Reads("ルームに接続出来ませんでした。"));
     Tap("OkButton");
     RunUntil(Shown("EmptyText"));
+}
+
+TEST(CoopLobby, AsManyRoomsAsTheServiceTakesAreListedAndTheLastCanBeEntered) {
+    constexpr int rooms = 256;
+    Journey journey(AtCoopTop());
+    journey.SlowDown(0);
+    CoopRoom* last = nullptr;
+    std::list<CoopRoom> hosts;
+    const auto settle = [&] {
+        do {
+            journey.Server().Hall().Step(0.01);
+            last->Poll(0.01);
+        } while (last->IsBusy());
+    };
+    for (int number = 0; number < rooms; ++number) {
+        ServerClient host(journey.Server().Port(), fmt::format("host {}", number));
+        host.Login();
+        const auto created = host.Ask(api::MultiCreateRequest{{.multi_battle_id = 1}});
+        if (last) last->LeaveRoom();
+        last = &hosts.emplace_back([&](const CoopRoom::Event& event) {
+            if (const auto* called = std::get_if<CoopRoom::Called>(&event))
+                if (const auto* knock = std::get_if<rpc::JoinRoomCheck>(&called->call))
+                    last->AnswerJoin(called->sender, knock->userId, true);
+        });
+        last->Connect({journey.Server().RoomAddress(), std::string(sample::RoomService::appId), host.token});
+        settle();
+        last->CreateRoom(std::to_string(created.multi_battle_result_id), created.room_id, 8, host.userId, 5,
+                         AppTime::GetNowTime());
+        settle();
+    }
+    const StepHook polls([&](double seconds) { last->Poll(seconds); });
+    Tap("EntryButton");
+    RunUntil({"all are listed", [] {
+                  const auto list = World::Current().FindActive("MultiJoinSelect");
+                  return list && list->Find("Content")->ChildCount() == rooms;
+              }});
+    Tap("BackButton");
+    SearchFor(std::to_string(last->Data().GetRoomId()));
+    JoinFromList(last->Data().GetRoomId());
 }
 
 TEST(CoopLobby, ACrowdAtTheDoorIsReportedByItsLatestStateAlone) {
