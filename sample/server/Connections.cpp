@@ -170,7 +170,8 @@ void Connections::TakeInRequests() {
         const std::lock_guard lock(mutex);
         if (!sending.empty() && sending.front().requestDue < Wall::now()) Cut(sending.front());
         // Some at once, for those who come next. One that has just begun to read has a moment.
-        for (int dropped = 0; !arrivals.empty() && dropped < 16 && DropSlowest(Wall::now() - 20ms); ++dropped) {
+        const bool isFull = !arrivals.empty() && threads.size() >= mostThreads;
+        for (int dropped = 0; isFull && dropped < 16 && DropSlowest(Wall::now() - 20ms); ++dropped) {
         }
         JoinEnded();
         isOpen = !isClosing;

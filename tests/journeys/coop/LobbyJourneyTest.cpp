@@ -353,8 +353,10 @@ TEST(CoopLobby, AsManyRoomsAsTheServiceTakesAreListedAndTheLastCanBeEntered) {
                   return list && list->Find("Content")->ChildCount() == rooms;
               }});
     Tap("BackButton");
-    SearchFor(std::to_string(last->Data().GetRoomId()));
-    JoinFromList(last->Data().GetRoomId());
+    const int lastId = last->Data().GetRoomId();
+    SearchFor(std::to_string(lastId));
+    RunUntil(Shown(fmt::format("Room{}", lastId)));
+    JoinFromList(lastId);
 }
 
 TEST(CoopLobby, ACrowdAtTheDoorIsReportedByItsLatestStateAlone) {

@@ -136,8 +136,7 @@ TEST_F(MyPageSceneTest, NoFailureOfItsRequestsKeepsThePlayerOut) {
             std::optional<ExpectedError> logged;
             if (!isBanner && failure != Failure::Refused) logged.emplace(LoggedAt(failure));
             SetOutForHome();
-            const bool goesOnWithout = isBanner || (path == "currency/get" && failure == Failure::Refused);
-            if (!goesOnWithout) TapLabel("リトライする");
+            if (path == "mypage/get") TapLabel("リトライする");
             ArriveAt("MyPageScene");
             EXPECT_EQ(HomePart("NowImage").Get<Image>()->GetSprite()->Name(), isBanner ? "story" : "summon");
         }
