@@ -26,7 +26,7 @@ constexpr std::size_t messagesWaiting = 16;      // Of the largest size, from on
 constexpr std::size_t mostUnread = 128 << 20, besides = 200;
 // Milliseconds.
 constexpr enet_uint32 longestSilence = 6000; // After which a peer is given up.
-constexpr enet_uint32 longestWait = 400;     // For an answer, before a message is sent again.
+constexpr enet_uint32 longestWait = 200;     // For an answer, before a message is sent again.
 
 // ENet's own disconnection overtakes the messages before it, and they are lost. This one keeps its place.
 constexpr std::string_view goodbye = "";
