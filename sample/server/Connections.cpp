@@ -169,7 +169,7 @@ void Connections::TakeInRequests() {
             if (auto* line = static_cast<Line*>(ready[index].data.ptr)) Sort(*line);
         const std::lock_guard lock(mutex);
         if (!sending.empty() && sending.front().requestDue < Wall::now()) Cut(sending.front());
-        // Some at once, for those who come next. One that has just begun to read has a moment.
+        // One that has just begun to read has a moment.
         const bool isFull = !arrivals.empty() && threads.size() >= mostThreads;
         for (int dropped = 0; isFull && dropped < 16 && DropSlowest(Wall::now() - 20ms); ++dropped) {
         }
