@@ -1,15 +1,14 @@
 #include "engine/net/UdpLink.h"
 
 #include "engine/base/Parsing.h"
+#include "engine/jobs/Job.h"
 
 #include <enet/enet.h>
 #include <enet/time.h>
 #include <fmt/format.h>
 
 #include <algorithm>
-#include <future>
 #include <span>
-#include <thread>
 #include <unordered_map>
 #include <unordered_set>
 #include <utility>
@@ -87,29 +86,21 @@ LinkEvent Translate(const ENetEvent& event, std::uint32_t peer) {
 
 using Address = std::optional<ENetAddress>;
 
-// "host:port". A name is looked up on a thread of its own, because a slow name server would stop the frames.
-std::future<Address> Resolve(std::string_view text) {
-    std::promise<Address> promise;
-    std::future<Address> address = promise.get_future();
-    const std::size_t colon = text.rfind(':');
-    const auto port = colon == text.npos ? std::nullopt : ParseNumber<std::uint16_t>(text.substr(colon + 1));
-    const std::string host(text.substr(0, colon));
-    ENetAddress found{.port = port.value_or(0)};
-    if (!port)
-        promise.set_value(std::nullopt);
-    else if (enet_address_set_host_ip(&found, host.c_str()) == 0)
-        promise.set_value(found);
-    else
-        std::thread([promise = std::move(promise), found, host] mutable {
-            const bool isKnown = enet_address_set_host(&found, host.c_str()) == 0;
-            promise.set_value(isKnown ? Address(found) : std::nullopt);
-        }).detach();
-    return address;
-}
-
 class UdpLink final : public Link {
 public:
-    explicit UdpLink(std::string_view text) : address(Resolve(text)) {}
+    // "host:port". A name is looked up beside the frames, which a slow name server would stop.
+    explicit UdpLink(std::string_view text) {
+        const std::size_t colon = text.rfind(':');
+        const auto port = colon == text.npos ? std::nullopt : ParseNumber<std::uint16_t>(text.substr(colon + 1));
+        const std::string name(text.substr(0, colon));
+        ENetAddress place{.port = port.value_or(0)};
+        if (port && enet_address_set_host_ip(&place, name.c_str()) == 0)
+            address = place;
+        else if (port)
+            lookUp.emplace(Workplace::Waiting, [place, name] mutable {
+                return enet_address_set_host(&place, name.c_str()) == 0 ? Address(place) : std::nullopt;
+            });
+    }
 
     ~UdpLink() override {
         if (host && host->state != ENET_PEER_STATE_CONNECTED)
@@ -125,10 +116,10 @@ public:
     }
 
     std::optional<LinkEvent> Poll() override {
-        if (address.valid()) {
-            if (address.wait_for(std::chrono::seconds(0)) != std::future_status::ready) return std::nullopt;
-            if (const Address found = address.get(); found && socket) host = enet_host_connect(&*socket, &*found, 1, 0);
-        }
+        if (lookUp && !lookUp->IsDone()) return std::nullopt;
+        if (lookUp) address = std::exchange(lookUp, std::nullopt)->Wait();
+        if (const Address found = std::exchange(address, std::nullopt); found && socket)
+            host = enet_host_connect(&*socket, &*found, 1, 0);
         if (!host) return LinkEvent{Kind::Closed};
         const auto event = NextEvent(*socket);
         if (!event) {
@@ -141,8 +132,9 @@ public:
 
 private:
     Socket socket = OpenSocket(nullptr, 1, largestFromHost);
-    std::future<Address> address; // Until it is known.
-    ENetPeer* host = nullptr;     // The socket's.
+    Address address; // Until it is connected to.
+    std::optional<Job<Address>> lookUp;
+    ENetPeer* host = nullptr; // The socket's.
 };
 
 class UdpHost final : public LinkHost {
