@@ -263,10 +263,9 @@ void Possessions::PutInPresentBox(const Gift& gift, std::string description) {
                         .get_time = now,
                         .description = std::move(description),
                         .limit_time = std::max(now, player.latestLogin) + presentLifeSeconds};
-    if (player.presents.size() >= CommonConstant::PRESENT_BOX_LIMIT::UNOPENED) {
-        player.presents = Presents(); // No sooner, as the clock may be ahead.
-        JoinAnother(present);
-    }
+    const auto isFull = [&] { return player.presents.size() >= CommonConstant::PRESENT_BOX_LIMIT::UNOPENED; };
+    if (isFull()) player.presents = Presents(); // No sooner, as the clock may be ahead.
+    if (isFull()) JoinAnother(present);
     player.presents.push_back(std::move(present));
 }
 
@@ -278,6 +277,7 @@ void Possessions::JoinAnother(UserPresent& present) {
     });
     if (same == player.presents.end()) return;
     present.number += same->number;
+    if (same->limit_time == 0) present.limit_time = 0; // It waits for ever.
     if (present.description != same->description) present.description = "いくつかのプレゼントをまとめました。";
     player.presents.erase(same);
 }
