@@ -78,4 +78,8 @@ bool TapMemory::IsNewAt(Vec2 point) const {
         taps, [&](const Tap& tap) { return isJustBefore(tap) && std::ranges::count(tap.targets, target) == 0; });
 }
 
+void TapMemory::CountAsNew(const Node& widget) {
+    for (Tap& tap : taps) std::erase_if(tap.targets, [&](const Handle<Node>& each) { return each.Get() == &widget; });
+}
+
 } // namespace orvane

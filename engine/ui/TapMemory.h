@@ -16,6 +16,8 @@ public:
     void Note(const Touch& touch);
     // Whether what lies there now was not there yet, or was covered, at a tap of a moment ago.
     bool IsNewAt(Vec2 point) const;
+    // For a widget that a tap has given another meaning, such as a way back that now leads on from the page before.
+    void CountAsNew(const Node& widget);
 
 private:
     struct Tap {

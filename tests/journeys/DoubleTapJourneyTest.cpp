@@ -21,6 +21,7 @@ std::vector<Case> Cases() {
     return {{"back from the party's skills", party, {"PartyInfoPanel/SkillButton"}, "PartySkillListPanel/SkillButton"},
             {"a member, whose list comes up", party, {}, "CharacterFrame2"},
             {"back from a hero's page", OnTab(StrengthType::Character), {"CharacterContent"}, "DetailStage/BackButton"},
+            {"the header's way back", party, {"CharacterFrame2"}, "BackButtonArea/BackButton"},
             {"a guardian's card", guardians, {}, "GuardianSimple_1"},
             {"back from a guardian's feeding",
              guardians,

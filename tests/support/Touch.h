@@ -11,7 +11,7 @@ namespace orvane::test {
 // The middle of the node's rectangle, or of its collider, on the canvas.
 Vec2 MiddleOf(const Node& node);
 
-// One frame each. There is one finger, the mouse.
+// One frame each; for a node, once a touch would not pass for a second tap. There is one finger, the mouse.
 void Press(Vec2 point);
 void Press(const Node& node);
 void MoveTo(Vec2 point);

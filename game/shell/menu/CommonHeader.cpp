@@ -8,6 +8,7 @@
 #include "engine/scene/Template.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/TapMemory.h"
 #include "engine/ui/Text.h"
 #include "game/data/app/GlobalMemoryData.h"
 #include "game/data/text/Localization.h"
@@ -180,6 +181,7 @@ void CommonHeader::BindButtons() {
     SetButtonEvent(*parts->close, [this] { OnClickButtonCommandMenu(false); });
     SetButtonEvent(*parts->back, [this] {
         if (const Handle<SceneBaseController> scene = CurrentSceneController()) scene->OnClickHeaderBackButton();
+        Service<TapMemory>().CountAsNew(parts->back->GetNode()); // A double tap goes one step.
     });
 }
 
