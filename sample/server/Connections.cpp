@@ -136,7 +136,7 @@ ssize_t Connections::Line::Receive(char* bytes, std::size_t size, Time latest) {
 
 Connections::Connections(std::function<void(Line&)> answer)
     : answer(std::move(answer)), poller(epoll_create1(0)), bell(eventfd(0, 0)) {
-    epoll_event rung{.events = EPOLLIN, .data = {.ptr = nullptr}};
+    epoll_event rung{.events = EPOLLIN, .data = {.u64 = 0}};
     epoll_ctl(poller, EPOLL_CTL_ADD, bell, &rung);
     reception = std::thread([this] { TakeInRequests(); });
 }
@@ -147,17 +147,12 @@ Connections::~Connections() {
 }
 
 void Connections::Receive(int socket) {
-    std::unique_lock lock(mutex);
-    while (sending.size() >= mostSending) {
-        Cut(sending.front());
-        isOver.wait_for(lock, 20ms);
-    }
-    lock.unlock();
-    std::list<Line> newcomer;
-    newcomer.emplace_back(socket, *this);
-    lock.lock();
-    epoll_event event{.events = EPOLLIN, .data = {.ptr = &newcomer.front()}};
-    sending.splice(sending.end(), newcomer);
+    Lines newcomer, slowest; // Lines are made and closed while the lock is free.
+    newcomer.try_emplace(++connected, socket, *this);
+    const std::lock_guard lock(mutex);
+    if (sending.size() >= mostSending) slowest.insert(sending.extract(sending.begin()));
+    sending.merge(newcomer);
+    epoll_event event{.events = EPOLLIN, .data = {.u64 = connected}};
     epoll_ctl(poller, EPOLL_CTL_ADD, socket, &event);
 }
 
@@ -165,10 +160,9 @@ void Connections::TakeInRequests() {
     std::array<epoll_event, 64> ready;
     for (bool isOpen = true; isOpen;) {
         const int count = epoll_wait(poller, ready.data(), ready.size(), 20);
-        for (int index = 0; index < count; ++index)
-            if (auto* line = static_cast<Line*>(ready[index].data.ptr)) Sort(*line);
+        for (int index = 0; index < count; ++index) TakeIn(ready[index].data.u64);
         const std::lock_guard lock(mutex);
-        if (!sending.empty() && sending.front().requestDue < Wall::now()) Cut(sending.front());
+        if (!sending.empty() && sending.begin()->second.requestDue < Wall::now()) Cut(sending.begin()->second);
         // One that has just begun to read has a moment.
         const bool isFull = !arrivals.empty() && threads.size() >= mostThreads;
         for (int dropped = 0; isFull && dropped < 16 && DropSlowest(Wall::now() - 20ms); ++dropped) {
@@ -178,17 +172,17 @@ void Connections::TakeInRequests() {
     }
 }
 
-// Only this thread lets go of those who are sending.
-void Connections::Sort(Line& line) {
-    const Line::Progress progress = line.TakeIn();
-    if (progress == Line::Progress::Incomplete) return;
-    epoll_ctl(poller, EPOLL_CTL_DEL, line.descriptor, nullptr);
-    std::list<Line> hopeless; // Closed when the lock is free again.
+void Connections::TakeIn(std::uint64_t number) {
+    Lines hopeless;
     const std::lock_guard lock(mutex);
-    const auto place = std::ranges::find(sending, &line, [](const Line& each) { return &each; });
-    isOver.notify_all();
-    if (progress == Line::Progress::Hopeless) return hopeless.splice(hopeless.end(), sending, place);
-    arrivals.splice(arrivals.end(), sending, place);
+    const auto place = sending.find(number);
+    if (place == sending.end()) return; // It has just made room for another.
+    const Line::Progress progress = place->second.TakeIn();
+    if (progress == Line::Progress::Incomplete) return;
+    epoll_ctl(poller, EPOLL_CTL_DEL, place->second.descriptor, nullptr);
+    (progress == Line::Progress::Whole ? arrivals : hopeless).insert(sending.extract(place));
+    if (progress == Line::Progress::Hopeless) return;
+    JoinEnded();
     if (arrivals.size() <= idleThreads) return hasArrivals.notify_one();
     if (threads.size() >= mostThreads) return; // The next that is free takes it.
     std::thread thread([this] { Work(); });
@@ -199,10 +193,10 @@ void Connections::Work() {
     std::unique_lock lock(mutex);
     do {
         while (!arrivals.empty()) {
-            std::list<Line> own;
-            own.splice(own.end(), arrivals, arrivals.begin());
+            Lines own;
+            own.insert(arrivals.extract(arrivals.begin()));
             lock.unlock();
-            answer(own.front());
+            answer(own.begin()->second);
             own.clear();
             lock.lock();
         }

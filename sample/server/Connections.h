@@ -6,7 +6,6 @@
 #include <chrono>
 #include <condition_variable>
 #include <functional>
-#include <list>
 #include <map>
 #include <mutex>
 #include <set>
@@ -76,7 +75,7 @@ public:
 
 private:
     void TakeInRequests();
-    void Sort(Line& line);
+    void TakeIn(std::uint64_t number);
     void Work();
     void JoinEnded();
     bool DropSlowest(Line::Time waitingSince);
@@ -88,12 +87,14 @@ private:
     const int bell;   // and of this, which rings at the end.
 
     std::mutex mutex;
-    std::list<Line> sending;  // Oldest first.
-    std::list<Line> arrivals; // Whole requests that no thread has yet.
+    using Lines = std::map<std::uint64_t, Line>; // By a rising number.
+    Lines sending;
+    Lines arrivals; // Whole requests that no thread has yet.
+    std::uint64_t connected = 0;
     std::size_t idleThreads = 0;
     bool isClosing = false;
     std::condition_variable hasArrivals; // Or is closing.
-    std::condition_variable isOver;      // A request that was being sent, or a thread.
+    std::condition_variable isOver;      // A thread.
     std::map<std::thread::id, std::thread> threads;
     std::vector<std::thread::id> ended;
     std::set<Line*> lines;

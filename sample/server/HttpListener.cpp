@@ -10,7 +10,7 @@
 namespace orvane::sample {
 namespace {
 
-constexpr int longestQueue = 128;
+constexpr int longestQueue = 1024;
 
 thread_local std::function<void(bool wasRead)> deliveryReport;
 
