@@ -93,7 +93,7 @@ private:
     Routine OfferChallengePoints() {
         const auto answer = co_await Order(api::PvpTopRequest{});
         if (!answer) co_return co_await Explain(answer.error());
-        KeepUntoldNews(answer->pvp_top);
+        KeepNews(answer->pvp_top);
 
         const api::PvpPoint points = answer->pvp_top.pvp_point;
         if (points.pvp_point != 0 || points.rest_buy_count < 1)

@@ -11,7 +11,9 @@ using std::chrono::seconds;
 
 int HeaderUiData::StaminaNum() const {
     const std::int64_t regained = TicksAt(AppTime::GetNowTime()) - TicksAt(criterionTime);
-    return ClampToInt(std::min<std::int64_t>(MaxStaminaNum(), header.stamina.stamina + regained));
+    // Fewer than none when the server's clock was put back.
+    return ClampToInt(
+        std::min<std::int64_t>(MaxStaminaNum(), header.stamina.stamina + std::max<std::int64_t>(regained, 0)));
 }
 
 int HeaderUiData::CalcRecoveredStamina() const {

@@ -127,7 +127,7 @@ Routine PvpSceneController::StartUp() {
     assets = co_await AppAssetManager::Load(std::move(paths));
     MakePanels();
     co_await UncoverScreen();
-    co_await ShowResultPopups(standing);
+    co_await TellNews(standing->IsLegend());
     Show(View::Main);
     co_await Seconds(entrySeconds);
 }
@@ -135,6 +135,7 @@ Routine PvpSceneController::StartUp() {
 Task<bool> PvpSceneController::FetchStanding() {
     const auto answer = co_await Send(api::PvpTopRequest{});
     if (!answer) co_return false;
+    KeepNews(answer->pvp_top);
     standing->top = answer->pvp_top;
     if (!standing->top.pvp_match_list.empty())
         PvpMapMakeShareData::SetLoadMapInfo(standing->top.pvp_match_list.front());

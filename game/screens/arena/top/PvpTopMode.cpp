@@ -91,7 +91,7 @@ Task<int> PvpTopMode::CountChallengePoints() {
     const InputHold hold;
     if (const int points = standing->top.pvp_point.pvp_point; points > 0) co_return points;
     if (const auto answer = co_await ShowWaitingFor(Send(api::PvpTopRequest{}))) {
-        KeepUntoldNews(answer->pvp_top);
+        KeepNews(answer->pvp_top);
         standing->top.pvp_point = answer->pvp_top.pvp_point;
         ShowChallengePoints();
     }

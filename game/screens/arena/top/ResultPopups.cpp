@@ -4,8 +4,8 @@
 #include "game/data/settings/AppLocalSettings.h"
 #include "game/data/text/StringTable.h"
 #include "game/media/assets/Archives.h"
-#include "game/screens/arena/top/ArenaStanding.h"
 #include "game/server/AppTime.h"
+#include "game/server/CommonConstant.h"
 #include "game/server/records/PvpRecords.h"
 #include "game/ui/dialog/CommonDialogBase.h"
 
@@ -156,16 +156,18 @@ api::PvpTop UntoldNews(const api::PvpTop& answer) {
 
 } // namespace
 
-void KeepUntoldNews(const api::PvpTop& answer) {
-    AppLocalSettings::SaveArenaNews(UntoldNews(answer));
+void KeepNews(const api::PvpTop& answer) {
+    const api::PvpTop untold = UntoldNews(answer);
+    if (untold.ranking_result.rank > 0 || untold.pvp_notify.defense_count > 0) AppLocalSettings::SaveArenaNews(untold);
 }
 
-Task<> ShowResultPopups(Shared<ArenaStanding> standing) {
-    const api::PvpTop news = UntoldNews(standing->top);
+Task<> TellNews(bool isLegend) {
+    const auto news = AppLocalSettings::GetArenaNews();
+    if (!news) co_return;
     AppLocalSettings::ClearArenaNews();
-    if (news.ranking_result.rank > 0) co_await PvpTopRankingResultDialog::Open(news.ranking_result).Answer();
-    if (const auto report = ReportIn(news.pvp_notify))
-        co_await PvpTopDefenseResultDialog::Open(*report, standing->IsLegend()).Answer();
+    if (news->ranking_result.rank > 0) co_await PvpTopRankingResultDialog::Open(news->ranking_result).Answer();
+    if (const auto report = ReportIn(news->pvp_notify))
+        co_await PvpTopDefenseResultDialog::Open(*report, isLegend).Answer();
 }
 
 } // namespace orvane

@@ -1,21 +1,17 @@
 #pragma once
 
 #include "engine/base/Routine.h"
-#include "engine/base/Shared.h"
 
 namespace orvane {
-
-struct ArenaStanding;
 
 namespace api {
 struct PvpTop;
 }
 
-// Tells what has happened since the last visit: how a ranking period ended, and then how the player's map has held.
-// What the server merely repeats is not shown again until the next login.
-Task<> ShowResultPopups(Shared<ArenaStanding> standing);
-// For whoever else has asked for the standing. The server counts its news as told, so the device keeps them for the
-// arena's next visit.
-void KeepUntoldNews(const api::PvpTop& answer);
+// For whoever has asked for the standing: the server tells its news once, so the device keeps them until the arena
+// tells them. What a server merely repeats is not kept again until the next login.
+void KeepNews(const api::PvpTop& answer);
+// What has happened since the last visit: how a ranking period ended, and then how the player's map has held.
+Task<> TellNews(bool isLegend);
 
 } // namespace orvane

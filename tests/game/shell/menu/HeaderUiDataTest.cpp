@@ -19,6 +19,7 @@ TEST(HeaderUiData, CountsTheTicksThatEndedSinceTheValuesWereApplied) {
         {"earlier ticks are in the stored points", {10, 12, 1000, 300}, 1950, 1958, 10, 242, 542},
         {"never applied", {10, 14, 1000, 300}, 0, 1950, 13, 250, 250},
         {"before the base time", {10, 11, 1000, 300}, 100, 350, 10, 300, 300},
+        {"the clock was put back", {10, 12, 1000, 300}, 9000, 1100, 10, 200, 500},
         {"long away", {10, 50, 1000, 1}, 1000, 9'000'000'000, 50, 1, 0},
         {"stored above the maximum", {70, 50, 1000, 300}, 1000, 1000, 50, 300, 0},
         {"no tick", {10, 50, 1000, 0}, 1000, 9000, 10, 0, 0},
