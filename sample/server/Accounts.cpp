@@ -4,6 +4,7 @@
 #include "engine/data/Record.h"
 #include "sample/server/BonusLog.h"
 #include "sample/server/Secrets.h"
+#include "sample/server/Shelf.h"
 
 #include <stdexcept>
 
@@ -19,10 +20,7 @@ struct DamagedRecord : std::runtime_error {
         : runtime_error(fmt::format("the record of player {} is damaged: {}", playerId, fault)) {}
 };
 
-// The row begins with the id and the state.
-std::optional<Player> ToPlayer(const std::optional<Database::Row>& row) {
-    if (!row) return std::nullopt;
-    const std::string &id = (*row)[0], &state = (*row)[1];
+Player ReadPlayer(const std::string& id, const std::string& state) {
     auto player = FromJson<Player>(state);
     if (!player) throw DamagedRecord(id, player.error());
     if (std::to_string(player->id) != id) throw DamagedRecord(id, fmt::format("it is player {}'s", player->id));
@@ -39,7 +37,7 @@ std::string KeyFor(std::int64_t id) {
 
 } // namespace
 
-Accounts::Accounts(Database& database) : database(database) {
+Accounts::Accounts(Database& database, const Tables& tables) : database(database), tables(tables) {
     database.Run("CREATE TABLE IF NOT EXISTS players (id INTEGER PRIMARY KEY, key TEXT UNIQUE, state TEXT,"
                  " device TEXT UNIQUE, token TEXT UNIQUE,"
                  " code TEXT UNIQUE, password_salt TEXT, password_hash TEXT, code_used_by TEXT)");
@@ -102,6 +100,14 @@ std::optional<PlayerCard> Accounts::FindCard(std::int64_t id) {
     const auto row = database.Run("SELECT state FROM players WHERE id = ?", {std::to_string(id)});
     auto card = FromJson<PlayerCard>(row ? row->front() : "");
     return card ? std::optional(std::move(*card)) : std::nullopt;
+}
+
+// The row begins with the id and the state.
+std::optional<Player> Accounts::ToPlayer(const std::optional<Database::Row>& row) const {
+    if (!row) return std::nullopt;
+    Player player = ReadPlayer((*row)[0], (*row)[1]);
+    FitToTables(player, tables);
+    return player;
 }
 
 std::optional<Player> Accounts::Readable(const std::optional<Database::Row>& row) {

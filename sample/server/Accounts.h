@@ -4,6 +4,7 @@
 #include "sample/server/Documents.h"
 #include "sample/server/Player.h"
 #include "sample/server/Secrets.h"
+#include "sample/server/Tables.h"
 #include "sample/server/Traits.h"
 
 #include <set>
@@ -26,9 +27,11 @@ struct PlayerCard {
 //
 // Of a record that cannot be read, as after a change by hand, the log names the player. Whoever comes by one of the
 // three ways gets an exception, and keeps the record. To everybody else that player is missing.
+//
+// Each player fits the tables, whatever has left these since they were saved: see `FitToTables`.
 class Accounts {
 public:
-    explicit Accounts(Database& database);
+    Accounts(Database& database, const Tables& tables);
 
     bool IsEmpty();
     // Has its id and key, and nothing else.
@@ -69,10 +72,13 @@ private:
     void LimitHandOvers();
     std::optional<Database::Row> HandOverRow(std::string_view code, std::string_view device, std::int64_t now);
     void NoteMissingTraits();
+    // Throws for a damaged one.
+    std::optional<Player> ToPlayer(const std::optional<Database::Row>& row) const;
     // Nothing for a damaged one, which is logged once and found no more until its player is saved again.
     std::optional<Player> Readable(const std::optional<Database::Row>& row);
 
     Database& database;
+    const Tables& tables;
     std::set<std::string> knownDamage;
     Documents documents{database};
     TraitIndex traits{database};

@@ -49,10 +49,12 @@ std::vector<CacheMasterBuff> BuffsOf(const MasterPack& master, const UserCharact
 } // namespace
 
 CharacterStats StatsOf(const MasterPack& master, const UserCharacter& character) {
-    const auto& row = RequireRow(master.master_character, &CacheMasterCharacter::character_id, character.character_id);
+    const auto* found = FindRow(master.master_character, &CacheMasterCharacter::character_id, character.character_id);
+    if (!found) return {};
+    const CacheMasterCharacter& row = *found;
     const auto levels =
         RowsWith(master.master_character_growth, &CacheMasterCharacterGrowth::growth_group_id, row.growth_group_id);
-    const auto& growth = RequireRow(levels, &CacheMasterCharacterGrowth::level, character.level);
+    const auto& growth = RowAtLevel(levels, &CacheMasterCharacterGrowth::level, character.level);
     const auto* weapon = FindRow(master.master_weapon, &CacheMasterWeapon::weapon_id, character.weapon.weapon_id);
     const std::vector<CacheMasterBuff> buffs = BuffsOf(master, character);
 

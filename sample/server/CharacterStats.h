@@ -12,6 +12,7 @@ struct CharacterStats {
 };
 
 // The values that the client's screens show: with level, limit breaks, skills and the weapon that the record names.
+// A character who has left the tables has none.
 CharacterStats StatsOf(const api::MasterPack& master, const api::UserCharacter& character);
 
 // What the supports of a party add, from the sum of their values: once to its HP, and to each main member's attack.

@@ -63,6 +63,7 @@ GameApi::GameApi(Tables tables, const std::filesystem::path& databaseFile, std::
     try {
         Database::Transaction transaction(database);
         if (accounts.IsEmpty()) SettleNeighbours(accounts, this->tables, now);
+        LeaveOutLateNeighbours(accounts.SharedDocuments(), this->tables);
         if (!databaseFile.empty()) operation.diceKey = KeptDiceKey(accounts.SharedDocuments()); // Tests need none.
         transaction.Commit();
     } catch (const Rejection&) {
@@ -200,6 +201,12 @@ void GameApi::Change(std::int64_t userId, std::int64_t now, const std::function<
     }
     accounts.Save(player);
     transaction.Commit();
+}
+
+void GameApi::ChangeTables(const std::function<void(Tables&)>& change) {
+    change(tables);
+    tables.DropLostRows();
+    LeaveOutLateNeighbours(accounts.SharedDocuments(), tables);
 }
 
 void GameApi::Transact(std::int64_t now, const std::function<void(Call&)>& work) {

@@ -40,8 +40,10 @@ public:
     // Runs a rule without a caller, in one transaction.
     void Transact(std::int64_t now, const std::function<void(Call&)>& work);
 
-    // They never change, so any thread may read them.
+    // They never change while the server is live, so any thread may read them.
     const Tables& GetTables() const { return tables; }
+    // For tests: as if the server had been started anew with other content.
+    void ChangeTables(const std::function<void(Tables&)>& change);
 
     Operation operation;
 
@@ -53,9 +55,9 @@ private:
     bool IsOutdated(const api::CommonRequest& request) const;
     api::CommonResponse Header(std::string_view status, const api::CommonRequest& request, std::int64_t now) const;
 
-    const Tables tables;
+    Tables tables;
     Database database;
-    Accounts accounts{database};
+    Accounts accounts{database, tables};
     KeptAnswers keptAnswers{database};
 };
 

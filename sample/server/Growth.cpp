@@ -16,8 +16,7 @@ Meal SpendOnExperience(Call& call, const std::vector<api::Material>& materials, 
 }
 
 int LevelMaxOf(const api::UserGuardian& guardian, const api::MasterPack& master) {
-    int level =
-        RequireRow(master.master_guardian, &api::CacheMasterGuardian::guardian_id, guardian.guardian_id).level_max;
+    int level = MasterOf(master, guardian).level_max;
     for (const auto& row : master.master_guardian_limit_break)
         if (row.guardian_id == guardian.guardian_id && row.upper_number <= guardian.upper_count)
             level += row.upper_level_max;

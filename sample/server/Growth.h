@@ -3,6 +3,7 @@
 // What the growth of characters and of guardians has in common.
 
 #include "sample/server/Call.h"
+#include "sample/server/Shelf.h"
 
 namespace orvane::sample {
 
@@ -22,7 +23,7 @@ template <class Unit, class Row>
 void GainExperience(Unit& unit, std::int64_t exp, const std::vector<Row>& growth, int levelMax) {
     Require(unit.level < levelMax, ERROR_CODE::FAILED, "すでに最大レベルです。");
     unit.exp = static_cast<int>(
-        std::min<std::int64_t>(unit.exp + exp, RequireRow(growth, &Row::level, levelMax).required_exp));
+        std::min<std::int64_t>(unit.exp + exp, RowAtLevel(growth, &Row::level, levelMax).required_exp));
     for (const Row& row : growth)
         if (row.required_exp <= unit.exp) unit.level = std::max(unit.level, row.level);
 }

@@ -1,5 +1,6 @@
 #include "sample/server/Neighbours.h"
 
+#include "engine/base/Parsing.h"
 #include "engine/data/Record.h"
 #include "sample/server/Possessions.h"
 #include "sample/server/Rows.h"
@@ -46,7 +47,8 @@ void FormTheirParty(Player& player, Possessions& owned, const MasterPack& master
         }
     }
     ids.resize(CommonConstant::PARTY_MAIN_CHARACTER_MAX + CommonConstant::PARTY_SUPPORT_CHARACTER_MAX);
-    const PartyMember members{ids[0], ids[1], ids[2], ids[3], ids[4], ids[5], player.guardians.at(0).user_guardian_id};
+    const std::int64_t guardian = player.guardians.empty() ? 0 : player.guardians.front().user_guardian_id;
+    const PartyMember members{ids[0], ids[1], ids[2], ids[3], ids[4], ids[5], guardian};
     for (const int type : {CommonConstant::PARTY_TYPE::QUEST, CommonConstant::PARTY_TYPE::PVP})
         owned.FormParty(type, 1, members);
 }
@@ -68,6 +70,16 @@ void SettleNeighbours(Accounts& accounts, const Tables& tables, std::int64_t now
         FortifyNeighbour(player, tables, now);
         accounts.Save(player);
     }
+}
+
+void LeaveOutLateNeighbours(Documents& documents, Tables& tables) {
+    constexpr std::string_view key = "neighbours";
+    std::vector<NeighbourRow> rows = tables[neighbours];
+    const auto settled = ParseNumber<std::size_t>(documents.Find(key).value_or(""));
+    if (!settled) documents.Keep(key, std::to_string(rows.size()));
+    if (!settled || rows.size() <= *settled) return;
+    rows.resize(*settled);
+    tables.lists.at(&neighbours) = std::make_shared<std::vector<NeighbourRow>>(std::move(rows));
 }
 
 bool IsNeighbour(const Tables& tables, std::int64_t userId) {

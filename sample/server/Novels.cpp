@@ -1,6 +1,7 @@
 #include "sample/server/Novels.h"
 
 #include "engine/data/Record.h"
+#include "sample/server/Shelf.h"
 
 namespace orvane::sample {
 
@@ -10,12 +11,10 @@ using CommonConstant::NOVEL_TYPE;
 bool IsListed(const Call& call, const CacheMasterNovel& novel) {
     if (call.now < novel.start || call.now > novel.end) return false;
     if (novel.novel_type != NOVEL_TYPE::CHARACTER) return true;
-    const auto typeOf = [&](int characterId) {
-        return RequireRow(call.master.master_character, &CacheMasterCharacter::character_id, characterId)
-            .character_type_id;
-    };
-    return std::ranges::count(call.player.characters, typeOf(novel.character_id),
-                              [&](const UserCharacter& owned) { return typeOf(owned.character_id); }) > 0;
+    const auto* hero = FindRow(call.master.master_character, &CacheMasterCharacter::character_id, novel.character_id);
+    return hero && std::ranges::any_of(call.player.characters, [&](const UserCharacter& owned) {
+               return MasterOf(call.master, owned).character_type_id == hero->character_type_id;
+           });
 }
 
 UserNovel StateOf(const Player& player, const CacheMasterNovel& novel) {

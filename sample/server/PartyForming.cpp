@@ -73,7 +73,36 @@ void NumberMembers(Player& player, const std::vector<UserPartyQuest>& parties, b
                   [&](const UserPartyQuest& party) { return party.user_guardian_id == guardian.user_guardian_id; });
 }
 
+PartyMember MembersOf(const UserPartyQuest& party) {
+    std::array<std::int64_t, mainSlots + CommonConstant::PARTY_SUPPORT_CHARACTER_MAX> ids{};
+    for (const Members* list : {&party.main_member_list, &party.support_member_list})
+        for (const UserPartyMember& member : *list) ids.at(member.position) = member.user_character_id;
+    return {ids[0], ids[1], ids[2], ids[3], ids[4], ids[5], party.user_guardian_id};
+}
+
+void DropLeavers(const Player& player, UserPartyQuest& party) {
+    const auto hasLeft = [&](const UserPartyMember& member) {
+        return !FindRow(player.characters, &UserCharacter::user_character_id, member.user_character_id);
+    };
+    std::erase_if(party.main_member_list, hasLeft);
+    std::erase_if(party.support_member_list, hasLeft);
+    if (!party.main_member_list.empty()) party.main_member_list.front().position = 0;
+    if (!FindRow(player.guardians, &UserGuardian::user_guardian_id, party.user_guardian_id))
+        party.user_guardian_id = party.guardian_id = 0;
+}
+
 } // namespace
+
+void CloseRanks(Player& player) {
+    for (const int type : {PARTY_TYPE::QUEST, PARTY_TYPE::PVP}) {
+        auto& parties = type == PARTY_TYPE::QUEST ? player.questParties : player.pvpParties;
+        for (UserPartyQuest& party : parties) DropLeavers(player, party);
+        if (parties.empty() || player.characters.empty()) continue;
+        PartyMember first = MembersOf(parties.front());
+        if (parties.front().main_member_list.empty()) first = {player.characters.front().user_character_id};
+        FormParty(player, type, parties.front().party_no, first);
+    }
+}
 
 const UserPartyQuest& FormParty(Player& player, int type, int number, const PartyMember& members) {
     RequireSense(type == PARTY_TYPE::QUEST || type == PARTY_TYPE::PVP);

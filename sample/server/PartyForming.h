@@ -9,4 +9,7 @@ namespace orvane::sample {
 // their gaps, and one without main members is dissolved. The first party must keep a leader.
 const api::UserPartyQuest& FormParty(Player& player, int type, int number, const api::PartyMember& members);
 
+// After characters or guardians have left the player: they are in no party any more, and the first has a leader again.
+void CloseRanks(Player& player);
+
 } // namespace orvane::sample

@@ -1,13 +1,15 @@
 #include "sample/server/Possessions.h"
 
 #include "engine/data/Record.h"
+#include "sample/server/Amount.h"
+#include "sample/server/Masters.h"
 #include "sample/server/PartyForming.h"
 #include "sample/server/Rows.h"
 #include "sample/server/Schooling.h"
 
 namespace orvane::sample {
 
-// Voices that wait for their character.
+// Voices that wait for their character, or for their row to come back.
 struct EarlyVoices {
     static constexpr std::string_view area = "earlyVoices";
 
@@ -20,12 +22,7 @@ using namespace api;
 using CommonConstant::PARTY_TYPE;
 
 constexpr std::int64_t secondsPerStamina = 180;
-constexpr int mostOfAnything = 999'999'999;
 constexpr std::int64_t presentLifeSeconds = 30 * 24 * 60 * 60;
-
-void AddTo(int& count, int number) {
-    count = static_cast<int>(std::min<std::int64_t>(std::int64_t(count) + number, mostOfAnything));
-}
 
 // Items, materials and goods alike begin with an id of their own, then their master's id and their number.
 template <class Stack> void AddToStack(Player& player, std::vector<Stack>& stacks, int Stack::* key, const Gift& gift) {
@@ -72,7 +69,7 @@ void Possessions::SetUpNewPlayer() {
     const auto member = [&](std::size_t index) {
         return index < player.characters.size() ? player.characters[index].user_character_id : 0;
     };
-    const std::int64_t guardian = player.guardians.at(0).user_guardian_id;
+    const std::int64_t guardian = player.guardians.empty() ? 0 : player.guardians.front().user_guardian_id;
     for (const int type : {PARTY_TYPE::QUEST, PARTY_TYPE::PVP})
         FormParty(type, 1, {member(0), member(1), member(2), member(3), member(4), member(5), guardian});
 
@@ -129,9 +126,9 @@ void Possessions::Receive(const Gift& gift) {
 void Possessions::ReceiveCharacter(int characterId) {
     const auto& master = RequireRow(tables.master.master_character, &CacheMasterCharacter::character_id, characterId);
     if (FindRow(player.characters, &UserCharacter::character_id, characterId)) {
-        const auto& cost = RequireRow(tables.master.master_character_limit_break_default,
-                                      &CacheMasterCharacterLimitBreakDefault::rarity, master.rarity);
-        return Receive({RESOURCE_TYPE::MATERIAL, cost.material_id, cost.number});
+        const auto* cost = FindRow(tables.master.master_character_limit_break_default,
+                                   &CacheMasterCharacterLimitBreakDefault::rarity, master.rarity);
+        return cost ? ReceiveInstead(cost->material_id, cost->number) : void();
     }
 
     const std::int64_t id = player.NewId();
@@ -144,13 +141,13 @@ void Possessions::ReceiveCharacter(int characterId) {
                             .get_time = now,
                             .new_flag = 1};
     for (int slot = 1; const int skillId : IdsIn(master.skill_id_json)) {
-        const auto& skill = RequireRow(tables.master.master_skill, &CacheMasterSkill::skill_id, skillId);
-        character.skills.push_back({player.NewId(), slot++, skillId, 1, id, skill.unique_flag, now});
+        if (const auto* skill = FindRow(tables.master.master_skill, &CacheMasterSkill::skill_id, skillId))
+            character.skills.push_back({player.NewId(), slot++, skillId, 1, id, skill->unique_flag, now});
     }
     for (const int attackId : IdsIn(master.special_attack_id_json)) {
-        const auto& attack =
-            RequireRow(tables.master.master_special_attack, &CacheMasterSpecialAttack::special_attack_id, attackId);
-        character.special_attacks.push_back({player.NewId(), id, attack.mode, attackId, 1});
+        if (const auto* attack =
+                FindRow(tables.master.master_special_attack, &CacheMasterSpecialAttack::special_attack_id, attackId))
+            character.special_attacks.push_back({player.NewId(), id, attack->mode, attackId, 1});
     }
     for (const auto& voice : tables.master.master_character_voice)
         if (voice.character_id == characterId && voice.initial_flag)
@@ -159,12 +156,18 @@ void Possessions::ReceiveCharacter(int characterId) {
     for (const int voiceId : std::exchange(player.Area<EarlyVoices>().ids, {})) ReceiveVoice(voiceId);
 }
 
+// For a unit that the player has already.
+void Possessions::ReceiveInstead(int materialId, int number) {
+    const Gift material{RESOURCE_TYPE::MATERIAL, materialId, number};
+    if (IsKnown(tables.master, material.type, material.id)) Receive(material);
+}
+
 void Possessions::ReceiveGuardian(int guardianId) {
     const auto& master = RequireRow(tables.master.master_guardian, &CacheMasterGuardian::guardian_id, guardianId);
     if (FindRow(player.guardians, &UserGuardian::guardian_id, guardianId)) {
-        const auto& cost = RequireRow(tables.master.master_guardian_limit_break,
-                                      &CacheMasterGuardianLimitBreak::guardian_id, guardianId);
-        return Receive({RESOURCE_TYPE::MATERIAL, cost.material_id, cost.material_number});
+        const auto* cost =
+            FindRow(tables.master.master_guardian_limit_break, &CacheMasterGuardianLimitBreak::guardian_id, guardianId);
+        return cost ? ReceiveInstead(cost->material_id, cost->material_number) : void();
     }
 
     player.guardians.push_back({.user_guardian_id = player.NewId(),
@@ -183,8 +186,7 @@ void Possessions::ReceiveGuardian(int guardianId) {
 }
 
 void Possessions::ApplyLevel(UserGuardian& guardian) {
-    const auto& master =
-        RequireRow(tables.master.master_guardian, &CacheMasterGuardian::guardian_id, guardian.guardian_id);
+    const auto& master = MasterOf(tables.master, guardian);
     for (const auto& row : tables.master.master_guardian_growth) {
         if (row.growth_group_id != master.growth_group_id || row.level > guardian.level) continue;
         if (row.level == guardian.level) guardian.shield = master.hp + row.add_hp;
@@ -213,9 +215,10 @@ void Possessions::ReceiveWeapon(int weaponId) {
 }
 
 void Possessions::ReceiveVoice(int voiceId) {
-    const auto& master =
-        RequireRow(tables.master.master_character_voice, &CacheMasterCharacterVoice::character_voice_id, voiceId);
-    UserCharacter* speaker = FindRow(player.characters, &UserCharacter::character_id, master.character_id);
+    const auto* master =
+        FindRow(tables.master.master_character_voice, &CacheMasterCharacterVoice::character_voice_id, voiceId);
+    UserCharacter* speaker =
+        master ? FindRow(player.characters, &UserCharacter::character_id, master->character_id) : nullptr;
     std::vector<int>& early = player.Area<EarlyVoices>().ids;
     if (speaker && !FindRow(speaker->voice_list, &UserCharacterVoice::character_voice_id, voiceId))
         speaker->voice_list.push_back({voiceId});
@@ -345,7 +348,7 @@ std::vector<Currency> Possessions::QuartzBalances() const {
 }
 
 api::Stamina Possessions::Stamina() const {
-    const int most = RequireRow(tables[ranks], &RankRow::rank, player.rank).stamina_max;
+    const int most = RowAtLevel(tables[ranks], &RankRow::rank, player.rank).stamina_max;
     const std::int64_t regained = std::max<std::int64_t>(now - player.staminaTime, 0) / secondsPerStamina;
     if (player.stamina + regained >= most) return {std::max(player.stamina, most), most, now, secondsPerStamina};
     return {player.stamina + static_cast<int>(regained), most, player.staminaTime + regained * secondsPerStamina,

@@ -53,6 +53,7 @@ private:
     bool HasExpired(const api::UserPresent& present) const;
     void JoinAnother(api::UserPresent& present);
     void ReceiveCharacter(int characterId);
+    void ReceiveInstead(int materialId, int number);
     void ReceiveGuardian(int guardianId);
     void ReceiveWeapon(int weaponId);
     void ReceiveVoice(int voiceId);

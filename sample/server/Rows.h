@@ -4,7 +4,8 @@
 //
 // Where the id comes from says which to take. For one that a request names it is `RequireRow`, which rejects the call.
 // For one that the server has stored it is `FindRow`, and to go on without: rows leave the tables while their ids stay
-// in the records, and whoever is refused for such an id is refused for ever.
+// in the records, and whoever is refused for such an id is refused for ever. What a player owns always has its row,
+// which `MasterOf` gives: see Shelf.h.
 
 #include "sample/server/Rejection.h"
 
@@ -34,6 +35,15 @@ template <class Rows, class Member> auto& RequireRow(Rows& rows, Member key, std
 // The former name, until nobody uses it.
 template <class Rows, class Member> auto& RowWith(Rows& rows, Member key, std::int64_t value) {
     return RequireRow(rows, key, value);
+}
+
+// Of a table that has a row for each level, ascending: that level's. For one that has left the table it is the last
+// below, or else the first; a table without any row gives a blank one.
+template <class Row, class Level> const Row& RowAtLevel(const std::vector<Row>& rows, Level Row::* key, int level) {
+    static const Row blank;
+    const auto above = std::ranges::upper_bound(rows, level, {}, key);
+    if (above != rows.begin()) return *std::prev(above);
+    return rows.empty() ? blank : rows.front();
 }
 
 template <class Row, class Member>

@@ -14,6 +14,7 @@
 #include "sample/server/coop/CoopHall.h"
 #include "sample/server/gacha/GachaRatesPage.h"
 #include "sample/server/maps/MapRun.h"
+#include "sample/server/quests/QuestBook.h"
 
 #include <fmt/format.h>
 
@@ -314,6 +315,11 @@ void SampleServer::Withhold(std::string path) {
     parts->withheld.insert(std::move(path));
 }
 
+void SampleServer::ChangeTables(const std::function<void(Tables&)>& change) {
+    const std::lock_guard lock(parts->mutex);
+    parts->api.ChangeTables(change);
+}
+
 std::vector<std::string> SampleServer::Calls() const {
     const std::lock_guard lock(parts->mutex);
     return parts->calls;
@@ -340,7 +346,9 @@ void SampleServer::Give(std::int64_t userId, int type, int id, int number) {
 
 void SampleServer::Interrupt(std::int64_t userId, bool isInBattle) {
     Change(userId, [&](Player& player, Possessions) {
-        OpenRun(player, {});
+        const api::UserQuest& quest = player.quests.at(0);
+        player.Area<QuestProgress>().attempt = {quest.user_quest_id};
+        OpenRun(player, {.questId = quest.quest_id});
         player.Area<MapRun>().openBattle =
             isInBattle ? std::optional(OpenBattle{RandomText(16), {.stage_id = 1, .player_party = {.party_no = 2}}})
                        : std::nullopt;

@@ -14,6 +14,7 @@ namespace orvane::sample {
 class CoopHall;
 struct Player;
 class Possessions;
+struct Tables;
 
 // The ways in which the server can be told to fail. A time-out is injected in the client instead (`HttpClient`), so
 // that no test waits for one.
@@ -71,6 +72,8 @@ public:
     void DistortNext(std::string path, Nonsense nonsense);
     // From now on the server neither serves nor lists that file, such as "android/ab/sound/voice.ab".
     void Withhold(std::string path);
+    // Whoever comes next finds other content, as after an update of the server. The client has to be started anew.
+    void ChangeTables(const std::function<void(Tables&)>& change);
     // Every path that was asked for, in order. A live server forgets them.
     std::vector<std::string> Calls() const;
 

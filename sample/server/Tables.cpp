@@ -127,26 +127,37 @@ bool IsKnown(const api::MasterPack& master, int resourceType, std::int64_t id) {
     }
 }
 
+bool IsEnemy(const api::MasterPack& master, int enemyId) {
+    return FindRow(master.master_enemy, &api::CacheMasterEnemy::enemy_id, enemyId) != nullptr;
+}
+
+std::vector<std::string> Tables::DropLostRows() {
+    std::vector<std::string> lost;
+    for (const auto& [name, table] : ServerTables())
+        for (const std::string& problem : table->dropLostRows(lists[table], master))
+            lost.push_back(fmt::format("{}: a row is left out: {}", name, problem));
+    return lost;
+}
+
+std::expected<void, std::string> Tables::Read(const std::filesystem::path& file) {
+    const std::string name = file.stem().string();
+    if (const auto own = ServerTables().find(name); own != ServerTables().end()) {
+        std::shared_ptr<void>& list = lists[own->second] = own->second->makeList();
+        return ReadTable(file, list.get(), own->second->shape);
+    }
+    const auto read = ReadInto(file, name, reinterpret_cast<std::byte*>(&master), shapeOf<api::MasterPack>);
+    if (!read) Log::Error("{}: there is no table of that name", file.filename().string());
+    return read.value_or(Outcome());
+}
+
 std::expected<Tables, std::string> Tables::Load(const std::filesystem::path& folder) {
     Tables tables;
     for (const auto& [name, table] : ServerTables()) tables.lists[table] = table->makeList();
-    const auto readFile = [&](const std::filesystem::path& file) -> std::optional<Outcome> {
-        const std::string name = file.stem().string();
-        if (const auto own = ServerTables().find(name); own != ServerTables().end())
-            return ReadTable(file, tables.lists[own->second].get(), own->second->shape);
-        return ReadInto(file, name, reinterpret_cast<std::byte*>(&tables.master), shapeOf<api::MasterPack>);
-    };
-
     const auto names = Files::List(folder);
     if (names.empty()) return std::unexpected(fmt::format("{}: no tables", folder.string()));
-    for (const std::string& name : names) {
-        const auto read = readFile(folder / name);
-        if (!read) Log::Error("{}: there is no table of that name", name);
-        if (read && !*read) return std::unexpected(read->error());
-    }
-    for (const auto& [name, table] : ServerTables())
-        for (const std::string& problem : table->dropLostRows(tables.lists[table].get(), tables.master))
-            Log::Error("{}: a row is left out: {}", name, problem);
+    for (const std::string& name : names)
+        if (const Outcome read = tables.Read(folder / name); !read) return std::unexpected(read.error());
+    for (const std::string& problem : tables.DropLostRows()) Log::Error("{}", problem);
     return tables;
 }
 

@@ -1,6 +1,5 @@
 #include "tests/support/History.h"
 
-#include "engine/data/Folders.h"
 #include "game/data/app/GlobalMemoryData.h"
 #include "game/data/user/PlayerInfo.h"
 #include "game/server/requests/PvpRequests.h"
@@ -9,17 +8,13 @@
 #include "sample/server/maps/MapLayout.h"
 #include "tests/support/Call.h"
 #include "tests/support/MapPlay.h"
+#include "tests/support/Veteran.h"
 
 namespace orvane::test {
 namespace {
 
 using namespace api;
 using CommonConstant::BATTLE_RESULT;
-
-const sample::Tables& SampleTables() {
-    static const sample::Tables tables = sample::Tables::Load(Folders::Content() / "tables").value();
-    return tables;
-}
 
 void ArriveAt(const Condition& place) {
     RunUntil(place);

@@ -81,7 +81,7 @@ std::vector<RewardTreasureBox> OpenBoxes(Call& call, const Map& map) {
 }
 
 void GiveSpoils(Call& call, const Map& map, bool isWon, PvpResult& result) {
-    const auto& grade = RequireRow(call.master.master_grade_pvp, &CacheMasterGradePvp::grade, map.pvp_detail->grade);
+    const auto& grade = RowAtLevel(call.master.master_grade_pvp, &CacheMasterGradePvp::grade, map.pvp_detail->grade);
     result.levelup_user = AwardRankExperience(call, isWon ? grade.add_exp : 0);
     result.reward_treasure_list = OpenBoxes(call, map);
     const int stagesTaken = static_cast<int>(std::ranges::count_if(map.stage_list, &Stage::clear_flag));

@@ -9,6 +9,11 @@ namespace orvane::sample {
 
 using namespace CommonConstant;
 
+void GiveChallengePointBack(Player& player) {
+    int& spent = player.Area<ChallengeLog>().spent;
+    spent = std::max(spent - 1, 0);
+}
+
 api::PvpPoint ChallengePoints::Describe() const {
     return {.pvp_point = PVP_POINT_MAX - Missing(),
             .pvp_point_max = PVP_POINT_MAX,

@@ -14,6 +14,9 @@ struct ChallengeLog {
     std::int64_t refillDay = 0; // on the day that began then.
 };
 
+// For an attack that could not be fought to its end.
+void GiveChallengePointBack(Player& player);
+
 // An attack costs one challenge point, and one comes back each hour. A player who has none may buy them all back for
 // Quartz, a few times a day. Whatever cannot be done rejects the call.
 class ChallengePoints {

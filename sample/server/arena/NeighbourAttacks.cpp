@@ -104,7 +104,7 @@ void Attack(Call& call, const Player& neighbour, std::int64_t time, std::mt19937
 } // namespace
 
 void CatchUpOnAttacks(Call& call) {
-    if (!call.player.Area<DefencePlan>().saved) return;
+    if (!PlanOf(call.tables, call.player)) return;
     PastTime& since = call.player.Area<Absence>().since;
     if (since == 0) since = call.now;
     const std::int64_t due = std::min((call.now - since) / secondsBetweenAttacks, mostAttacks);

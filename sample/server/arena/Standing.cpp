@@ -75,8 +75,9 @@ Standing StandingOf(const Tables& tables, const Player& player) {
 }
 
 int StepOf(const api::MasterPack& master, int grade) {
-    const auto& row = RequireRow(master.master_grade_pvp, &CacheMasterGradePvp::grade, grade);
-    return static_cast<int>(&row - master.master_grade_pvp.data());
+    const auto& grades = master.master_grade_pvp; // One may have left it.
+    const auto upTo = std::ranges::count_if(grades, [&](const auto& row) { return row.grade <= grade; });
+    return std::max(static_cast<int>(upTo) - 1, 0);
 }
 
 std::int64_t SpanOf(const api::MasterPack& master, int grade) {

@@ -2,6 +2,8 @@
 
 #include "engine/base/Log.h"
 #include "engine/data/Record.h"
+#include "sample/server/Amount.h"
+#include "sample/server/maps/MapLayout.h"
 
 namespace orvane::sample {
 namespace {
@@ -59,24 +61,31 @@ EnemyParty MusterEnemies(const MasterPack& master, const StageBattle& battle, bo
                                     .position_x = place.x - recordOrigin.x,
                                     .position_y = place.y - recordOrigin.y,
                                     .scale = index == 0 ? battle.leader_scale : 0});
-        party.hp_total = party.hp_max_total += enemy.hp;
+        AddTo(party.hp_total, enemy.hp);
         party.level_average += enemy.level;
     }
+    party.hp_max_total = party.hp_total;
     party.level_average /= static_cast<int>(count);
     party.leader_enemy = {party.enemy_list.front().enemy_id, party.enemy_list.front().level};
     return party;
 }
 
-void PlaceEnemies(const Call& call, Map& map) {
+void PlaceEnemies(const Tables& tables, Map& map) {
     for (Stage& stage : map.stage_list) {
-        const StageBattle* const battle = StageBattle::Find(call.tables, map.map_id, stage.stage_id);
+        const StageBattle* const battle = StageBattle::Find(tables, map.map_id, stage.stage_id);
         if (!battle) continue;
         stage.enemy_party_type = CommonConstant::ENEMY_PARTY_TYPE::NORMAL;
-        stage.enemy_party = MusterEnemies(call.master, *battle, stage.stage_type == CommonConstant::STAGE_TYPE::BOSS);
+        stage.enemy_party = MusterEnemies(tables.master, *battle, stage.stage_type == CommonConstant::STAGE_TYPE::BOSS);
         stage.stage_attribute = stage.enemy_party.enemy_list.front().attribute;
         stage.caution_type = battle->caution_type;
         if (battle->item_type != 0) stage.buff_list = {{.buff_type = battle->item_type, .number = 1}};
     }
+}
+
+bool CanBeConquered(const Map& map) {
+    return !WayToTheBoss(map).empty() && std::ranges::all_of(map.stage_list, [](const Stage& stage) {
+        return stage.stage_type == CommonConstant::STAGE_TYPE::START || !stage.enemy_party.enemy_list.empty();
+    });
 }
 
 } // namespace orvane::sample

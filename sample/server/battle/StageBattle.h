@@ -26,6 +26,9 @@ struct StageBattle {
 api::EnemyParty MusterEnemies(const api::MasterPack& master, const StageBattle& battle, bool isBoss);
 
 // Puts on each stage of a quest's map what awaits a party there: its enemies, their attribute, a caution, an item.
-void PlaceEnemies(const Call& call, api::Map& map);
+void PlaceEnemies(const Tables& tables, api::Map& map);
+// Whether there is a way to the boss, and somebody to fight on every stage. Nobody is to set out for another map: it
+// has no end.
+bool CanBeConquered(const api::Map& map);
 
 } // namespace orvane::sample

@@ -3,6 +3,7 @@
 
 #include "engine/data/Record.h"
 #include "game/server/requests/BattleRequests.h"
+#include "sample/server/Amount.h"
 #include "sample/server/Secrets.h"
 #include "sample/server/arena/Attack.h"
 #include "sample/server/battle/Feasible.h"
@@ -69,7 +70,7 @@ void PickUp(TreasureBox& held, const TreasureBox& dropped) {
     if (dropped.treasure_box_type == TREASURE_BOX_TYPE::STEP)
         held = dropped;
     else
-        held.number += dropped.number;
+        AddTo(held.number, dropped.number);
 }
 
 // Of one kind of item. A negative number takes some away; the count stays within the item bar's lamps.
@@ -161,7 +162,7 @@ void TakeOwnFigures(Map& map, SortieParty& party, const Report& report) {
 int EnemyHpOf(const Stage& stage) {
     if (stage.pvp_enemy_party) return stage.pvp_enemy_party->hp_total;
     int hp = 0;
-    for (const BattleEnemy& enemy : stage.enemy_party.enemy_list) hp += enemy.hp;
+    for (const BattleEnemy& enemy : stage.enemy_party.enemy_list) AddTo(hp, enemy.hp);
     return hp;
 }
 
@@ -178,7 +179,7 @@ int TakeEnemyHp(Stage& stage, const Report& report) {
     for (BattleEnemy& enemy : party.enemy_list) {
         if (const auto* told = FindRow(report.enemy_list, &EnemyStatus::slot_no, enemy.slot_no))
             enemy.hp = std::clamp(told->hp, 0, enemy.hp_max);
-        party.hp_total += enemy.hp;
+        AddTo(party.hp_total, enemy.hp);
     }
     return party.hp_total;
 }

@@ -13,10 +13,6 @@ UserCharacter& OwnCharacter(Call& call, std::int64_t id) {
     return RequireRow(call.player.characters, &UserCharacter::user_character_id, id);
 }
 
-const CacheMasterCharacter& MasterOf(const Call& call, const UserCharacter& character) {
-    return RequireRow(call.master.master_character, &CacheMasterCharacter::character_id, character.character_id);
-}
-
 // A skill or special attack, whichever character has it.
 template <class Talent>
 Talent& OwnTalent(Call& call, std::vector<Talent> UserCharacter::* list, std::int64_t Talent::* key, std::int64_t id) {
@@ -53,7 +49,7 @@ Reply<CharacterGetRequest> GetCharacters(Call& call, const CharacterGetRequest& 
 
 Reply<CharacterAddExpRequest> AddCharacterExperience(Call& call, const CharacterAddExpRequest& request) {
     UserCharacter& character = OwnCharacter(call, request.param.user_character_id);
-    const auto& master = MasterOf(call, character);
+    const auto& master = MasterOf(call.master, character);
     const Meal meal = SpendOnExperience(call, request.param.materials, MATERIAL_EFFECT_TYPE::CHARACTER_EXP);
     const auto growth = RowsWith(call.master.master_character_growth, &CacheMasterCharacterGrowth::growth_group_id,
                                  master.growth_group_id);
@@ -67,7 +63,7 @@ Reply<CharacterAddExpRequest> AddCharacterExperience(Call& call, const Character
 Reply<CharacterEditSkillRequest> GiveSkill(Call& call, const CharacterEditSkillRequest& request) {
     const auto& asked = request.param;
     UserCharacter& character = OwnCharacter(call, asked.user_character_id);
-    const auto& master = MasterOf(call, character);
+    const auto& master = MasterOf(call.master, character);
     const auto& material =
         RequireRow(call.master.master_material, &CacheMasterMaterial::material_id, asked.material_id);
     RequireSense(material.effect_type == MATERIAL_EFFECT_TYPE::CHARACTER_SKILL_EQUIP);
@@ -123,7 +119,7 @@ int LimitBreakCost(const MasterPack& tables, const CacheMasterCharacter& master,
 Reply<CharacterLimitBreakRequest> BreakCharacterLimit(Call& call, const CharacterLimitBreakRequest& request) {
     const auto& asked = request.param;
     UserCharacter& character = OwnCharacter(call, asked.user_character_id);
-    const auto& master = MasterOf(call, character);
+    const auto& master = MasterOf(call.master, character);
     Require(character.upper_count < master.upper_limit, ERROR_CODE::FAILED, "これ以上限界突破できません。");
     RequireSense(asked.number == LimitBreakCost(call.master, master, asked.material_id));
     const UserMaterial left = call.Owned().SpendMaterial(asked.material_id, asked.number);
@@ -144,8 +140,8 @@ Reply<CharacterEquipWeaponRequest> EquipWeapon(Call& call, const CharacterEquipW
     }
     if (asked.user_weapon_id != 0) {
         UserWeapon& weapon = RequireRow(call.player.weapons, &UserWeapon::user_weapon_id, asked.user_weapon_id);
-        const auto& master = RequireRow(call.master.master_weapon, &CacheMasterWeapon::weapon_id, weapon.weapon_id);
-        Require(master.weapon_category == MasterOf(call, character).weapon_category, ERROR_CODE::FAILED,
+        const auto& master = MasterOf(call.master, weapon);
+        Require(master.weapon_category == MasterOf(call.master, character).weapon_category, ERROR_CODE::FAILED,
                 "この武器は装備できません。");
         if (weapon.user_character_id != 0) reply.detached_user_character = OwnCharacter(call, weapon.user_character_id);
         weapon.user_character_id = character.user_character_id;

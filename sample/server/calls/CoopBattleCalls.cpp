@@ -3,6 +3,7 @@
 #include "game/server/requests/MultiRequests.h"
 #include "game/server/room/BattleMaster.h"
 #include "game/server/room/RelayRoomData.h"
+#include "sample/server/Amount.h"
 #include "sample/server/battle/Feasible.h"
 #include "sample/server/coop/CoopBattle.h"
 #include "sample/server/coop/YellBoard.h"
@@ -115,7 +116,8 @@ std::vector<MultiResultMember> Fighters(Call& call, const CoopBattle& battle) {
         if (!player) continue;
         const int damage = member.damage.value_or(0);
         const std::int64_t leaderId = member.stage.player_party.main_character_list.at(0).user_character_id;
-        const UserCharacter& leader = RequireRow(player->characters, &UserCharacter::user_character_id, leaderId);
+        const UserCharacter& leader =
+            RequireRow(member.stage.user_character_list, &UserCharacter::user_character_id, leaderId);
         fighters.push_back({player->id, player->name, member.rank, leader.character_id, leader.level, damage,
                             MultiBattleRule::GetContributionValue({.total_damage = damage}),
                             player->id == battle.hostId});
@@ -163,7 +165,7 @@ void Reward(Call& call, const CoopBattle& battle, CoopMember& member, MultiResul
         MultiRewardArray& group = result.multi_reward.emplace_back(type);
         for (const RewardRow& row : call.tables[rewards]) {
             if (row.multi_battle_id != battle.multiBattleId || row.reward_type != type) continue;
-            exp += row.exp;
+            AddTo(exp, row.exp);
             const Gift gift = Without(given, member.rewards.emplace_back(row.type, row.id, row.number));
             if (gift.number == 0) continue;
             call.Owned().Receive(gift);

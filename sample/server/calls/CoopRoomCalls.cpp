@@ -191,7 +191,9 @@ std::vector<UserGoods> Enlist(Call& call, CoopBattle& battle, int partyNo) {
     battle.members.push_back({.userId = call.player.id,
                               .stage = BuildStage(call, quest, partyNo),
                               .startTime = call.now,
-                              .rank = call.player.rank});
+                              .rank = call.player.rank,
+                              .stamina = quest.stamina});
+    if (isHost) battle.members.back().ticket = {RESOURCE_TYPE::GOODS, quest.goods_id, quest.goods_number};
     battle.members.back().isInside = battle.HasSeen(call.player.id);
     battle.Save(call);
     return paid;
@@ -203,7 +205,7 @@ Reply<MultiStartRequest> Start(Call& call, const MultiStartRequest& request) {
     RequireSense(battle && battle->multiBattleId == request.param.multi_battle_id);
     std::vector<UserGoods> paid;
     if (!battle->MemberWith(call.player.id)) paid = Enlist(call, *battle, request.param.party_no);
-    call.player.Area<CoopLog>().Begin(battle->resultId);
+    battle->Occupy(call);
     return {.update_user = {.user_goods_list = std::move(paid)},
             .multi_battle_stage = battle->MemberWith(call.player.id)->stage,
             .stamina = call.Owned().Stamina()};

@@ -1,6 +1,7 @@
 #include "engine/data/Record.h"
 #include "engine/platform/LocalBilling.h"
 #include "game/server/requests/CurrencyRequests.h"
+#include "sample/server/Amount.h"
 #include "sample/server/Call.h"
 #include "sample/server/JapanTime.h"
 #include "sample/server/Secrets.h"
@@ -18,6 +19,7 @@ struct PurchaseLog {
         PastTime bookedTime; // 0 until its receipt has come.
         PastTime issuedTime;
         std::string orderId; // The store's number of the payment; empty for those that earlier builds have booked.
+        std::optional<api::CurrencyProduct> product; // As it was offered, until it is booked.
     };
 
     std::string birthday;
@@ -37,7 +39,7 @@ const Table<PurchaseAgeLimit> ageLimits("purchase_age_limit");
 MonthTotalPayment MonthTotal(const Call& call) {
     MonthTotalPayment total{.currenc_code = "JPY", .month = JapanTime(call.now).Month()};
     for (const Transaction& transaction : call.player.Area<PurchaseLog>().transactions)
-        if (transaction.bookedTime >= StartOfMonth(call.now)) total.amount += transaction.price;
+        if (transaction.bookedTime >= StartOfMonth(call.now)) AddTo(total.amount, transaction.price);
     return total;
 }
 
@@ -114,6 +116,7 @@ Reply<CurrencyIssueTransactionRequest> Issue(Call& call, const CurrencyIssueTran
         open = transactions.insert(open, {.id = "order-" + RandomText(20), .productId = product.currency_product_id});
     open->price = product.price;
     open->issuedTime = call.now;
+    open->product = product;
     return {.transaction_id = open->id};
 }
 
@@ -129,13 +132,19 @@ bool IsBooked(Call& call, const std::string& orderId) {
     return false;
 }
 
+// What has been paid for is booked also when it has left the shop since.
+CurrencyProduct ProductOf(const Call& call, const Transaction& transaction) {
+    const auto* row = FindRow(call.tables[products], &CurrencyProduct::currency_product_id, transaction.productId);
+    Require(row || transaction.product, ERROR_CODE::FAILED, "この商品は販売を終了しました。");
+    return row ? *row : *transaction.product;
+}
+
 // A receipt names its transaction, so it cannot be booked under another; a repeat is answered as the first was.
 Reply<CurrencyBuyRequest> Book(Call& call, const CurrencyBuyRequest& request) {
     std::vector<Transaction>& transactions = call.player.Area<PurchaseLog>().transactions;
     auto transaction = std::ranges::find(transactions, request.param.transaction_id, &Transaction::id);
     Require(transaction != transactions.end(), ERROR_CODE::FAILED, "購入手続きが見つかりません。");
-    const auto& product =
-        RequireRow(call.tables[products], &CurrencyProduct::currency_product_id, transaction->productId);
+    const CurrencyProduct product = ProductOf(call, *transaction);
     const auto receipt = LocalBilling::Verify(request.param.payment_data, ORVANE_STORE_KEY);
     Require(receipt && receipt->developerPayload == transaction->id && receipt->productId == product.product_id,
             ERROR_CODE::FAILED, "購入を確認できませんでした。");
@@ -150,8 +159,9 @@ Reply<CurrencyBuyRequest> Book(Call& call, const CurrencyBuyRequest& request) {
         }
         transaction->bookedTime = call.now;
         transaction->orderId = receipt->orderId;
-        call.player.paidQuartz += product.pay_number;
-        call.player.freeQuartz += product.free_number;
+        transaction->product.reset();
+        AddTo(call.player.paidQuartz, product.pay_number);
+        AddTo(call.player.freeQuartz, product.free_number);
     }
     return {.currency_buy_result = {call.Owned().QuartzBalances()}, .month_total_payment = MonthTotal(call)};
 }

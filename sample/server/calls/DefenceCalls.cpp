@@ -23,7 +23,7 @@ Reply<PvpGetMapListRequest> ListBaseMaps(Call& call, const PvpGetMapListRequest&
 
 // A player has one map, so the id counts only in a reset. That changes nothing here until the result is saved.
 Reply<PvpLoadMapRequest> LoadMap(Call& call, const PvpLoadMapRequest& request) {
-    const std::optional<PvpSave>& saved = call.player.Area<DefencePlan>().saved;
+    const std::optional<PvpSave> saved = PlanOf(call.tables, call.player);
     const bool isReset = request.param.is_reset;
     const BaseMap& base =
         BaseMap::Of(call.tables, isReset ? request.param.map_id : DefenceMapIdOf(call.tables, call.player));

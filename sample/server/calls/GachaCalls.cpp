@@ -75,7 +75,7 @@ Reply<GachaPlayRequest> Play(Call& call, const GachaPlayRequest& request) {
     const GachaPool pool(call.tables, row);
     std::mt19937 dice = DiceOf(call.player);
     for (int count = 0; count < row.number; ++count) reply.gacha_result.push_back(Grant(call, pool.Draw(dice)));
-    if (row.bonus_material_id != 0)
+    if (IsKnown(call.master, RESOURCE_TYPE::MATERIAL, row.bonus_material_id))
         reply.bonus_item_list.push_back(Present(call, row.bonus_material_id, 1, "召喚のおまけです。"));
     reply.present_count = static_cast<int>(call.Owned().Presents().size());
     reply.update_user = call.Owned().GainsSince(before);

@@ -11,7 +11,7 @@ using CommonConstant::BATTLE_MODE;
 struct Guardian {
     Guardian(Call& call, UserGuardian& user)
         : user(user),
-          master(RequireRow(call.master.master_guardian, &CacheMasterGuardian::guardian_id, user.guardian_id)),
+          master(MasterOf(call.master, user)),
           growth(RowsWith(call.master.master_guardian_growth, &CacheMasterGuardianGrowth::growth_group_id,
                           master.growth_group_id)),
           breaks(RowsWith(call.master.master_guardian_limit_break, &CacheMasterGuardianLimitBreak::guardian_id,
@@ -20,7 +20,7 @@ struct Guardian {
         : Guardian(call, RequireRow(call.player.guardians, &UserGuardian::user_guardian_id, id)) {}
 
     const CacheMasterGuardianGrowth& LevelRow() const {
-        return RequireRow(growth, &CacheMasterGuardianGrowth::level, user.level);
+        return RowAtLevel(growth, &CacheMasterGuardianGrowth::level, user.level);
     }
 
     UserGuardian& user;

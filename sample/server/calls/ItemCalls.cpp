@@ -1,5 +1,6 @@
 #include "game/server/requests/ItemRequests.h"
 #include "sample/server/Call.h"
+#include "sample/server/Shelf.h"
 
 namespace orvane::sample {
 namespace {
@@ -21,7 +22,7 @@ Reply<ItemGetRequest> GetItems(Call& call, const ItemGetRequest& request) {
 
 Reply<ItemUseRequest> UseItem(Call& call, const ItemUseRequest& request) {
     UserItem& item = RequireRow(call.player.items, &UserItem::user_item_id, request.param.user_item_id);
-    const auto& master = RequireRow(call.master.master_item, &CacheMasterItem::item_id, item.item_id);
+    const auto& master = MasterOf(call.master, item);
     const int number = request.param.number;
     RequireSense(number > 0 && master.effect_type == CommonConstant::ITEM_EFFECT_TYPE::STAMINA_RECOVERY);
     Require(item.number >= number, ERROR_CODE::SHORT_MATERIAL, "アイテムが足りません。");

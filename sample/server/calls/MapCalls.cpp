@@ -23,7 +23,9 @@ Reply<MapStartRequest> StartMap(Call& call, const MapStartRequest& request) {
 
     Map map = LayOutMap(call.tables, quest.map_id);
     map.sortie_party_max = std::max(quest.attackable_party, 1);
-    PlaceEnemies(call, map);
+    PlaceEnemies(call.tables, map);
+    Require(map.map_type != CommonConstant::MAP_TYPE::PVP && CanBeConquered(map), ERROR_CODE::FAILED,
+            "このクエストは現在プレイできません。");
     BringParties(call, map, call.player.questParties).invincible_time = quest.invincible_millisecond;
     if (begun.lent) BringHelper(map, begun.lent->helper, begun.lent->character);
 
@@ -31,7 +33,8 @@ Reply<MapStartRequest> StartMap(Call& call, const MapStartRequest& request) {
                                                .questId = quest.quest_id,
                                                .invincibleTimeMax = quest.invincible_millisecond,
                                                .mayContinue = quest.continue_flag != 0,
-                                               .mayRecover = quest.recovery_flag != 0});
+                                               .mayRecover = quest.recovery_flag != 0,
+                                               .stamina = quest.stamina});
     return {.map = run.map, .stamina = call.Owned().Stamina(), .now_loading = {.synopsis_id = begun.synopsisId}};
 }
 

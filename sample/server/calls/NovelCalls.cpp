@@ -54,7 +54,8 @@ Reply<NovelUpdateRequest> MarkRead(Call& call, const NovelUpdateRequest& request
     RequireSense(state.unlock_flag);
     if (!state.read_flag) {
         call.player.Area<NovelLog>().read.push_back(novel.novel_id);
-        if (novel.number > 0) call.Owned().Receive({novel.resource_type, novel.resource_id, novel.number});
+        if (novel.number > 0 && IsKnown(call.master, novel.resource_type, novel.resource_id))
+            call.Owned().Receive({novel.resource_type, novel.resource_id, novel.number});
         if (novel.novel_type == NOVEL_TYPE::CHARACTER)
             NoteDeed(call, {CHARACTER_CHALLENGE_TYPE::READ_CHARACTER_NOVEL, novel.character_id});
     }

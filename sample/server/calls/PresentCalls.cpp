@@ -16,7 +16,7 @@ using namespace api;
 
 // That many of what the present holds. The rest stays in the box.
 void NoteReceived(Call& call, UserPresent present, int number) {
-    UserPresent& held = RowWith(call.player.presents, &UserPresent::user_present_id, present.user_present_id);
+    UserPresent& held = RequireRow(call.player.presents, &UserPresent::user_present_id, present.user_present_id);
     held.number -= number;
     if (held.number == 0) std::erase_if(call.player.presents, [](const UserPresent& left) { return left.number == 0; });
     present.number = number;

@@ -1,4 +1,5 @@
 #include "game/server/requests/QuestRequests.h"
+#include "sample/server/Shelf.h"
 #include "sample/server/quests/Helpers.h"
 #include "sample/server/quests/QuestBook.h"
 
@@ -20,14 +21,12 @@ Reply<QuestGetCurrentMissionRequest> GetMissions(Call& call, const QuestGetCurre
 
 // The weakest first, because the client offers the first.
 std::vector<UserItem> HeldPotions(const Call& call) {
-    const auto masterOf = [&](const UserItem& item) -> auto& {
-        return RequireRow(call.master.master_item, &CacheMasterItem::item_id, item.item_id);
-    };
     std::vector<UserItem> potions;
     for (const UserItem& item : call.player.items)
-        if (item.number > 0 && masterOf(item).effect_type == CommonConstant::ITEM_EFFECT_TYPE::STAMINA_RECOVERY)
+        if (item.number > 0 &&
+            MasterOf(call.master, item).effect_type == CommonConstant::ITEM_EFFECT_TYPE::STAMINA_RECOVERY)
             potions.push_back(item);
-    std::ranges::sort(potions, {}, [&](const UserItem& item) { return masterOf(item).effect; });
+    std::ranges::sort(potions, {}, [&](const UserItem& item) { return MasterOf(call.master, item).effect; });
     return potions;
 }
 

@@ -1,4 +1,5 @@
 #include "game/server/requests/WeaponRequests.h"
+#include "sample/server/Amount.h"
 #include "sample/server/Call.h"
 
 namespace orvane::sample {
@@ -33,7 +34,7 @@ Reply<WeaponSaleRequest> Sell(Call& call, const WeaponSaleRequest& request) {
         const UserWeapon& weapon = OwnWeapon(call, id);
         Require(!weapon.lock_flag && weapon.user_character_id == 0, ERROR_CODE::FAILED,
                 "ロック中や装備中の武器は売却できません。");
-        price += weapon.sale_amount;
+        AddTo(price, weapon.sale_amount);
         std::erase_if(call.player.weapons, [id](const UserWeapon& held) { return held.user_weapon_id == id; });
     }
     if (price > 0) call.Owned().Receive({RESOURCE_TYPE::MONEY, 0, price});

@@ -1,6 +1,7 @@
 #include "sample/server/coop/CoopBattle.h"
 
 #include "engine/data/Record.h"
+#include "sample/server/Amount.h"
 #include "sample/server/JapanTime.h"
 #include "sample/server/Neighbours.h"
 
@@ -31,6 +32,12 @@ struct CoopRegister {
 
 std::string KeyOf(std::int64_t resultId) {
     return fmt::format("coop/battle/{}", resultId);
+}
+
+// Also one whose quest has left the tables.
+std::optional<CoopBattle> Read(Call& call, std::int64_t resultId) {
+    const auto text = call.accounts.SharedDocuments().Find(KeyOf(resultId));
+    return text ? std::optional(FromJson<CoopBattle>(*text).value()) : std::nullopt;
 }
 
 // A room is named by it, so nobody may foresee it. "multi/create" tells it in 31 bits.
@@ -69,7 +76,7 @@ void ForgetEnded(Call& call, CoopRegister& known) {
     constexpr std::size_t mostKept = 1000;
     const auto forget = [&](std::int64_t resultId) { call.accounts.SharedDocuments().Drop(KeyOf(resultId)); };
     std::erase_if(known.running, [&](std::int64_t resultId) {
-        const auto battle = CoopBattle::Find(call, resultId);
+        const auto battle = Read(call, resultId);
         if (battle && battle->IsRunning(call.now)) return false;
         if (battle && OwesSomebody(call, *battle))
             known.ended.push_back(resultId);
@@ -88,14 +95,24 @@ void ForgetEnded(Call& call, CoopRegister& known) {
 void PayRiseBack(Call& call, CoopMember& member) {
     constexpr std::int64_t hardlyUsed = 60; // Seconds.
     if (call.now - member.roseAt >= hardlyUsed || std::exchange(member.isPaidBack, true)) return;
-    call.player.freeQuartz += member.freePaid;
-    call.player.paidQuartz += member.boughtPaid;
+    AddTo(call.player.freeQuartz, member.freePaid);
+    AddTo(call.player.paidQuartz, member.boughtPaid);
+}
+
+void PayBack(Call& call, const CoopMember& member) {
+    call.Owned().AddStamina(member.stamina);
+    const Gift& ticket = member.ticket;
+    if (ticket.number > 0 && IsKnown(call.master, ticket.type, ticket.id)) call.Owned().Receive(ticket);
 }
 
 } // namespace
 
 const CoopQuest& CoopQuest::Of(const Tables& tables, int multiBattleId) {
     return RequireRow(All(tables), &CoopQuest::multi_battle_id, multiBattleId);
+}
+
+const CoopQuest* CoopQuest::Find(const Tables& tables, int multiBattleId) {
+    return FindRow(All(tables), &CoopQuest::multi_battle_id, multiBattleId);
 }
 
 const std::vector<CoopQuest>& CoopQuest::All(const Tables& tables) {
@@ -137,16 +154,28 @@ CoopBattle CoopBattle::Open(Call& call, int multiBattleId, const api::MultiRoomC
     known.running.push_back(battle.resultId);
     call.accounts.SharedDocuments().Keep(registerKey, ToJson(known));
     battle.Save(call);
-    call.player.Area<CoopLog>().Begin(battle.resultId);
+    battle.Occupy(call);
     return battle;
 }
 
+void CoopBattle::Occupy(Call& call) const {
+    CoopLog& log = call.player.Area<CoopLog>();
+    auto former = OfCaller(call);
+    if (!former || !former->MemberWith(call.player.id)) log.resultId = 0;
+    log.Begin(resultId);
+}
+
 std::optional<CoopBattle> CoopBattle::Find(Call& call, std::int64_t resultId) {
-    const auto text = call.accounts.SharedDocuments().Find(KeyOf(resultId));
-    if (!text) return std::nullopt;
-    CoopBattle battle = FromJson<CoopBattle>(*text).value();
-    if (LeaveTheFuture(battle, call.now)) battle.Save(call);
-    return battle;
+    std::optional<CoopBattle> battle = Read(call, resultId);
+    if (!battle) return std::nullopt;
+    if (LeaveTheFuture(*battle, call.now)) battle->Save(call);
+    if (CoopQuest::Find(call.tables, battle->multiBattleId)) return battle;
+    if (const CoopMember* member = battle->MemberWith(call.player.id)) {
+        PayBack(call, *member);
+        std::erase_if(battle->members, [&](const CoopMember& one) { return one.userId == call.player.id; });
+        battle->Save(call);
+    }
+    return std::nullopt;
 }
 
 std::optional<CoopBattle> CoopBattle::OfCaller(Call& call) {
@@ -179,7 +208,8 @@ void CoopBattle::Decide(const Call& call) {
     if (outcome) return;
     std::int64_t hpLeft = 0;
     for (const int enemyId : CoopQuest::Of(call.tables, multiBattleId).enemy_ids)
-        hpLeft += RequireRow(call.master.master_enemy, &api::CacheMasterEnemy::enemy_id, enemyId).hp;
+        if (const auto* enemy = FindRow(call.master.master_enemy, &api::CacheMasterEnemy::enemy_id, enemyId))
+            hpLeft += enemy->hp;
     for (const CoopMember& member : members) hpLeft -= member.damage.value_or(0);
     if (hpLeft <= 0)
         outcome = CommonConstant::MULTI_BATTLE_RESULT::WIN;

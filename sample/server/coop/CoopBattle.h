@@ -9,6 +9,8 @@ namespace orvane::sample {
 struct CoopQuest {
     // Rejects the call when there is none.
     static const CoopQuest& Of(const Tables& tables, int multiBattleId);
+    // Null when there is none, or none any more.
+    static const CoopQuest* Find(const Tables& tables, int multiBattleId);
     static const std::vector<CoopQuest>& All(const Tables& tables);
     // Whether the player has the goods that hosting takes.
     bool IsPaidForBy(const Player& player) const;
@@ -35,6 +37,8 @@ struct CoopMember {
     api::MultiBattleStage stage; // As "multi/start" gave it, and gives it again.
     std::int64_t startTime = 0;  // When they set out,
     int rank = 0;                // and as what.
+    int stamina = 0;             // What they have paid,
+    Gift ticket;                 // and as the host.
     std::optional<int> damage;   // Once anybody has reported it.
     int rightsUsed = 0;          // To retry.
     PastTime roseAt;             // When they last paid Quartz to rise,
@@ -56,6 +60,8 @@ struct CoopBattle {
 
     // It becomes the caller's.
     static CoopBattle Open(Call& call, int multiBattleId, const api::MultiRoomConditions& conditions);
+    // One whose quest has left the tables is over without a result: what it cost the caller comes back, and it counts
+    // as gone.
     static std::optional<CoopBattle> Find(Call& call, std::int64_t resultId);
     // The one that the caller last created or set out for, until they are out of it.
     static std::optional<CoopBattle> OfCaller(Call& call);
@@ -63,6 +69,8 @@ struct CoopBattle {
     static std::optional<CoopBattle> AwaitingCaller(Call& call);
     // Those that may still be joined, oldest first.
     static std::vector<CoopBattle> AllRunning(Call& call);
+    // It is the caller's from now on. The one before still owes them its result, if they had set out for it.
+    void Occupy(Call& call) const;
     void Save(Call& call) const;
     // Its room is gone, and saves it.
     void BreakUp(Call& call);

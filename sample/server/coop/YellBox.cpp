@@ -1,6 +1,7 @@
 #include "sample/server/coop/YellBox.h"
 
 #include "engine/data/Record.h"
+#include "sample/server/Amount.h"
 #include "sample/server/Call.h"
 #include "sample/server/JapanTime.h"
 
@@ -9,9 +10,10 @@ namespace {
 
 using namespace api;
 
+// Blank while the game has none.
 const CacheMasterYellTreasure& KindOf(const Call& call) {
-    RequireSense(!call.master.master_yell_treasure.empty());
-    return call.master.master_yell_treasure.front();
+    static const CacheMasterYellTreasure none;
+    return call.master.master_yell_treasure.empty() ? none : call.master.master_yell_treasure.front();
 }
 
 int RarityAt(const Call& call, int power) {
@@ -30,6 +32,7 @@ std::vector<RewardArray> Open(Call& call, int rarity) {
             row.yell_treasure_rarity != rarity)
             continue;
         const Gift gift{row.resource_type, row.resource_id, row.number};
+        if (!IsKnown(call.master, gift.type, gift.id)) continue;
         call.Owned().PutInPresentBox(gift, "エール宝箱の報酬");
         rewards.push_back(call.Owned().Describe(gift));
     }
@@ -56,9 +59,7 @@ bool YellBox::IsDue(const Call& call) {
 }
 
 void YellBox::Receive(int yells) {
-    received += yells;
-    untoldYells += yells;
-    power += yells;
+    for (int* sum : {&received, &untoldYells, &power}) AddTo(*sum, yells);
 }
 
 // The screen tells only one piece of news at a visit, so last week's rewards go first and alone.

@@ -7,7 +7,10 @@ namespace orvane::sample {
 
 // A board on which defence maps are built, and what its owner may put on it.
 struct BaseMap {
-    static const std::vector<BaseMap>& All(const Tables& tables);
+    // Only boards that can be conquered count, here and below.
+    static std::vector<BaseMap> All(const Tables& tables);
+    // Null when there is none, or none any more.
+    static const BaseMap* Find(const Tables& tables, int mapId);
     // An unknown id rejects the call.
     static const BaseMap& Of(const Tables& tables, int mapId);
 

@@ -106,7 +106,44 @@ std::vector<int> PartiesAtRank(int rank) {
     return rank < 30 ? std::vector{1, 2} : std::vector{1, 2, 3};
 }
 
+// A stage whose party was dissolved falls vacant, but never the boss's: party 1, which always has a leader, moves
+// there.
+void DropDissolvedParties(PvpSave& plan, const Map& board, const Player& owner) {
+    for (PvpSaveStage& stage : plan.stage_list) {
+        const UserPartyPvp* party = FindRow(owner.pvpParties, &UserPartyPvp::party_no, stage.party_no);
+        if (party && !party->main_member_list.empty()) continue;
+        stage.party_no = 0;
+        if (FindRow(board.stage_list, &Stage::stage_id, stage.stage_id)->stage_type != STAGE_TYPE::BOSS) continue;
+        if (PvpSaveStage* left = FindRow(plan.stage_list, &PvpSaveStage::party_no, 1)) left->party_no = 0;
+        stage.party_no = 1;
+    }
+}
+
 } // namespace
+
+std::optional<PvpSave> PlanOf(const Tables& tables, const Player& owner) {
+    const std::optional<PvpSave>& saved = owner.Area<DefencePlan>().saved;
+    const BaseMap* base = saved ? BaseMap::Find(tables, saved->map_id) : nullptr;
+    if (!base) return std::nullopt;
+
+    const PvpSave blank = base->BlankPlan(tables);
+    PvpSave plan = *saved;
+    if (!FindRow(tables.master.master_map_bg, &CacheMasterMapBg::map_bg_id, plan.map_bg_id))
+        plan.map_bg_id = blank.map_bg_id;
+    plan.stage_list = blank.stage_list;
+    for (PvpSaveStage& stage : plan.stage_list) {
+        const PvpSaveStage* planned = FindRow(saved->stage_list, &PvpSaveStage::stage_id, stage.stage_id);
+        const int plainVignette = stage.vignette_id;
+        if (planned) stage = *planned;
+        if (!FindRow(tables.master.master_map_vignette, &CacheMasterMapVignette::map_vignette_id, stage.vignette_id))
+            stage.vignette_id = plainVignette;
+    }
+    std::erase_if(plan.comment_list, [&](const SetComment& word) {
+        return !FindRow(tables.master.master_comment, &CacheMasterComment::comment_id, word.comment_id);
+    });
+    DropDissolvedParties(plan, LayOutMap(tables, plan.map_id), owner);
+    return plan;
+}
 
 void RequireSoundPlan(const Call& call, const PvpSave& plan) {
     const BaseMap& base = BaseMap::Of(call.tables, plan.map_id);

@@ -9,8 +9,12 @@ namespace orvane::sample {
 struct DefencePlan {
     static constexpr std::string_view area = "defence";
 
-    std::optional<api::PvpSave> saved;
+    std::optional<api::PvpSave> saved; // Read it through `PlanOf`.
 };
+
+// What the owner's plan is worth today. What has left the tables since looks as on the blank board, and a party that
+// was dissolved has left its stage. Nothing for a player without a plan, or whose board is gone.
+std::optional<api::PvpSave> PlanOf(const Tables& tables, const Player& owner);
 
 // Rejects the call unless the plan fits its base map, keeps within the limits, and uses only what the caller has.
 void RequireSoundPlan(const Call& call, const api::PvpSave& plan);

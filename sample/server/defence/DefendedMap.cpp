@@ -1,6 +1,7 @@
 #include "sample/server/defence/DefendedMap.h"
 
 #include "sample/server/CharacterStats.h"
+#include "sample/server/Shelf.h"
 #include "sample/server/Wording.h"
 #include "sample/server/battle/StageBattle.h"
 #include "sample/server/defence/BaseMap.h"
@@ -25,26 +26,14 @@ MapVignette VignetteOf(const CacheMasterMapVignette& row) {
     return {row.map_vignette_id, row.file_name, row.asset_path};
 }
 
-// A party may have been dissolved since the plan was saved. Its stage falls vacant, but never the boss's: party 1,
-// which always has a leader, moves there.
-void DropDissolvedParties(PvpSave& plan, const Map& board, const Player& owner) {
-    for (PvpSaveStage& stage : plan.stage_list) {
-        const UserPartyPvp* party = FindRow(owner.pvpParties, &UserPartyPvp::party_no, stage.party_no);
-        if (!party || !party->main_member_list.empty()) continue;
-        stage.party_no = 0;
-        if (RequireRow(board.stage_list, &Stage::stage_id, stage.stage_id).stage_type != STAGE_TYPE::BOSS) continue;
-        if (PvpSaveStage* left = FindRow(plan.stage_list, &PvpSaveStage::party_no, 1)) left->party_no = 0;
-        stage.party_no = 1;
-    }
-}
-
 // The plan's looks and buffs, and monsters on every stage.
 void Furnish(const Call& call, Map& map, const PvpSave& plan) {
-    PlaceEnemies(call, map);
-    const auto& ground = RequireRow(call.master.master_map_bg, &CacheMasterMapBg::map_bg_id, plan.map_bg_id);
-    map.map_bg_id = ground.map_bg_id;
-    map.town.town_ab_key = ground.asset_path;
-    map.bg_list = {BgOf(ground)};
+    PlaceEnemies(call.tables, map);
+    if (const auto* ground = FindRow(call.master.master_map_bg, &CacheMasterMapBg::map_bg_id, plan.map_bg_id)) {
+        map.map_bg_id = ground->map_bg_id;
+        map.town.town_ab_key = ground->asset_path;
+        map.bg_list = {BgOf(*ground)};
+    }
     map.vignette_list.clear();
     for (Stage& stage : map.stage_list) {
         const PvpSaveStage& planned = RequireRow(plan.stage_list, &PvpSaveStage::stage_id, stage.stage_id);
@@ -53,9 +42,10 @@ void Furnish(const Call& call, Map& map, const PvpSave& plan) {
         stage.buff_item_list = planned.buff_item_list;
         stage.buff_bonus_list = planned.buff_bonus_list;
         stage.stage_attribute = stage.buff_attribute_list.empty() ? 0 : stage.buff_attribute_list.front().attribute;
-        if (!FindRow(map.vignette_list, &MapVignette::vignette_id, stage.vignette_id))
-            map.vignette_list.push_back(VignetteOf(RequireRow(
-                call.master.master_map_vignette, &CacheMasterMapVignette::map_vignette_id, stage.vignette_id)));
+        const auto* picture =
+            FindRow(call.master.master_map_vignette, &CacheMasterMapVignette::map_vignette_id, stage.vignette_id);
+        if (picture && !FindRow(map.vignette_list, &MapVignette::vignette_id, stage.vignette_id))
+            map.vignette_list.push_back(VignetteOf(*picture));
     }
 }
 
@@ -96,10 +86,9 @@ void PostParties(Map& map, const PvpSave& plan) {
 
 enum class Parties { All, Placed };
 
-Map Build(Call asOwner, PvpSave plan, Parties wanted) {
+Map Build(Call asOwner, const PvpSave& plan, Parties wanted) {
     Map map = LayOutMap(asOwner.tables, plan.map_id);
     map.sortie_party_max = BaseMap::Of(asOwner.tables, plan.map_id).sortie_party_max;
-    DropDissolvedParties(plan, map, asOwner.player);
     Furnish(asOwner, map, plan);
 
     std::vector<UserPartyPvp> parties = asOwner.player.pvpParties;
@@ -120,8 +109,7 @@ int TotalPowerOf(const MasterPack& master, const std::vector<UserCharacter>& cha
         hp += static_cast<float>(stats.hp);
         attack += static_cast<float>(stats.attack);
         speed += static_cast<float>(stats.speed);
-        rarity += static_cast<float>(
-            RequireRow(master.master_character, &CacheMasterCharacter::character_id, character.character_id).rarity);
+        rarity += static_cast<float>(MasterOf(master, character).rarity);
     }
     return static_cast<int>(std::ceil(hp / 3750 + attack / 2500 + speed / 75 + rarity));
 }
@@ -138,7 +126,7 @@ std::string CommentOf(const MasterPack& master, std::vector<SetComment> slots) {
 } // namespace
 
 std::optional<DefendedMap> DefendedMapOf(const Call& call, const Player& owner) {
-    const std::optional<PvpSave>& plan = owner.Area<DefencePlan>().saved;
+    const std::optional<PvpSave> plan = PlanOf(call.tables, owner);
     if (!plan) return std::nullopt;
     Call asOwner = call;
     asOwner.player = owner;
@@ -151,8 +139,10 @@ std::optional<DefendedMap> DefendedMapOf(const Call& call, const Player& owner) 
 }
 
 int DefenceMapIdOf(const Tables& tables, const Player& player) {
-    const std::optional<PvpSave>& plan = player.Area<DefencePlan>().saved;
-    return plan ? plan->map_id : BaseMap::All(tables).at(0).map_id;
+    const std::optional<PvpSave> plan = PlanOf(tables, player);
+    if (plan) return plan->map_id;
+    const std::vector<BaseMap> all = BaseMap::All(tables);
+    return all.empty() ? 0 : all.front().map_id;
 }
 
 // A ground and its battlefield have archives of the same name.

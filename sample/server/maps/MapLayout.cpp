@@ -50,7 +50,9 @@ void ListVignette(Map& map, const MasterPack& master, int vignetteId) {
 } // namespace
 
 Map LayOutMap(const Tables& tables, int mapId) {
-    const MapRow& row = RequireRow(tables[maps], &MapRow::map_id, mapId);
+    const MapRow* found = FindRow(tables[maps], &MapRow::map_id, mapId);
+    if (!found) return {.map_id = mapId};
+    const MapRow& row = *found;
     Map map{.map_id = mapId,
             .map_type = row.map_type,
             .map_bg_id = row.map_bg_id,
@@ -59,6 +61,10 @@ Map LayOutMap(const Tables& tables, int mapId) {
             .stage_route_list =
                 ConvertRecord<std::vector<StageRoute>>(RowsWith(tables[mapRoutes], &MapRouteRow::map_id, mapId)),
             .bgm_id = row.bgm_id};
+    std::erase_if(map.stage_route_list, [&](const StageRoute& route) {
+        return !FindRow(map.stage_list, &Stage::stage_id, route.start_map_stage_id) ||
+               !FindRow(map.stage_list, &Stage::stage_id, route.end_map_stage_id);
+    });
     if (const auto* ground = FindRow(tables.master.master_map_bg, &CacheMasterMapBg::map_bg_id, row.map_bg_id))
         map.bg_list.push_back({ground->map_bg_id, ground->file_name, ground->asset_path});
     for (const Stage& stage : map.stage_list) ListVignette(map, tables.master, stage.vignette_id);
@@ -67,9 +73,11 @@ Map LayOutMap(const Tables& tables, int mapId) {
 
 std::vector<int> WayToTheBoss(const Map& map) {
     using CommonConstant::STAGE_TYPE;
-    const int start = RequireRow(map.stage_list, &Stage::stage_type, STAGE_TYPE::START).stage_id;
-    std::map<int, std::vector<int>> wayTo{{start, {}}};
-    std::vector<int> reached{start};
+    const Stage* start = FindRow(map.stage_list, &Stage::stage_type, STAGE_TYPE::START);
+    const Stage* boss = FindRow(map.stage_list, &Stage::stage_type, STAGE_TYPE::BOSS);
+    if (!start || !boss) return {};
+    std::map<int, std::vector<int>> wayTo{{start->stage_id, {}}};
+    std::vector<int> reached{start->stage_id};
     for (std::size_t next = 0; next < reached.size(); ++next) {
         const int here = reached[next];
         for (const StageRoute& route : map.stage_route_list) {
@@ -80,7 +88,7 @@ std::vector<int> WayToTheBoss(const Map& map) {
             reached.push_back(there);
         }
     }
-    return wayTo[RequireRow(map.stage_list, &Stage::stage_type, STAGE_TYPE::BOSS).stage_id];
+    return wayTo[boss->stage_id];
 }
 
 } // namespace orvane::sample

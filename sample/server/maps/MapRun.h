@@ -14,6 +14,7 @@ struct OpenMap {
     int invincibleTimeMax = 0; // Milliseconds, at the start and after a refill.
     bool mayContinue = false;  // For Quartz: in a lost battle,
     bool mayRecover = false;   // and on the map.
+    int stamina = 0;           // What the quest cost.
 };
 
 struct OpenBattle {

@@ -1,6 +1,7 @@
 #include "sample/server/quests/Experience.h"
 
 #include "engine/data/Record.h"
+#include "sample/server/Amount.h"
 #include "sample/server/Growth.h"
 
 namespace orvane::sample {
@@ -26,12 +27,12 @@ struct Span {
 Span SpanOfRank(const Tables& tables, int rank) {
     int below = 0;
     for (const RankRow& row : tables[ranks])
-        if (row.rank < rank) below += row.exp_max;
-    return {below, below + RequireRow(tables[ranks], &RankRow::rank, rank).exp_max};
+        if (row.rank < rank) AddTo(below, row.exp_max);
+    return {below, below + RowAtLevel(tables[ranks], &RankRow::rank, rank).exp_max};
 }
 
 template <class Row> Span SpanOfLevel(const std::vector<Row>& growth, int level) {
-    const int min = RequireRow(growth, &Row::level, level).required_exp;
+    const int min = RowAtLevel(growth, &Row::level, level).required_exp;
     const Row* next = FindRow(growth, &Row::level, level + 1);
     return {min, next ? next->required_exp : min};
 }
@@ -65,7 +66,8 @@ LevelUpUser AwardRankExperience(Call& call, int exp) {
     Span span = SpanOfRank(call.tables, player.rank);
     RecordBefore(report, player.rank, span.min + player.exp, span);
 
-    int total = report.old_exp + exp;
+    int total = report.old_exp;
+    AddTo(total, exp);
     while (total >= span.max && FindRow(call.tables[ranks], &RankRow::rank, player.rank + 1))
         span = SpanOfRank(call.tables, ++player.rank);
     total = std::min(total, span.max);
@@ -78,8 +80,7 @@ LevelUpUser AwardRankExperience(Call& call, int exp) {
 
 LevelUpCharacter AwardCharacterExperience(Call& call, std::int64_t userCharacterId, int exp) {
     UserCharacter& character = RequireRow(call.player.characters, &UserCharacter::user_character_id, userCharacterId);
-    const auto& master =
-        RequireRow(call.master.master_character, &CacheMasterCharacter::character_id, character.character_id);
+    const auto& master = MasterOf(call.master, character);
     LevelUpCharacter report{.user_character_id = userCharacterId,
                             .character_id = character.character_id,
                             .get_exp = exp,
@@ -98,8 +99,7 @@ LevelUpCharacter AwardCharacterExperience(Call& call, std::int64_t userCharacter
 
 LevelUpGuardian AwardGuardianExperience(Call& call, std::int64_t userGuardianId, int exp) {
     UserGuardian& guardian = RequireRow(call.player.guardians, &UserGuardian::user_guardian_id, userGuardianId);
-    const auto& master =
-        RequireRow(call.master.master_guardian, &CacheMasterGuardian::guardian_id, guardian.guardian_id);
+    const auto& master = MasterOf(call.master, guardian);
     LevelUpGuardian report{.user_guardian_id = userGuardianId, .guardian_id = guardian.guardian_id, .get_exp = exp};
     Grow(report, guardian,
          RowsWith(call.master.master_guardian_growth, &CacheMasterGuardianGrowth::growth_group_id,

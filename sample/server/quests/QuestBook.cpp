@@ -27,6 +27,10 @@ std::vector<UserQuest> QuestBook::List(int category) {
         if (!master || CategoryOf(*master) != category || !IsInSeason(*master)) continue; // Its row may be gone.
         listed.push_back(quest);
         listed.back().expiration_limit_sec = SecondsLeft(*master);
+        std::erase_if(listed.back().user_quest_mission, [this](const UserQuestMission& mission) {
+            return !FindRow(call.master.master_quest_mission, &CacheMasterQuestMission::quest_mission_id,
+                            mission.quest_mission_id);
+        });
     }
     std::ranges::sort(listed, std::greater(), &UserQuest::sort_order);
     return listed;

@@ -1,6 +1,7 @@
 #include "sample/server/quests/QuestRun.h"
 
 #include "engine/data/Record.h"
+#include "sample/server/Amount.h"
 #include "sample/server/Friendships.h"
 #include "sample/server/quests/Experience.h"
 #include "sample/server/quests/QuestBook.h"
@@ -95,11 +96,15 @@ private:
 
     void JudgeMissions() {
         result.user_quest.user_quest_mission.clear();
+        bool isComplete = true;
         for (UserQuestMission& mission : quest.user_quest_mission) {
+            const auto* row = FindRow(call.master.master_quest_mission, &CacheMasterQuestMission::quest_mission_id,
+                                      mission.quest_mission_id);
+            if (!row) continue; // It may be gone.
             const bool wasCleared = mission.clear_flag != 0;
-            if (!wasCleared &&
-                IsAchieved(RequireRow(call.master.master_quest_mission, &CacheMasterQuestMission::quest_mission_id,
-                                      mission.quest_mission_id))) {
+            const bool isAchieved = !wasCleared && IsAchieved(*row);
+            isComplete &= wasCleared || isAchieved;
+            if (isAchieved) {
                 mission.clear_flag = clearedNow;
                 mission.clear_time = call.now;
                 result.reward_mission_list.push_back({mission.quest_mission_id, {GiveQuartz(quartzPerMission)}});
@@ -107,9 +112,7 @@ private:
             auto& reported = result.user_quest.user_quest_mission.emplace_back(mission);
             if (wasCleared) reported.clear_flag = clearedEarlier;
         }
-        const bool isNewlyComplete =
-            !result.reward_mission_list.empty() && !FindRow(quest.user_quest_mission, &UserQuestMission::clear_flag, 0);
-        if (isNewlyComplete && master.mission_complete_gem_free > 0)
+        if (isComplete && !result.reward_mission_list.empty() && master.mission_complete_gem_free > 0)
             result.reward_mission_list.push_back({0, {GiveQuartz(master.mission_complete_gem_free)}});
     }
 
@@ -203,8 +206,9 @@ private:
 
     // The result screen announces `reward_clear_gem` as all the Quartz won, so it carries the sum.
     RewardArray GiveQuartz(int number) {
-        result.reward_clear_gem =
-            call.Owned().Describe({RESOURCE_TYPE::CURRENCY, 0, result.reward_clear_gem.number + number});
+        int sum = result.reward_clear_gem.number;
+        AddTo(sum, number);
+        result.reward_clear_gem = call.Owned().Describe({RESOURCE_TYPE::CURRENCY, 0, sum});
         return Give({RESOURCE_TYPE::CURRENCY, 0, number});
     }
 

@@ -1,3 +1,4 @@
+#include "engine/data/Folders.h"
 #include "sample/server/Accounts.h"
 #include "sample/server/LoginBonusCalendar.h"
 
@@ -8,7 +9,8 @@ namespace {
 
 TEST(SampleAreas, AChangeIsSavedAndALookChangesNothing) {
     Database database({});
-    Accounts accounts(database);
+    const Tables tables = Tables::Load(Folders::Content() / "tables").value();
+    Accounts accounts(database, tables);
     Player player = accounts.Create();
     accounts.Save(player);
     EXPECT_EQ(player.Area<BonusLog>().bonusDays, 0);
@@ -22,7 +24,8 @@ TEST(SampleAreas, AChangeIsSavedAndALookChangesNothing) {
 
 TEST(SampleAreas, APlayerStoredBeforeThereWereAreasKeepsTheirBonuses) {
     Database database({});
-    Accounts accounts(database);
+    const Tables tables = Tables::Load(Folders::Content() / "tables").value();
+    Accounts accounts(database, tables);
     const std::int64_t id = accounts.Create().id;
     database.Run("UPDATE players SET state = ?", {R"({"id":1,"coin":70,"bonusDays":5,"comeback":"limited"})"});
 

@@ -11,6 +11,7 @@
 #include "game/server/requests/MasterRequests.h"
 #include "sample/server/battle/StageBattle.h"
 #include "sample/server/maps/MapLayout.h"
+#include "sample/server/maps/MapRun.h"
 #include "sample/server/quests/QuestBook.h"
 #include "tests/sample/server/ServerClient.h"
 #include "tests/support/Content.h"
@@ -102,6 +103,30 @@ TEST_F(SampleBattles, AnEscapeKeepsTheWoundsAndAWinMovesThePartyOn) {
     EXPECT_EQ(End(report).battle_result->battle_stage.buff_item_list.at(0).number, 0);
     EXPECT_EQ(End(Standing(Enter(4), 900, 0)).quest_result->reward_treasure_list.size(), 3u);
     EXPECT_EQ(client.Login().app_resume.map_token, "");
+}
+
+TEST_F(SampleBattles, AMapWithoutAnEndIsNotBegunAndARunThatHasLostItsEndCostsNothing) {
+    const auto stamina = [&] { return client.HeaderBar().stamina.stamina; };
+    const int before = stamina() + 20; // `SetOut` gives these.
+    SetOut(102);
+    Enter(2);
+    EXPECT_LT(stamina(), before);
+
+    // Its map is one on which players defend themselves.
+    server.ChangeTables([](sample::Tables& tables) {
+        sample::RequireRow(tables.master.master_quest, &api::CacheMasterQuest::quest_id, 102).map_id = 5001;
+    });
+    const std::int64_t quest = server.PlayerWith(client.userId).quests.back().user_quest_id;
+    EXPECT_GT(client.Refusal(api::MapStartRequest{{5001, 0, quest}}), 0);
+    EXPECT_NE(client.Login().app_resume.battle_token, "") << "what has begun goes on";
+
+    // Somebody is on it already.
+    server.Change(client.userId, [](sample::Player& player, sample::Possessions) {
+        player.Area<sample::MapRun>().openMap->map.map_type = MAP_TYPE::PVP;
+    });
+    const api::AppResume resume = client.Login().app_resume;
+    EXPECT_EQ(resume.map_token + resume.battle_token, "");
+    EXPECT_EQ(stamina(), before);
 }
 
 TEST_F(SampleBattles, AWinTakesItsTimeAndTheWayToIt) {

@@ -5,6 +5,7 @@
 #include "sample/server/coop/CoopHall.h"
 #include "tests/sample/server/SampleCallTest.h"
 #include "tests/sample/server/ServerClient.h"
+#include "tests/support/Veteran.h"
 
 namespace orvane::test {
 namespace {
@@ -131,6 +132,22 @@ TEST_F(CoopCallsTest, TheTicketIsToldOnceAsWhatItTakesFromTheGoods) {
     ASSERT_EQ(paid.size(), 1u);
     EXPECT_EQ(std::pair(paid[0].goods_id, paid[0].number), std::pair(ticket, -1));
     EXPECT_TRUE(host.Ask(MultiStartRequest{{2, dragon, 1}}).update_user.user_goods_list.empty());
+}
+
+TEST_F(CoopCallsTest, ABattleWhoseQuestHasLeftTheTablesCostsNothing) {
+    BeginBattle();
+    const int paid = host.HeaderBar().stamina.stamina;
+    server.ChangeTables(
+        [](sample::Tables& tables) { LoseRows(tables, [](auto table, auto...) { return table == "coop_quest"; }); });
+    for (CoopPlayer* player : {&host, &guest}) {
+        EXPECT_EQ(player->ResumeStatus(), MULTI_BATTLE_RESUME_STATUS::NONE);
+        EXPECT_EQ(player->HeaderBar().stamina.stamina, paid + 5);
+    }
+}
+
+TEST_F(CoopCallsTest, ARoomForWhichNobodyHasSetOutIsForgottenWithTheNext) {
+    for (int room = 0; room < 3; ++room) Create();
+    EXPECT_TRUE(server.PlayerWith(host.userId).Area<sample::CoopLog>().left.empty());
 }
 
 TEST_F(CoopCallsTest, ConditionsDecideWhoFindsARoomAndWhoMayFight) {

@@ -3,6 +3,7 @@
 #include "game/server/requests/CurrencyRequests.h"
 #include "sample/server/Possessions.h"
 #include "tests/sample/server/ServerClient.h"
+#include "tests/support/Veteran.h"
 
 namespace orvane::test {
 namespace {
@@ -80,6 +81,15 @@ TEST_F(CurrencyCalls, OneReceiptIsBookedOnOneAccount) {
     EXPECT_NE(other.Refusal(paid), -1);
     EXPECT_EQ(Quartz(client), 125);
     EXPECT_EQ(Quartz(other), 0);
+}
+
+TEST_F(CurrencyCalls, WhatIsPaidForIsBookedAlsoWhenItHasLeftTheShop) {
+    const std::string transaction = Issue(large);
+    server.ChangeTables([](sample::Tables& tables) {
+        LoseRows(tables, [](auto table, auto...) { return table == "currency_product"; });
+    });
+    client.Ask(Paid(transaction, large));
+    EXPECT_EQ(Quartz(client), 125);
 }
 
 TEST_F(CurrencyCalls, NobodyGathersTransactionsToPassALimitWithThem) {

@@ -1,10 +1,12 @@
 #include "sample/server/quests/QuestRun.h"
+#include "engine/data/Files.h"
 #include "game/server/requests/QuestRequests.h"
 #include "sample/server/battle/StageBattle.h"
 #include "sample/server/quests/Helpers.h"
 #include "sample/server/quests/QuestBook.h"
 #include "tests/sample/server/SampleCallTest.h"
 #include "tests/sample/server/ServerClient.h"
+#include "tests/support/TestWorld.h"
 
 namespace orvane::test {
 namespace {
@@ -161,6 +163,16 @@ TEST_F(SampleQuestRun, ExperienceRaisesTheRankAndUpgradesTheSupportAction) {
     const LevelUpUser top = Finish(0).quest_result->levelup_user;
     EXPECT_EQ(top.level, 50);
     EXPECT_EQ(top.exp, top.exp_max);
+}
+
+TEST_F(SampleQuestRun, RewardsBeyondAllMeasureStopAtTheMostThatAnybodyCanHave) {
+    const auto file = TestFolder() / "quest_reward.tsv";
+    constexpr auto rows = "quest_id\ttype\tnumber\n101\t2\t2000000000\n101\t2\t2000000000\n101\t1\t2000000000\n";
+    Files::Write(file, rows).value();
+    tables.Read(file).value();
+    Begin(101);
+    EXPECT_EQ(Finish(0).quest_result->reward_clear_gem.number, 999'999'999);
+    EXPECT_EQ(std::pair(call.player.freeQuartz, call.player.coin), std::pair(999'999'999, 999'999'999));
 }
 
 TEST_F(SampleQuestRun, AFullWeaponBoxSendsFindsToThePresents) {

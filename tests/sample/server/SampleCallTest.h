@@ -20,7 +20,7 @@ protected:
 
     sample::Tables tables = sample::Tables::Load(Folders::Content() / "tables").value();
     sample::Database database{{}};
-    sample::Accounts accounts{database};
+    sample::Accounts accounts{database, tables};
     sample::Operation operation;
     sample::Call call{tables, tables.master, operation, accounts, testDate, false};
 };
