@@ -1,3 +1,4 @@
+#include "tests/support/ExpectedError.h"
 #include "tests/support/History.h"
 #include "tests/support/MapPlay.h"
 #include "tests/support/Road.h"
@@ -36,8 +37,12 @@ TEST(ContentChange, LeavesEveryScreenOpenToWhoHasWhatIsGone) {
             StepSeconds(1);
             Picture(fmt::format("aged_{}_{}", first ? "first" : "last", scene));
         }
+        // What was fought then shows whoever fought, and says that the game has them no more.
+        const ExpectedError character("haracter", ExpectedError::Need::MayCome);
+        const ExpectedError guardian("Find Not Guardian", ExpectedError::Need::MayCome);
         OpenRecord(HistoryTab::Defences);
         OpenPartyLog();
+        Picture(fmt::format("aged_{}_record", first ? "first" : "last"));
         JumpTo("MyPageScene");
     }
 }
