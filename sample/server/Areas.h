@@ -25,13 +25,16 @@ public:
             const auto text = stored.find(T::area);
             T record = text == stored.end() ? T() : FromJson<T>(text->second).value();
             if (now) LeaveTheFuture(record, *now);
-            place->second = {std::move(record), Write<T>};
+            place->second = {std::move(record), Write<T>, TakeBack<T>};
         }
         return std::any_cast<T&>(place->second.record);
     }
 
-    // From now on a `PastTime` is none later than this. To be said before anybody asks for an area.
-    void SetNow(std::int64_t time) { now = time; }
+    // From now on a `PastTime` is none later than this.
+    void SetNow(std::int64_t time) {
+        now = time;
+        for (auto& [key, area] : open) area.takeBack(area.record, time);
+    }
 
     // What is wrong with the first text that is no JSON object.
     std::optional<std::string> FindFault() const;
@@ -43,12 +46,17 @@ private:
     struct Open {
         std::any record;
         std::string (*write)(const std::any&) = nullptr;
+        void (*takeBack)(std::any&, std::int64_t now) = nullptr;
     };
 
     // Empty for an area that holds nothing yet, so that a look at it changes no player.
     template <class T> static std::string Write(const std::any& record) {
         std::string text = ToJson(std::any_cast<const T&>(record));
         return text == ToJson(T()) ? "" : text;
+    }
+
+    template <class T> static void TakeBack(std::any& record, std::int64_t now) {
+        LeaveTheFuture(std::any_cast<T&>(record), now);
     }
 
     mutable std::map<std::string, std::string, std::less<>> stored;

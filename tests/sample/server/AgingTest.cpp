@@ -216,10 +216,20 @@ protected:
         call.now = before;
     }
 
+    void LoseEachRow() {
+        std::vector<std::pair<std::string, std::size_t>> all;
+        LoseRows(tables, [&](auto table, std::size_t row, auto) { return all.emplace_back(table, row), false; });
+        for (const auto& [wanted, number] : all) {
+            SCOPED_TRACE(fmt::format("{} without row {}", wanted, number));
+            Lose([&](auto table, std::size_t row, auto) { return table == wanted && row == number; });
+        }
+    }
+
     std::vector<std::pair<std::string, std::int64_t>> players;
 };
 
 TEST_F(Aging, WhateverRowsLeaveTheTablesNobodyIsLockedOut) {
+    if (std::getenv("ORVANE_EACH_ROW")) return LoseEachRow();
     const std::set<std::string_view> partsOfAMap{"map",          "map_stage",    "map_route",   "pvp_base_map",
                                                  "stage_battle", "master_enemy", "master_quest"};
     constexpr std::size_t step = 7;
@@ -243,16 +253,6 @@ TEST_F(SampleCallTest, ANewRowMakesNoNeighbourOfAPlayer) {
     EXPECT_TRUE(sample::IsNeighbour(tables, call.player.id));
     settle();
     EXPECT_FALSE(sample::IsNeighbour(tables, call.player.id));
-}
-
-TEST_F(Aging, WhateverRowLeavesTheTablesNobodyIsLockedOut) {
-    if (!std::getenv("ORVANE_EACH_ROW")) GTEST_SKIP();
-    std::vector<std::pair<std::string, std::size_t>> all;
-    LoseRows(tables, [&](auto table, std::size_t row, auto) { return all.emplace_back(table, row), false; });
-    for (const auto& [wanted, number] : all) {
-        SCOPED_TRACE(fmt::format("{} without row {}", wanted, number));
-        Lose([&](auto table, std::size_t row, auto) { return table == wanted && row == number; });
-    }
 }
 
 } // namespace

@@ -50,7 +50,7 @@ protected:
     }
     bool MayDraw() {
         const auto offers = client.Ask(GachaGetRequest{}).user_gacha;
-        return sample::RowWith(offers, &UserGacha::gacha_id, dailyDraw).daily_gacha_flag != 0;
+        return sample::RequireRow(offers, &UserGacha::gacha_id, dailyDraw).daily_gacha_flag != 0;
     }
     bool IsBonusDue() { return client.Ask(MypageGetRequest{}).login_bonus_flag; }
     std::size_t Presents() { return client.Ask(PresentGetRequest{}).user_present.size(); }
