@@ -3,7 +3,7 @@
 // What the growth of characters and of guardians has in common.
 
 #include "sample/server/Call.h"
-#include "sample/server/Shelf.h"
+#include "sample/server/Masters.h"
 
 namespace orvane::sample {
 

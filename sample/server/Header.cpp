@@ -15,7 +15,7 @@ api::HeaderUi HeaderOf(Player& player, const Tables& tables, std::int64_t now) {
             .name = player.name,
             .rank = player.rank,
             .exp = player.exp,
-            .exp_max = RequireRow(tables[ranks], &RankRow::rank, player.rank).exp_max,
+            .exp_max = RowAtLevel(tables[ranks], &RankRow::rank, player.rank).exp_max,
             .medal_id = player.medalId,
             .stamina = owned.Stamina(),
             .coin = player.coin,

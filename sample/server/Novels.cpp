@@ -1,7 +1,7 @@
 #include "sample/server/Novels.h"
 
 #include "engine/data/Record.h"
-#include "sample/server/Shelf.h"
+#include "sample/server/Masters.h"
 
 namespace orvane::sample {
 

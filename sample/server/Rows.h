@@ -5,7 +5,7 @@
 // Where the id comes from says which to take. For one that a request names it is `RequireRow`, which rejects the call.
 // For one that the server has stored it is `FindRow`, and to go on without: rows leave the tables while their ids stay
 // in the records, and whoever is refused for such an id is refused for ever. What a player owns always has its row,
-// which `MasterOf` gives: see Shelf.h.
+// which `MasterOf` gives.
 
 #include "sample/server/Rejection.h"
 

@@ -4,12 +4,16 @@
 #include "sample/server/PartyForming.h"
 #include "sample/server/Possessions.h"
 #include "sample/server/Rows.h"
-#include "sample/server/battle/LostRun.h"
 
 namespace orvane::sample {
 namespace {
 
 using namespace api;
+
+std::vector<void (*)(Player&, const Tables&)>& AllFittings() {
+    static std::vector<void (*)(Player&, const Tables&)> fittings;
+    return fittings;
+}
 
 // Between what is there and what is gone. True when anything had to change its place.
 template <class Thing> bool Exchange(std::vector<Thing>& owned, std::vector<Thing>& shelved, const auto& isKnown) {
@@ -86,7 +90,11 @@ void FitToTables(Player& player, const Tables& tables) {
         CloseRanks(player);
     }
     ChooseAnew(player, tables.master);
-    EndLostRun(player, tables);
+    for (const auto fit : AllFittings()) fit(player, tables);
+}
+
+Fitting::Fitting(void (*fit)(Player&, const Tables&)) {
+    AllFittings().push_back(fit);
 }
 
 } // namespace orvane::sample

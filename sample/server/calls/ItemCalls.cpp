@@ -1,6 +1,6 @@
 #include "game/server/requests/ItemRequests.h"
 #include "sample/server/Call.h"
-#include "sample/server/Shelf.h"
+#include "sample/server/Masters.h"
 
 namespace orvane::sample {
 namespace {

@@ -1,5 +1,5 @@
 #include "game/server/requests/QuestRequests.h"
-#include "sample/server/Shelf.h"
+#include "sample/server/Masters.h"
 #include "sample/server/quests/Helpers.h"
 #include "sample/server/quests/QuestBook.h"
 

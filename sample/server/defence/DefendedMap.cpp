@@ -1,7 +1,7 @@
 #include "sample/server/defence/DefendedMap.h"
 
 #include "sample/server/CharacterStats.h"
-#include "sample/server/Shelf.h"
+#include "sample/server/Masters.h"
 #include "sample/server/Wording.h"
 #include "sample/server/battle/StageBattle.h"
 #include "sample/server/defence/BaseMap.h"

@@ -1,6 +1,5 @@
-#include "sample/server/battle/LostRun.h"
-
 #include "sample/server/Amount.h"
+#include "sample/server/Shelf.h"
 #include "sample/server/arena/Attack.h"
 #include "sample/server/arena/ChallengePoints.h"
 #include "sample/server/battle/StageBattle.h"
@@ -41,8 +40,8 @@ bool CanBeFinished(const Player& player, const Tables& tables, const OpenMap& ru
                                [&](const Stage& stage) { return CanBeFought(tables, run.map, stage); });
 }
 
-} // namespace
-
+// Ends the player's open run, of a quest or of an attack, if the tables have lost something without which it can't be
+// finished: the quest itself, a stage's battle, an enemy, a character. It gives nothing, and what it cost comes back.
 void EndLostRun(Player& player, const Tables& tables) {
     const std::optional<OpenMap>& run = player.Area<MapRun>().openMap;
     if (!run || CanBeFinished(player, tables, *run)) return;
@@ -51,4 +50,7 @@ void EndLostRun(Player& player, const Tables& tables) {
     CloseRun(player);
 }
 
+const Fitting lostRuns(EndLostRun);
+
+} // namespace
 } // namespace orvane::sample
