@@ -85,7 +85,7 @@ PlayerInformation InformationOf(const Call& call, const Player& player) {
             .user_name = player.name,
             .rank = player.rank,
             .exp = player.exp,
-            .exp_max = RequireRow(call.tables[ranks], &RankRow::rank, player.rank).exp_max,
+            .exp_max = RowAtLevel(call.tables[ranks], &RankRow::rank, player.rank).exp_max,
             .medal_id = player.medalId,
             .character_id = player.favoriteCharacterId,
             .comment_id1 = player.commentIds[0],
