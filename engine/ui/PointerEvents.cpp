@@ -65,6 +65,7 @@ private:
         if (!press.dragging) {
             if ((position - pointer.pressPosition).Length() < dragThreshold) return;
             press.dragging = true;
+            Service<TapMemory>().Forget(pointer.fingerId);
             if (press.pressed.GetNode() != press.dragged.GetNode())
                 std::exchange(press.pressed, {}).Tell(&PressReceiver::OnPointerUp, pointer);
             press.dragged.Tell(&DragReceiver::OnDragBegin, pointer);

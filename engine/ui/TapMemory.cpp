@@ -12,8 +12,8 @@ namespace orvane {
 
 namespace {
 
-constexpr double quickSeconds = 0.35; // From letting go to the next tap.
-constexpr float reach = 60;           // How far a thumb strays between two taps, in units.
+constexpr double quickSeconds = 0.3; // From letting go to the next tap. Whoever has seen what came up is later.
+constexpr float reach = 60;          // How far a thumb strays between two taps, in units.
 constexpr float smallestTarget = 30;
 
 // What a touch is for that finds these there: a widget, else an overlay, which keeps it from the scene, else a collider
@@ -52,25 +52,36 @@ std::vector<Handle<Node>> TargetsAround(Vec2 place) {
     return targets;
 }
 
+// In frames: while a long one makes the next screen, the second tap waits and is as blind as ever.
+bool WasJustNow(std::int64_t frame) {
+    return double(Clock::FrameCount() - frame) <= quickSeconds * Clock::StepsPerSecond();
+}
+
 } // namespace
 
 void TapMemory::Note(const Touch& touch) {
     if (touch.phase == TouchPhase::Began) {
-        std::erase_if(taps, [](const Tap& tap) { return tap.end && Clock::RealTime() - *tap.end > quickSeconds; });
+        std::erase_if(taps, [](const Tap& tap) { return tap.end && !WasJustNow(*tap.end); });
         taps.push_back({touch.fingerId, touch.position, TargetsAround(touch.position)});
     } else if (touch.IsOver()) {
         const auto tap =
             std::ranges::find_if(taps, [&](const Tap& each) { return each.fingerId == touch.fingerId && !each.end; });
         if (tap == taps.end()) return;
-        tap->end = Clock::RealTime();
+        tap->end = Clock::FrameCount();
         const bool wasATap = touch.phase == TouchPhase::Ended && (touch.position - tap->place).Length() <= reach;
         if (!wasATap) taps.erase(tap);
     }
 }
 
+void TapMemory::Forget(int fingerId) {
+    const auto isOf = [&](const Tap& tap) { return tap.fingerId == fingerId; };
+    const auto latest = std::ranges::find_if(taps | std::views::reverse, isOf);
+    if (latest != taps.rend()) taps.erase(std::next(latest).base());
+}
+
 bool TapMemory::IsNewAt(Vec2 point) const {
     const auto isJustBefore = [&](const Tap& tap) {
-        return tap.end && Clock::RealTime() - *tap.end <= quickSeconds && (point - tap.place).Length() <= reach;
+        return tap.end && WasJustNow(*tap.end) && (point - tap.place).Length() <= reach;
     };
     if (std::ranges::none_of(taps, isJustBefore)) return false;
     const Handle<Node> target = TargetAt(DrawOrder::Collect(), point);

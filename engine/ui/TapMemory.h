@@ -14,6 +14,8 @@ class TapMemory {
 public:
     // Of each touch as it lands and as it ends, before anybody acts on it.
     void Note(const Touch& touch);
+    // The finger drags something: whatever its touch brings under it, as in a list that runs on, may be taken at once.
+    void Forget(int fingerId);
     // Whether what lies there now was not there yet, or was covered, at a tap of a moment ago.
     bool IsNewAt(Vec2 point) const;
     // For a widget that a tap has given another meaning, such as a way back that now leads on from the page before.
@@ -24,7 +26,7 @@ private:
         int fingerId;
         Vec2 place;
         std::vector<Handle<Node>> targets; // All that lay within a thumb's reach as it landed.
-        std::optional<double> end;         // In real time.
+        std::optional<std::int64_t> end;   // The frame.
     };
 
     std::vector<Tap> taps;

@@ -1,3 +1,4 @@
+#include "engine/base/Clock.h"
 #include "engine/ui/TapArea.h"
 #include "tests/support/TestWorld.h"
 #include "tests/support/Touch.h"
@@ -101,6 +102,12 @@ TEST_F(Taps, AQuickSecondTapPassesOverWhatCameUpAfterTheFirst) {
         {"a panel slides in",
          R"(<TapArea name="First" size="100 100"/><TapArea name="New" size="400 400" at="900 0"/>)",
          [](Node& root) { root.Find("New")->SetPosition({}); }},
+        {"a screen opens that takes a second to make, while the second tap waits",
+         R"(<TapArea name="First" size="100 100"/><TapArea name="New" size="400 400" active="false"/>)",
+         [](Node& root) {
+             root.Find("New")->SetActive(true);
+             Clock::Skip(1);
+         }},
     };
     for (const auto& [what, parts, answer] : cases) {
         SCOPED_TRACE(what);
@@ -128,8 +135,12 @@ TEST_F(Taps, QuickTapsOnWhatWasThereAllAlongCountEach) {
 }
 
 TEST_F(Taps, OnlyATapIsRemembered) {
-    Show(R"(<TapArea name="New" size="100 100" active="false"/>)");
+    Show(R"(<ScrollArea size="200 200">
+              <Object name="Content" size="200 900"><TapArea name="Row" size="200 900"/></Object>
+            </ScrollArea>
+            <TapArea name="New" size="100 100" active="false"/>)");
     const std::function<void()> touches[] = {[] { Drag(Vec2{}, {90, 0}); },
+                                             [] { Drag(Vec2{}, {0, 40}); }, // The list runs on.
                                              [] {
                                                  Press(Vec2{});
                                                  InputFeed::CancelAll();
@@ -138,6 +149,7 @@ TEST_F(Taps, OnlyATapIsRemembered) {
     for (const auto& touch : touches) {
         root->Find("New")->SetActive(false);
         touch();
+        Heard();
         root->Find("New")->SetActive(true);
         Tap(Vec2{});
         EXPECT_THAT(Heard(), ElementsAre("New down", "New up", "New click"));
