@@ -70,6 +70,13 @@ bool Accounts::IsEmpty() {
     return !database.Run("SELECT id FROM players LIMIT 1");
 }
 
+int Accounts::CountBeforeFirstDevice() {
+    return std::stoi(database
+                         .Run("SELECT COUNT(*) FROM players WHERE id <"
+                              " IFNULL((SELECT MIN(id) FROM players WHERE device IS NOT NULL), 1 << 62)")
+                         ->front());
+}
+
 Player Accounts::Create() {
     const std::int64_t id = std::stoll(database.Run("INSERT INTO players DEFAULT VALUES RETURNING id")->front());
     database.Run("UPDATE players SET key = ? WHERE id = ?", {KeyFor(id), std::to_string(id)});

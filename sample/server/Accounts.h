@@ -34,6 +34,7 @@ public:
     Accounts(Database& database, const Tables& tables);
 
     bool IsEmpty();
+    int CountBeforeFirstDevice();
     // Has its id and key, and nothing else.
     Player Create();
     void Remove(std::int64_t id);

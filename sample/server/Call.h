@@ -5,21 +5,20 @@
 #include "sample/server/Accounts.h"
 #include "sample/server/Possessions.h"
 #include "sample/server/Rows.h"
+#include "sample/server/Switches.h"
 
 #include <random>
 
 namespace orvane::sample {
 
-// What the operator of the server decides.
+// What the operator of the server decides, and where it is.
 struct Operation {
     std::string apiAddress;
     std::string assetAddress;
-    int termsVersion = 1;
     int newsItems = 0; // On the news page.
     bool teachesNewcomers = false;
-    api::Maintenance maintenance;
-    std::string newVersion; // Empty while every client is welcome.
-    std::string diceKey;    // See `DiceFor`.
+    std::string diceKey; // See `DiceFor`.
+    Switches switches;
 };
 
 // One call, as the function that answers it sees it. It runs in a transaction of its own.

@@ -18,6 +18,8 @@ using CommonConstant::RESPONSE_STATUS_OK;
 // Every header overwrites the client's, which starts with this one.
 constexpr int resourceVersion = 1;
 
+constexpr const char* closedWords = "ただいまメンテナンス中です。\n終了までしばらくお待ちください。";
+
 std::string Wrap(const api::CommonResponse& header, std::string_view content) {
     return fmt::format(R"({{"header":{},"content":{}}})", ToJson(header), content);
 }
@@ -62,8 +64,7 @@ GameApi::GameApi(Tables tables, const std::filesystem::path& databaseFile, std::
     : tables(std::move(tables)), database(databaseFile) {
     try {
         Database::Transaction transaction(database);
-        if (accounts.IsEmpty()) SettleNeighbours(accounts, this->tables, now);
-        LeaveOutLateNeighbours(accounts.SharedDocuments(), this->tables);
+        SettleNeighbours(accounts, this->tables, now);
         if (!databaseFile.empty()) operation.diceKey = KeptDiceKey(accounts.SharedDocuments()); // Tests need none.
         transaction.Commit();
     } catch (const Rejection&) {
@@ -77,7 +78,9 @@ GameApi::Outcome GameApi::Answer(std::string_view path, const api::CommonRequest
         return Outcome{Decline(RESPONSE_STATUS_FATAL, reason, request, now)};
     };
     if (path != api::TitleGetRequest::path) { // The title tells of both itself.
-        if (operation.maintenance.type != 0) return fail({ERROR_CODE::MAINTENANCE, operation.maintenance.message});
+        const api::Maintenance& maintenance = operation.switches.maintenance;
+        if (maintenance.type != 0)
+            return fail({ERROR_CODE::MAINTENANCE, maintenance.message.empty() ? closedWords : maintenance.message});
         if (IsOutdated(request))
             return fail({ERROR_CODE::CLIENT_VERSION, "新しいバージョンがあります。\nアプリを更新してください。"});
     }
@@ -206,7 +209,6 @@ void GameApi::Change(std::int64_t userId, std::int64_t now, const std::function<
 void GameApi::ChangeTables(const std::function<void(Tables&)>& change) {
     change(tables);
     tables.DropLostRows();
-    LeaveOutLateNeighbours(accounts.SharedDocuments(), tables);
 }
 
 void GameApi::Transact(std::int64_t now, const std::function<void(Call&)>& work) {
@@ -221,16 +223,16 @@ void GameApi::Transact(std::int64_t now, const std::function<void(Call&)>& work)
 }
 
 bool GameApi::IsOutdated(const api::CommonRequest& request) const {
-    return VersionParts(request.client_version) < VersionParts(operation.newVersion);
+    return VersionParts(request.client_version) < VersionParts(operation.switches.newVersion);
 }
 
 api::CommonResponse GameApi::Header(std::string_view status, const api::CommonRequest& request,
                                     std::int64_t now) const {
-    return {.version_app = IsOutdated(request) ? operation.newVersion : request.client_version,
+    return {.version_app = IsOutdated(request) ? operation.switches.newVersion : request.client_version,
             .version_res = resourceVersion,
             .server_time = now,
             .status = std::string(status),
-            .maintenance = operation.maintenance};
+            .maintenance = operation.switches.maintenance};
 }
 
 } // namespace orvane::sample

@@ -53,9 +53,7 @@ void FormTheirParty(Player& player, Possessions& owned, const MasterPack& master
         owned.FormParty(type, 1, members);
 }
 
-} // namespace
-
-void SettleNeighbours(Accounts& accounts, const Tables& tables, std::int64_t now) {
+void MakeNeighbours(Accounts& accounts, const Tables& tables, std::int64_t now) {
     for (const NeighbourRow& row : tables[neighbours]) {
         Player player = accounts.Create();
         Possessions owned(player, tables, now);
@@ -72,18 +70,19 @@ void SettleNeighbours(Accounts& accounts, const Tables& tables, std::int64_t now
     }
 }
 
-void LeaveOutLateNeighbours(Documents& documents, Tables& tables) {
+} // namespace
+
+void SettleNeighbours(Accounts& accounts, Tables& tables, std::int64_t now) {
     constexpr std::string_view key = "neighbours";
-    std::vector<NeighbourRow> rows = tables[neighbours];
-    const auto settled = ParseNumber<std::size_t>(documents.Find(key).value_or(""));
-    if (!settled) documents.Keep(key, std::to_string(rows.size()));
-    if (!settled || rows.size() <= *settled) return;
-    rows.resize(*settled);
-    tables.lists.at(&neighbours) = std::make_shared<std::vector<NeighbourRow>>(std::move(rows));
+    Documents& documents = accounts.SharedDocuments();
+    if (accounts.IsEmpty()) MakeNeighbours(accounts, tables, now);
+    // The databases of earlier builds don't say it. Nobody has ever logged in as a neighbour.
+    if (!documents.Find(key)) documents.Keep(key, std::to_string(accounts.CountBeforeFirstDevice()));
+    tables.lastNeighbour = ParseNumber<std::int64_t>(documents.Find(key).value()).value();
 }
 
 bool IsNeighbour(const Tables& tables, std::int64_t userId) {
-    return userId >= 1 && userId <= std::ssize(tables[neighbours]);
+    return userId >= 1 && userId <= tables.lastNeighbour;
 }
 
 std::int64_t LastVisit(const Tables& tables, std::int64_t userId, std::int64_t lastLoginTime, std::int64_t now) {

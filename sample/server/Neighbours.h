@@ -5,12 +5,9 @@
 
 namespace orvane::sample {
 
-// Makes the other players, whom a new server has so that nobody is alone in it.
-void SettleNeighbours(Accounts& accounts, const Tables& tables, std::int64_t now);
-
-// A table that has grown since must not make neighbours of the players who came after them. What it has too much is
-// left out.
-void LeaveOutLateNeighbours(Documents& documents, Tables& tables);
+// A new server makes the other players, so that nobody is alone in it. Once players have come, it keeps the neighbours
+// that it has, whatever becomes of their table.
+void SettleNeighbours(Accounts& accounts, Tables& tables, std::int64_t now);
 
 // They have the first ids, from 1.
 bool IsNeighbour(const Tables& tables, std::int64_t userId);

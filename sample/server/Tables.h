@@ -107,6 +107,7 @@ struct Tables {
 
     api::MasterPack master; // What the client downloads.
     std::map<const TableBase*, std::shared_ptr<void>> lists;
+    std::int64_t lastNeighbour = 0; // Who has settled here, which the tables cannot tell; see Neighbours.h.
 };
 
 inline const Table<RankRow> ranks("rank");

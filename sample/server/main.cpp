@@ -2,6 +2,8 @@
 
 #include "engine/base/Log.h"
 #include "engine/base/Parsing.h"
+#include "engine/data/Files.h"
+#include "engine/data/Json.h"
 #include "sample/server/SampleServer.h"
 #include "sample/server/coop/CoopHall.h"
 
@@ -15,6 +17,39 @@
 namespace {
 
 using namespace orvane;
+
+constexpr const char* usage = R"(usage: orvane_server DATABASE_FILE [PORT] [OPTIONS]
+
+  PORT                       of calls and files, and by UDP of the rooms; 8650
+  --address https://HOST/    where players find it behind a proxy
+  --no-stand-ins             nobody but players fights the bosses of others
+
+The server's user may write DATABASE_FILE.switches while people play, to close the game, or to ask for an update or for
+agreement to new terms. What it says holds a second later, and until it says otherwise or is removed:
+
+  {"maintenance": {"type": 2, "start_time": 1798437600, "end_time": 1798444800}, "newVersion": "1.1.0", "termsVersion": 2}
+)";
+
+// The operator's orders, in a file beside the database.
+class SwitchFile {
+public:
+    explicit SwitchFile(const std::filesystem::path& database) : file(database.string() + ".switches") {}
+
+    // Nothing while it says the same. Throws when it makes no sense.
+    std::optional<sample::Switches> Changes() {
+        const std::string text = Files::Exists(file) ? Files::Read(file).value_or("") : "{}";
+        if (text == known) return std::nullopt;
+        known = text;
+        auto switches = sample::Switches::Read(text);
+        if (!switches) throw std::runtime_error(fmt::format("{}: {}", file.string(), switches.error()));
+        Log::Info("{}: now {}", file.string(), ToJson(*switches));
+        return std::move(*switches);
+    }
+
+private:
+    const std::filesystem::path file;
+    std::string known = "{}";
+};
 
 struct Settings {
     sample::SampleServer::Options server{.port = 8650, .isLive = true};
@@ -44,6 +79,15 @@ std::optional<Settings> Read(std::span<char*> arguments) {
     return isAddress && !settings.server.database.empty() ? std::optional(settings) : std::nullopt;
 }
 
+// A mistake in the file changes nothing.
+void Follow(SwitchFile& switches, sample::SampleServer& server) {
+    try {
+        if (auto changes = switches.Changes()) server.Set(std::move(*changes));
+    } catch (const std::exception& mistake) {
+        Log::Error("{}. All stays as it is.", mistake.what());
+    }
+}
+
 } // namespace
 
 int main(int count, char** arguments) {
@@ -52,9 +96,13 @@ int main(int count, char** arguments) {
     mallopt(M_TRIM_THRESHOLD, 64 << 20);
     mallopt(M_TOP_PAD, 4 << 20);
 
-    const auto settings = Read({arguments + 1, arguments + count});
+    if (count == 2 && std::string_view(arguments[1]) == "--help") {
+        fmt::print("{}", usage);
+        return 0;
+    }
+    auto settings = Read({arguments + 1, arguments + count});
     if (!settings) {
-        fmt::print(stderr, "usage: orvane_server DATABASE_FILE [PORT] [--no-stand-ins] [--address https://HOST/]\n");
+        fmt::print(stderr, "{}", usage);
         return 2;
     }
 
@@ -66,13 +114,16 @@ int main(int count, char** arguments) {
 
     const LogSink sink([](LogLevel, std::string_view line) { fmt::print(stderr, "{}\n", line); });
     try {
+        SwitchFile switches(settings->server.database);
+        settings->server.switches = switches.Changes().value_or(sample::Switches());
         sample::SampleServer server(settings->server);
         server.Hall().SetStandIns(settings->hasStandIns);
         server.TeachNewcomers();
         fmt::print("api {}\ncdn {}\nrooms {}\n", server.ApiAddress(), server.AssetAddress(), server.RoomAddress());
         std::fflush(stdout);
-        int heard = 0;
-        return sigwait(&endings, &heard);
+        constexpr timespec second{.tv_sec = 1};
+        while (sigtimedwait(&endings, nullptr, &second) < 0) Follow(switches, server);
+        return 0;
     } catch (const std::exception& error) {
         Log::Fatal("{}", error.what());
         return 1;

@@ -52,7 +52,7 @@ TEST(DoorsJourney, APageThatTheServerRefusesLeadsBackHome) {
     Journey journey(Start{});
     for (const auto& [button, call] :
          {std::pair{"PartyButton", "character/get"}, {"PvPButton", "pvp/top"}, {"PresentButton", "present/get"}}) {
-        journey.Server().FailNext(call, sample::Failure::Refused);
+        journey.Server().FailNext(call, Failure::Refused);
         Tap(button);
         RunUntil(Reads("処理に失敗しました。"));
         StepSeconds(0.5);

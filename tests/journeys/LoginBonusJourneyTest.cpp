@@ -15,7 +15,6 @@
 namespace orvane::test {
 namespace {
 
-using sample::Failure;
 using testing::ElementsAre;
 
 constexpr std::int64_t hour = 60 * 60;
@@ -52,7 +51,7 @@ protected:
     static SoundManager& Sounds() { return CueSoundDriver::Get().Manager(); }
 
     Journey journey{"InitLoadScene"};
-    sample::SampleServer& server = journey.Server();
+    TestServer& server = journey.Server();
 };
 
 TEST_F(LoginBonusJourney, ANewcomerGetsOnePresentAndTomorrowTheNext) {

@@ -112,7 +112,7 @@ TEST_F(OptionJourney, OkTakesTheLockAndARetryClosesTheDialog) {
 }
 
 TEST_F(OptionJourney, ARefusalIsShownAndTheDialogCloses) {
-    journey.Server().FailNext("player/change_name", sample::Failure::Refused);
+    journey.Server().FailNext("player/change_name", Failure::Refused);
     Tap("OkButton");
     Tap("CommonDialogOk/OkButton");
     RunUntil(Gone("CommonOptionDialog"));

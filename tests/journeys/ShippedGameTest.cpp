@@ -2,9 +2,9 @@
 
 #include "engine/data/Files.h"
 #include "engine/data/Folders.h"
-#include "sample/server/SampleServer.h"
 #include "tests/support/Content.h"
 #include "tests/support/Program.h"
+#include "tests/support/TestServer.h"
 #include "tests/support/TestWorld.h"
 
 #include <gmock/gmock.h>
@@ -23,7 +23,7 @@ void ReplaceInArchive(const fs::path& archive, std::string_view entry, const std
 }
 
 TEST(ShippedGame, PlaysOnTheServerThatItsSettingsName) {
-    const sample::SampleServer server({});
+    const TestServer server({});
     const fs::path built = Folders::Content().parent_path(), shipped = TestFolder() / "shipped";
     fs::create_directories(shipped / "content");
     fs::copy_file(built / "orvane", shipped / "orvane");

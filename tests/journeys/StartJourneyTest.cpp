@@ -171,7 +171,7 @@ TEST_F(StartJourney, AFirstStartOfflineShowsNoEmptyTerms) {
 TEST_F(StartJourney, WhoHasAgreedGetsInWithoutTheTitlesAnswer) {
     PlayToTitle();
     const ExpectedError broken("onHttpComplete");
-    for (const sample::Failure failure : {sample::Failure::Refused, sample::Failure::ClosedConnection}) {
+    for (const Failure failure : {Failure::Refused, Failure::ClosedConnection}) {
         journey.Restart();
         journey.Server().FailNext("title/get", failure);
         RunUntil(TitleIsOpen());
@@ -182,7 +182,7 @@ TEST_F(StartJourney, WhoHasAgreedGetsInWithoutTheTitlesAnswer) {
 TEST_F(StartJourney, SupportIsWithinReachThoughTheTitlesRequestFailed) {
     PlayToTitle();
     const PatientPlayer expectsFailures;
-    const auto fail = [this] { journey.Server().FailNext("title/get", sample::Failure::ClosedConnection); };
+    const auto fail = [this] { journey.Server().FailNext("title/get", Failure::ClosedConnection); };
     journey.Restart();
     fail();
     RunUntil(TitleIsOpen());
@@ -214,11 +214,11 @@ TEST_F(StartJourney, ARefusalOnTheTitleIsToldInTheServersWords) {
         RunUntil(Reads("処理に失敗しました。"));
         TapLabel("OK");
     };
-    journey.Server().FailNext("title/get", sample::Failure::Refused);
+    journey.Server().FailNext("title/get", Failure::Refused);
     hearWhy();
     PlayToTitle();
     for (const char* path : {"account/login", "mypage/get"}) {
-        journey.Server().FailNext(path, sample::Failure::Refused);
+        journey.Server().FailNext(path, Failure::Refused);
         Tap("Start/Group");
         hearWhy();
         RunUntil(TitleIsOpen());

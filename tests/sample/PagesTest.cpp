@@ -1,7 +1,7 @@
 #include "engine/ui/PageView.h"
-#include "sample/server/SampleServer.h"
 #include "tests/support/Content.h"
 #include "tests/support/Picture.h"
+#include "tests/support/TestServer.h"
 #include "tests/support/TestWorld.h"
 
 #include <gmock/gmock.h>
@@ -10,7 +10,7 @@ namespace orvane {
 namespace {
 
 TEST(SamplePages, ShowInThePageView) {
-    const sample::SampleServer server({});
+    const TestServer server({});
     test::MountBuiltinArchives();
     Node& root = test::Build(R"(<Template name="Pages">
         <PageView name="news" at="top" size="1160 375"/>

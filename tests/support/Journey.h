@@ -11,9 +11,9 @@
 // Whatever does not come about in time throws, with a description of what the player sees instead.
 
 #include "sample/server/Possessions.h"
-#include "sample/server/SampleServer.h"
 #include "tests/support/Picture.h"
 #include "tests/support/SilenceWatch.h"
+#include "tests/support/TestServer.h"
 #include "tests/support/TestWorld.h"
 #include "tests/support/Touch.h"
 
@@ -48,7 +48,7 @@ public:
     explicit Journey(const Start& start);
     ~Journey();
 
-    sample::SampleServer& Server() { return server; }
+    TestServer& Server() { return server; }
     // The player of the client in use, as the server knows them now, and a change behind the client's back.
     sample::Player OnServer() const;
     void ChangeOnServer(const std::function<void(sample::Player&, sample::Possessions)>& change);
@@ -76,7 +76,7 @@ private:
     void Enter(const Start& start);
     void PassTime(double seconds);
 
-    sample::SampleServer server;
+    TestServer server;
     std::string device = "phone";
     std::map<std::string, std::string> worldOf{{device, ""}}; // By the device that runs in it.
     double elapsed = 0;

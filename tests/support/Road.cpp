@@ -77,7 +77,7 @@ void AwaitNoDialog() {
     RunUntil({"no dialog is open", [] { return LayerController::DialogCount() == 0 && PlayerMayAct(); }});
 }
 
-int CountCalls(const sample::SampleServer& server, std::string_view part) {
+int CountCalls(const TestServer& server, std::string_view part) {
     return static_cast<int>(
         std::ranges::count_if(server.Calls(), [&](const std::string& path) { return path.contains(part); }));
 }

@@ -36,6 +36,6 @@ void FillIn(std::string_view field, std::string_view text);
 void AwaitNoDialog();
 
 // How often the server was asked for a path that contains `part`.
-int CountCalls(const sample::SampleServer& server, std::string_view part);
+int CountCalls(const TestServer& server, std::string_view part);
 
 } // namespace orvane::test

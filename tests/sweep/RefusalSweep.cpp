@@ -16,15 +16,15 @@
 namespace orvane::test {
 namespace {
 
-const Mishap mishaps[] = {{"refused", sample::Failure::Refused},
-                          {"fatal", sample::Failure::Fatal},
+const Mishap mishaps[] = {{"refused", Failure::Refused},
+                          {"fatal", Failure::Fatal},
                           {"time-out", Mishap::TimeOut()},
-                          {"closed connection", sample::Failure::ClosedConnection},
-                          {"broken JSON", sample::Failure::BrokenJson},
-                          {"largest numbers", sample::Nonsense::LargestNumbers},
-                          {"smallest numbers", sample::Nonsense::SmallestNumbers},
-                          {"empty lists", sample::Nonsense::EmptyLists},
-                          {"unknown ids", sample::Nonsense::UnknownIds},
+                          {"closed connection", Failure::ClosedConnection},
+                          {"broken JSON", Failure::BrokenJson},
+                          {"largest numbers", Nonsense::LargestNumbers},
+                          {"smallest numbers", Nonsense::SmallestNumbers},
+                          {"empty lists", Nonsense::EmptyLists},
+                          {"unknown ids", Nonsense::UnknownIds},
                           {"ended before the server has it", Mishap::Ending::BeforeTheServer},
                           {"ended before the answer", Mishap::Ending::BeforeTheAnswer},
                           {"ended after the answer", Mishap::Ending::AfterTheAnswer}};
@@ -79,7 +79,7 @@ private:
     void ListCases(const std::vector<WalkRequest>& requests) {
         for (const WalkRequest& request : requests)
             for (const Mishap& mishap : mishaps) {
-                if (mishap.Is<sample::Nonsense>() && !request.isCall) continue;
+                if (mishap.Is<Nonsense>() && !request.isCall) continue;
                 if (errand.sparesNumbers && std::string_view(mishap.name).ends_with("est numbers")) continue;
                 if (mishap.Is<Mishap::Ending>() && !(request.isCall && errand.endsTheClient)) continue;
                 if (const Case each{request, &mishap}; each.Description().contains(Setting("ORVANE_SWEEP_CASE")))

@@ -24,7 +24,7 @@ void Walk::Run(const WalkRequest& request, const Mishap& planned) {
     SetOut();
 
     std::optional<ExpectedError> anyError;
-    if (mishap->Is<sample::Nonsense>()) anyError.emplace("", ExpectedError::Need::MayCome);
+    if (mishap->Is<Nonsense>()) anyError.emplace("", ExpectedError::Need::MayCome);
     try {
         const StepHook watch([this, isMet = false](double) mutable {
             if (isInflicted && !std::exchange(isMet, true)) MeetTheMishap();
@@ -66,10 +66,10 @@ void Walk::OnRequest(std::string_view url) {
 
 void Walk::Inflict() {
     isInflicted = true;
-    sample::SampleServer& server = journey->Server();
-    if (const auto* failure = std::get_if<sample::Failure>(&mishap->kind))
+    TestServer& server = journey->Server();
+    if (const auto* failure = std::get_if<Failure>(&mishap->kind))
         server.FailNext(target.path, *failure);
-    else if (const auto* nonsense = std::get_if<sample::Nonsense>(&mishap->kind))
+    else if (const auto* nonsense = std::get_if<Nonsense>(&mishap->kind))
         server.DistortNext(target.path, *nonsense);
     else if (mishap->Is<Mishap::TimeOut>() || std::get<Mishap::Ending>(mishap->kind) == Mishap::Ending::BeforeTheServer)
         HttpClient::TimeOutNext(target.path);
@@ -79,7 +79,7 @@ void Walk::Inflict() {
 void Walk::MeetTheMishap() {
     if (const auto* ending = std::get_if<Mishap::Ending>(&mishap->kind)) {
         if (*ending == Mishap::Ending::AfterTheAnswer) Step(3);
-    } else if (!mishap->Is<sample::Nonsense>() && player.AnswerErrorDialog() && answer == PatientPlayer::retry) {
+    } else if (!mishap->Is<Nonsense>() && player.AnswerErrorDialog() && answer == PatientPlayer::retry) {
         const std::size_t asked = requests.size();
         RunUntil({"the request goes out again", [&] { return requests.size() > asked; }});
         return World::Current().Settling.Fire();

@@ -22,7 +22,7 @@ struct Mishap {
     template <class Kind> bool Is() const { return std::holds_alternative<Kind>(kind); }
 
     std::string_view name;
-    std::variant<sample::Failure, TimeOut, sample::Nonsense, Ending> kind;
+    std::variant<Failure, TimeOut, Nonsense, Ending> kind;
 };
 
 // One walk of an errand, from its start. Whoever gets stuck throws.

@@ -1,6 +1,7 @@
 #include "sample/server/arena/Standing.h"
 
 #include "engine/data/Record.h"
+#include "sample/server/Neighbours.h"
 #include "sample/server/arena/ArenaRewards.h"
 
 ORVANE_RECORD(orvane::sample::Standing);
@@ -67,7 +68,7 @@ void Standing::LeaveTheFuture(Period present) {
 
 Standing StandingOf(const Tables& tables, const Player& player) {
     const auto* row = FindRow(tables[arenaNeighbours], &ArenaNeighbourRow::user_id, player.id);
-    if (!row) return player.Area<Standing>();
+    if (!row || !IsNeighbour(tables, player.id)) return player.Area<Standing>();
     Standing standing{.points = row->grade_point};
     for (const CacheMasterGradePvp& grade : tables.master.master_grade_pvp)
         if (grade.grade_point <= standing.points) standing.grade = grade.grade;

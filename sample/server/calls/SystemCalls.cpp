@@ -18,12 +18,13 @@ const Table<CoverNewsRow> coverNews("cover_news");
 Reply<TitleGetRequest> GetTitle(Call& call, const TitleGetRequest&) {
     const Operation& operation = call.operation;
     const auto page = [&](const char* name) { return operation.assetAddress + "pages/" + name + ".html"; };
-    return {.maintenance = operation.maintenance,
-            .app_update =
-                call.isClientOutdated ? AppUpdate{operation.newVersion, "新しいバージョンがあります。"} : AppUpdate{},
+    return {.maintenance = operation.switches.maintenance,
+            .app_update = call.isClientOutdated
+                              ? AppUpdate{operation.switches.newVersion, "新しいバージョンがあります。"}
+                              : AppUpdate{},
             .api_server_url = operation.apiAddress,
             .resource_server_url = operation.assetAddress,
-            .terms_version = operation.termsVersion,
+            .terms_version = operation.switches.termsVersion,
             .terms_url = page("terms"),
             .support_url = page("inquiry"),
             .privacy_url = page("privacy"),

@@ -113,7 +113,8 @@ StandIn::Backstage CoopHall::MakeBackstage() {
     made.answer = [this](std::string_view path, std::string token, std::string content) -> std::optional<std::string> {
         const std::lock_guard lock(apiMutex);
         const GameApi::Outcome outcome = api.Answer(
-            path, {.client_version = api.operation.newVersion, .access_token = token, .content = content}, now());
+            path, {.client_version = api.operation.switches.newVersion, .access_token = token, .content = content},
+            now());
         if (outcome.kept) api.Delivered(*outcome.kept, token);
         const JsonValue whole = FromJson<JsonValue>(outcome.json).value();
         const auto header = FromJson<api::CommonResponse>(ToJson(whole["header"])).value();

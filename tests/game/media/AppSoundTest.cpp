@@ -9,9 +9,9 @@
 #include "game/framework/http/Http.h"
 #include "game/framework/resource/ResourceLoader.h"
 #include "game/framework/sound/CueSoundDriver.h"
-#include "sample/server/SampleServer.h"
 #include "tests/support/Content.h"
 #include "tests/support/ExpectedError.h"
+#include "tests/support/TestServer.h"
 #include "tests/support/TestWorld.h"
 
 #include <gtest/gtest.h>
@@ -52,7 +52,7 @@ TEST(SampleSounds, EverySheetFindsItsClipsInItsOwnArchive) {
 }
 
 TEST(AppSound, DownloadsTheCommonMusicAndEffects) {
-    const sample::SampleServer server({});
+    const TestServer server({});
     Boot::KickStart();
     ResourceLoader::Global().SetConnection(kernel::Http::Connect(server.AssetAddress()));
     Owner screen;

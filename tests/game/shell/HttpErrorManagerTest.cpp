@@ -17,8 +17,6 @@
 namespace orvane::test {
 namespace {
 
-using sample::Failure;
-
 // Asks the server as a screen does, and outlives the scene to tell how that ended.
 struct Caller : Owner {
     Routine Call() {

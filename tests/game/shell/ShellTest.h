@@ -3,7 +3,7 @@
 #include "engine/scene/World.h"
 #include "game/shell/Client.h"
 #include "game/shell/flow/SceneBaseController.h"
-#include "sample/server/SampleServer.h"
+#include "tests/support/TestServer.h"
 
 #include <gtest/gtest.h>
 
@@ -41,7 +41,7 @@ protected:
 
     int CallsOf(std::string_view path) const;
 
-    sample::SampleServer server{{}};
+    TestServer server{{}};
 };
 
 } // namespace orvane::test

@@ -17,9 +17,9 @@
 #include "game/ui/list/WindowListItemBase.h"
 #include "game/waiting/ui/CommonWindowListBase.h"
 #include "game/waiting/ui/PinchInOutController.h"
-#include "sample/server/SampleServer.h"
 #include "tests/game/ui/UiTest.h"
 #include "tests/support/Picture.h"
+#include "tests/support/TestServer.h"
 
 namespace orvane::test {
 namespace {
@@ -82,7 +82,7 @@ TEST_F(UiPictures, Dialogs) {
 }
 
 TEST_F(UiPictures, WebPages) {
-    const sample::SampleServer server({});
+    const TestServer server({});
     const std::string pages = server.AssetAddress() + "pages/";
     Take("dialog_web", CommonDialogWebView::Create(pages + "news.html", "お知らせ"));
     CommonDialogWebView& terms = CommonDialogWebView::Create(pages + "terms.html", "利用規約", true);

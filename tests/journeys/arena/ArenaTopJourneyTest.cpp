@@ -79,7 +79,7 @@ TEST(ArenaTop, ListsOpponentsAndRestsAfterAReload) {
     EXPECT_FALSE(reload->IsInteractable()) << "whoever comes back waits anew";
     StepSeconds(9.5);
     EXPECT_TRUE(reload->IsInteractable());
-    journey.Server().FailNext("pvp/get_matching", sample::Failure::Refused);
+    journey.Server().FailNext("pvp/get_matching", Failure::Refused);
     Tap("Reload");
     RunUntil(Reads("処理に失敗しました"));
     Tap("OkButton");

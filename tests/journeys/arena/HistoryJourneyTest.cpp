@@ -74,7 +74,7 @@ TEST(HistoryJourney, ADefenderWalksTheRecordOfAnAttackInTheirAbsence) {
 
 TEST(HistoryJourney, ARefusedHistoryIsToldAndOpensEmpty) {
     Journey journey(Start{.scene = "PvpScene"});
-    journey.Server().FailNext("pvp/get_history", sample::Failure::Refused);
+    journey.Server().FailNext("pvp/get_history", Failure::Refused);
     Tap("History");
     RunUntil(Reads("処理に失敗しました。"));
     TapLabel("閉じる");

@@ -231,7 +231,7 @@ TEST(CharacterFigure, HoldsTheExclusiveWeaponOnlyWhenItIsItsOwn) {
 TEST_F(CharacterJourney, NothingElseHappensWhileARequestWaitsForItsRetry) {
     OpenDetail({tika, garo});
     const PatientPlayer expectsFailures;
-    journey.Server().FailNext("character/enhance_skill", sample::Failure::ClosedConnection);
+    journey.Server().FailNext("character/enhance_skill", Failure::ClosedConnection);
     Tap("SkillPanel1");
     Tap("SkillUpButton");
     Tap("CharacterSpecialAttackStrengthPanel/OkButton");
@@ -249,7 +249,7 @@ TEST_F(CharacterJourney, NothingElseHappensWhileARequestWaitsForItsRetry) {
 TEST_F(CharacterJourney, ALimitBreakOnItsWayIsNeitherRepeatedNorCancelled) {
     OpenDetail({tika, garo});
     const PatientPlayer expectsFailures;
-    journey.Server().FailNext("character/limit_break", sample::Failure::ClosedConnection);
+    journey.Server().FailNext("character/limit_break", Failure::ClosedConnection);
     Tap("LimitBreakButton");
     Tap("ItemFrame1");
     Tap("LimitBreakExecutPanel/OkButton");

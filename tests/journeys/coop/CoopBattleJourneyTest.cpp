@@ -251,7 +251,7 @@ TEST(CoopBattleJourney, YellsReachTheBattleAsBuffsAndAnotherPlayersAsHealing) {
     Journey journey(Start{});
     const ExpectedError lost("onHttpComplete"); // Both questions are asked again, and the fight goes on meanwhile.
     for (const char* path : {"multi/send_support_request", "multi/get_yell"})
-        journey.Server().FailNext(path, sample::Failure::ClosedConnection);
+        journey.Server().FailNext(path, Failure::ClosedConnection);
     const std::int64_t battle = BeginCoopBattle(journey);
     CalmTheField();
     HitTheBoss(bossHp * 6 / 10);

@@ -42,7 +42,7 @@ const std::string recruiting = ",RecruitmentButton,QuestTab/Normal,Quest1,OkButt
 
 // Two devices that have been played on, and their accounts in that file, with today's bonus taken.
 std::vector<std::int64_t> PrepareDevices(const std::filesystem::path& database) {
-    sample::SampleServer lasting({.database = database});
+    TestServer lasting({.database = database});
     Journey journey(Start{});
     std::vector<std::int64_t> users;
     for (const bool isSecond : {false, true}) {
@@ -83,7 +83,7 @@ TEST(TwoPrograms, MeetInARoomAndSetOutTogether) {
     EXPECT_EQ(host.Wait(), 0) << Files::Read(LogOf("phone")).value_or("");
     EXPECT_EQ(guest.Wait(), 0) << Files::Read(LogOf("tablet")).value_or("");
 
-    const sample::SampleServer afterwards({.database = database});
+    const TestServer afterwards({.database = database});
     for (const std::int64_t user : users) EXPECT_EQ(afterwards.PlayerWith(user).stamina, 15);
 }
 
@@ -100,7 +100,7 @@ TEST(TwoPrograms, AFightSurvivesAKilledClientAndItsResultAKilledServer) {
     }
     EXPECT_EQ(Play(Server(database), "phone", "", "MultiResultScene").Wait(), 0)
         << Files::Read(LogOf("phone")).value_or("");
-    EXPECT_EQ(sample::SampleServer({.database = database}).PlayerWith(user).coin, 5300);
+    EXPECT_EQ(TestServer({.database = database}).PlayerWith(user).coin, 5300);
 }
 
 } // namespace

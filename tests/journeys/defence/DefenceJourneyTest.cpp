@@ -303,7 +303,7 @@ TEST(DefenceJourney, ARefusedFirstSaveIsToldAndLeavesTheMapUnsaved) {
     Start start = InDefenceEditor();
     start.waitsForPlayer = false;
     Journey journey(start);
-    journey.Server().FailNext("pvp/save_map", sample::Failure::Refused);
+    journey.Server().FailNext("pvp/save_map", Failure::Refused);
     RunUntil(Reads("エラー"));
     TapLabel("OK");
     EXPECT_TRUE(Model::MapData().is_new);

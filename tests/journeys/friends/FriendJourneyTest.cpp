@@ -125,7 +125,7 @@ TEST(FriendJourney, AListIsSortedAndPagedAlsoWhenItsLastPageIsShort) {
     RunUntil(PlayerMayAct());
     EXPECT_EQ(TopRow().ContentData()->player.rank, 44);
     CalmPicture("friend_followers");
-    journey.Server().FailNext("friend/get_list", sample::Failure::Refused);
+    journey.Server().FailNext("friend/get_list", Failure::Refused);
     Tap("SortButton");
     RunUntil(Reads("処理に失敗しました"));
     Tap("OkButton");

@@ -162,7 +162,7 @@ TEST(DrawJourney, AStepWhosePriceIsNotKnownIsNotSold) {
     Journey journey(AtGachaTop({.freeQuartz = 500}));
     ChooseGroup(GachaGroup::Step);
     Tap("StepUpButton");
-    journey.Server().FailNext("gacha/get", sample::Failure::Refused);
+    journey.Server().FailNext("gacha/get", Failure::Refused);
     TapLabel("召喚する！");
     HurryToResult();
     EXPECT_FALSE(IsOn("GachaButton"));
@@ -277,7 +277,7 @@ TEST(DrawJourney, ARareDuplicateIsMarkedWithBothItsItems) {
 TEST(DrawJourney, AfterARefusalTheSameDialogCanBeAnsweredAgain) {
     Journey journey(AtGachaTop({.freeQuartz = 10}));
     ChooseGroup(GachaGroup::Limited);
-    journey.Server().FailNext("gacha/play", sample::Failure::Refused);
+    journey.Server().FailNext("gacha/play", Failure::Refused);
     Tap("GachaButton");
     TapLabel("召喚する！");
     EXPECT_TRUE(InputLock::IsLock());

@@ -207,7 +207,7 @@ TEST(GachaTop, ADrawForBoughtQuartzSendsNobodyToCollectRewards) {
 
 TEST(GachaTop, WithoutAnAnswerItSaysSoAndLeadsHome) {
     Journey journey(Start{});
-    journey.Server().FailNext("gacha/get", sample::Failure::Refused);
+    journey.Server().FailNext("gacha/get", Failure::Refused);
     Tap("LotteryButton");
     ArriveAt("LotteryScene");
     RunUntil(ScreenIsUncovered());

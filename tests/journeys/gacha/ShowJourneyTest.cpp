@@ -283,9 +283,9 @@ TEST_F(DamagedShow, AnArchiveThatIsNotCachedWholeIsFetchedAndKept) {
 }
 
 TEST_F(DamagedShow, AnArchiveThatCannotBeHadLeadsToTheResultIfTheShowNeedsIt) {
-    using enum sample::Failure;
+    using enum Failure;
     Files::Remove(Cached(opening));
-    for (const sample::Failure failure : {Refused, Fatal, ClosedConnection, BrokenJson}) {
+    for (const Failure failure : {Refused, Fatal, ClosedConnection, BrokenJson}) {
         journey.Server().FailNext(fmt::format("android/{}", opening), failure);
         BeginShow();
         ExpectResultWithin(2);

@@ -173,7 +173,7 @@ TEST(MapJourney, TheCompleteModeFightsAWholeQuestWithoutATouch) {
 TEST(MapJourney, ARefusedBattleLeavesThePartyWhereItWasAndEndsTheAutomaticMode) {
     Journey journey(OnMap(101));
     SendOutParty();
-    journey.Server().FailNext("battle/start", sample::Failure::Refused);
+    journey.Server().FailNext("battle/start", Failure::Refused);
     ChooseMode("AutoMinButton");
     Tap("OkButton");
     RunUntil(MapIsAtRest());
@@ -234,7 +234,7 @@ TEST(MapJourney, AfterAWipeOneQuartzBringsThePartyBackToTheStart) {
     StepSeconds(0.6);
     EXPECT_TRUE(MusicIs("bgm_map_normal_pinch"));
     Picture("quest_map_continue");
-    journey.Server().FailNext("map/recovery", sample::Failure::Refused);
+    journey.Server().FailNext("map/recovery", Failure::Refused);
     TapLabel("全回復する");
     Tap("OkButton");
     TapLabel("全回復する");

@@ -7,7 +7,7 @@
 
 namespace orvane::test {
 
-Monkey::Monkey(sample::SampleServer& server, std::mt19937& dice) : server(server), dice(dice) {
+Monkey::Monkey(TestServer& server, std::mt19937& dice) : server(server), dice(dice) {
     HttpClient::Started().Connect(this, [this](const HttpCall& call) { MaybeSpoil(call.url); });
 }
 
@@ -88,8 +88,8 @@ void Monkey::MaybeSpoil(std::string_view url) {
     if (Below(isCall ? 8 : 40) != 0) return;
     url.remove_prefix((isCall ? server.ApiAddress() : server.AssetAddress()).size());
     const std::string path(url.substr(0, url.find('?')));
-    using enum sample::Failure;
-    constexpr sample::Failure failures[] = {Refused, Fatal, ClosedConnection, BrokenJson};
+    using enum Failure;
+    constexpr Failure failures[] = {Refused, Fatal, ClosedConnection, BrokenJson};
     if (Below(5) == 0)
         HttpClient::TimeOutNext(path);
     else

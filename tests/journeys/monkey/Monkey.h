@@ -2,7 +2,7 @@
 
 #include "engine/base/Geometry.h"
 #include "engine/base/Owner.h"
-#include "sample/server/SampleServer.h"
+#include "tests/support/TestServer.h"
 
 #include <random>
 
@@ -11,7 +11,7 @@ namespace orvane::test {
 // Plays whatever comes into its head, while the server fails now and then.
 class Monkey : public Owner {
 public:
-    Monkey(sample::SampleServer& server, std::mt19937& dice);
+    Monkey(TestServer& server, std::mt19937& dice);
 
     // One press on something that is offered, which it waits out. So it gets deep into a screen.
     void Explore();
@@ -34,7 +34,7 @@ private:
 
     void MaybeSpoil(std::string_view url);
 
-    sample::SampleServer& server;
+    TestServer& server;
     std::mt19937& dice;
     std::vector<Vec2> places;
 };

@@ -237,7 +237,7 @@ TEST_F(PartyJourney, ARefusedSaveIsToldAndBringsTheServersPartiesBack) {
     const PatientPlayer expectsFailures;
     const std::string before = TextOf("CharacterFrame2/NameText");
     ASSERT_NE(before, "ルネ");
-    journey.Server().FailNext("party/update", sample::Failure::Refused);
+    journey.Server().FailNext("party/update", Failure::Refused);
     PickMember("CharacterFrame2", lune);
     RunUntil(Reads("エラー"));
     Tap("OkButton");
@@ -262,7 +262,7 @@ TEST_F(PartyJourney, EditsGoOnWhileTheSavesFollowInOrder) {
 TEST_F(PartyJourney, ARefusalAmongSeveralSavesBringsTheServersPartiesBack) {
     const PatientPlayer expectsFailures;
     journey.SlowDown(4);
-    journey.Server().FailNext("party/update", sample::Failure::Refused);
+    journey.Server().FailNext("party/update", Failure::Refused);
     PickMember("CharacterFrame2", lune);
     PickMember("CharacterSmallFrame2", sai);
     Tap("BackButtonArea/BackButton"); // Nobody is left on the screen to hear of it.

@@ -5,7 +5,7 @@
 
 namespace orvane::test {
 
-Mishaps::Mishaps(sample::SampleServer& server, unsigned seed) : server(server), dice(seed) {
+Mishaps::Mishaps(TestServer& server, unsigned seed) : server(server), dice(seed) {
     WatchTheClient();
 }
 
@@ -16,8 +16,8 @@ void Mishaps::WatchTheClient() {
 void Mishaps::OnCall(std::string_view url) {
     if (isAnswering || stepsLeft > 0 || !url.starts_with(server.ApiAddress()) || Roll(25) != 0) return;
     const std::string path(url.substr(server.ApiAddress().size()));
-    using enum sample::Failure;
-    constexpr sample::Failure failures[] = {Fatal, ClosedConnection, BrokenJson};
+    using enum Failure;
+    constexpr Failure failures[] = {Fatal, ClosedConnection, BrokenJson};
     ++count;
     const int luck = Roll(8);
     if (luck < 3) return server.FailNext(path, failures[luck]);

@@ -16,7 +16,7 @@ public:
         bool isClientGone = false;
     };
 
-    Mishaps(sample::SampleServer& server, unsigned seed);
+    Mishaps(TestServer& server, unsigned seed);
 
     // The connections of a client end with it.
     void WatchTheClient();
@@ -27,7 +27,7 @@ private:
     void OnStep();
     int Roll(int sides) { return static_cast<int>(dice() % sides); }
 
-    sample::SampleServer& server;
+    TestServer& server;
     std::mt19937 dice;
     const PatientPlayer expectsFailures;
     const ExpectedError failedFollow{"Follow申請に失敗", ExpectedError::Need::MayCome};

@@ -48,7 +48,7 @@ TEST(Playthrough, FailuresAndRestartsLoseNothing) {
 std::vector<std::string> BookOfTheFirstMinutes(unsigned seed) {
     struct TimeIsUp {};
     Traveller traveller(seed, Traveller::Luck::Bad);
-    const sample::SampleServer& server = traveller.TheJourney().Server();
+    const TestServer& server = traveller.TheJourney().Server();
     const StepHook clock([&server, end = server.Time() + 8 * 60](double) {
         if (server.Time() >= end) throw TimeIsUp();
     });

@@ -47,7 +47,7 @@ TEST_F(HelperJourney, ARefusedStartCostsNothingAndLeavesTheListUsable) {
     CalmPicture("quest_helper_confirm");
     Tap("RentalUnitConfirmDialog/CloseButton");
 
-    journey.Server().FailNext("map/start", sample::Failure::Refused);
+    journey.Server().FailNext("map/start", Failure::Refused);
     SetOutWith("よふかし");
     RunUntil(Shown("CommonDialogOk"));
     Tap("OkButton");
@@ -76,7 +76,7 @@ TEST_F(HelperJourney, FollowsAnOwnerInThePlayerDetail) {
     EXPECT_EQ(TextOf("FollowerText"), "0");
     EXPECT_TRUE(favorites().empty());
 
-    journey.Server().FailNext("friend/add_follow", sample::Failure::Refused);
+    journey.Server().FailNext("friend/add_follow", Failure::Refused);
     TapLabel("フォローする");
     RunUntil(Reads("フォローできません"));
     Tap("OkButton");

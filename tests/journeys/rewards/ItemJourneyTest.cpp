@@ -47,7 +47,7 @@ TEST(ItemJourney, ARefusedUseIsToldAndTheListCorrected) {
 
 TEST(ItemJourney, ABoxThatTheServerRefusesIsNotShownAsEmpty) {
     Journey journey(Start{});
-    journey.Server().FailNext("item/get", sample::Failure::Refused);
+    journey.Server().FailNext("item/get", Failure::Refused);
     Tap("MenuButton");
     TapLabel("アイテム");
     Tap("OkButton");

@@ -153,7 +153,7 @@ TEST_F(HandOverJourney, TheSceneChecksThePasswordAndShowsTheOneThatWasSent) {
     EXPECT_EQ(Calls("migration/issue"), 0);
     LookAt("hand_over_entry");
 
-    journey.Server().FailNext("account/migration/issue", sample::Failure::Refused);
+    journey.Server().FailNext("account/migration/issue", Failure::Refused);
     Enter("MigrationPassword", "eight888");
     Tap("SetButton");
     RunUntil(Shown("ErrorText"));

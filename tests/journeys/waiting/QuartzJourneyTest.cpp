@@ -180,8 +180,7 @@ TEST_F(QuartzJourney, APaymentThatOnlyTheStoreKnowsOfIsBookedAfterARestart) {
 TEST_F(QuartzJourney, ARefusedReceiptIsKeptAndDoesNotBarTheList) {
     OpenQuartzStore();
     PassAgeCheck("1990");
-    for (int refusals = 0; refusals < 2; ++refusals)
-        journey.Server().FailNext("currency/buy", sample::Failure::Refused);
+    for (int refusals = 0; refusals < 2; ++refusals) journey.Server().FailNext("currency/buy", Failure::Refused);
     Order(2);
     for (int refusals = 0; refusals < 2; ++refusals) {
         RunUntil(Shown("ErrorPanel"));

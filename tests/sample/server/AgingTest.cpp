@@ -6,7 +6,6 @@
 // or nothing would be left to fight. ORVANE_EACH_ROW=1 takes every row by itself, which takes the release build some
 // minutes.
 
-#include "engine/data/Files.h"
 #include "game/server/requests/AccountRequests.h"
 #include "game/server/requests/BattleRequests.h"
 #include "game/server/requests/FriendRequests.h"
@@ -241,18 +240,6 @@ TEST_F(Aging, WhateverRowsLeaveTheTablesNobodyIsLockedOut) {
         SCOPED_TRACE(part);
         Lose([&](auto table, std::size_t row, auto) { return table == part && row % step == 3; });
     }
-}
-
-TEST_F(SampleCallTest, ANewRowMakesNoNeighbourOfAPlayer) {
-    const auto settle = [&] { sample::LeaveOutLateNeighbours(accounts.SharedDocuments(), tables); };
-    settle();
-    const auto file = TestFolder() / "neighbour.tsv";
-    Files::Write(file, Files::Read(Folders::Content() / "tables/neighbour.tsv").value() + "新人\t1\t0\t1011\t1\n")
-        .value();
-    tables.Read(file).value();
-    EXPECT_TRUE(sample::IsNeighbour(tables, call.player.id));
-    settle();
-    EXPECT_FALSE(sample::IsNeighbour(tables, call.player.id));
 }
 
 } // namespace

@@ -1,3 +1,4 @@
+#include "engine/data/Files.h"
 #include "game/server/requests/FriendRequests.h"
 #include "game/server/requests/PlayerRequests.h"
 #include "game/server/requests/PvpRequests.h"
@@ -178,10 +179,29 @@ TEST_F(SampleServerTest, AnAccountThatNeverDidAnythingGoesAfterAMonthAndNoOther)
     EXPECT_TRUE(isKnown(active));
 }
 
+// The first account comes right after the neighbours.
+TEST_F(Crowd, KeepsItsNeighboursWhateverBecomesOfTheirTable) {
+    accounts.BindDevice(call.player, "phone");
+    const std::filesystem::path folder = TestFolder() / "tables";
+    std::filesystem::copy(Folders::Content() / "tables", folder, std::filesystem::copy_options::recursive);
+    const std::string rows = Files::Read(folder / "neighbour.tsv").value();
+    const std::size_t lastRow = rows.rfind('\n', rows.size() - 2) + 1;
+    for (const std::string& changed : {rows + rows.substr(lastRow), rows.substr(0, lastRow)}) {
+        Files::Write(folder / "neighbour.tsv", changed);
+        sample::Tables later = sample::Tables::Load(folder).value();
+        for (const bool isOfAnEarlierBuild : {false, true}) {
+            if (isOfAnEarlierBuild) database.Run("DELETE FROM documents WHERE key = 'neighbours'");
+            sample::SettleNeighbours(accounts, later, call.now);
+            EXPECT_TRUE(sample::IsNeighbour(later, call.player.id - 1));
+            EXPECT_FALSE(sample::IsNeighbour(later, call.player.id));
+        }
+    }
+}
+
 // What a build without the index has stored.
 TEST(CrowdOfAnEarlierBuild, IsFoundAfterTheUpdate) {
-    const sample::SampleServer::Options options{.database = TestFolder() / "players.db"};
-    std::optional<sample::SampleServer> server(options);
+    const TestServer::Options options{.database = TestFolder() / "players.db"};
+    std::optional<TestServer> server(options);
     ServerClient phone(server->Port()), tablet(server->Port(), "tablet"), broken(server->Port(), "broken");
     for (ServerClient* client : {&phone, &tablet, &broken}) client->Login();
     tablet.Ask(FriendAddFollowRequest{{phone.userId}});

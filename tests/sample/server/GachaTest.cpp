@@ -134,7 +134,7 @@ TEST_F(SampleGacha, OnceQuartzIsSoldAnOfferMayTakeThatAlone) {
     Files::Write(folder / "tables/gacha.tsv", "gacha_id\tgacha_type\tpool\tnumber\tpay_price\tstep_price_json\trounds\n"
                                               "301\t3\t1\t1\t1\t[]\t0\n"
                                               "401\t4\t3\t11\t15\t[15,30]\t1\n");
-    sample::SampleServer shop{{.content = folder}};
+    TestServer shop{{.content = folder}};
     ServerClient buyer(shop.Port());
     buyer.Login();
     const auto setPaid = [&](int quartz) {

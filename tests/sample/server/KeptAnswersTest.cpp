@@ -11,8 +11,6 @@
 namespace orvane::test {
 namespace {
 
-using sample::Failure;
-
 // A player with a hundred potions, on a server that can be restarted.
 class SampleRetry : public testing::Test {
 protected:
@@ -31,8 +29,8 @@ protected:
         EXPECT_THROW(Drink(), std::runtime_error);
     }
 
-    const sample::SampleServer::Options options{.database = TestFolder() / "players.db"};
-    std::optional<sample::SampleServer> server{options};
+    const TestServer::Options options{.database = TestFolder() / "players.db"};
+    std::optional<TestServer> server{options};
     ServerClient client{server->Port()};
     api::ItemUseRequest drink;
 };

@@ -27,8 +27,6 @@ namespace {
 using namespace api;
 using CommonConstant::ERROR_CODE;
 using CommonConstant::RESOURCE_TYPE;
-using sample::Failure;
-using sample::SampleServer;
 using testing::ElementsAre;
 using testing::HasSubstr;
 using testing::Not;
@@ -79,7 +77,7 @@ TEST_F(SampleServerTest, ServesEveryPageThatTheTitleNames) {
 }
 
 TEST(SampleServerAddress, PagesAreNamedAsTheProxyShowsThem) {
-    const SampleServer server({.address = "https://game.example/"});
+    const TestServer server({.address = "https://game.example/"});
     const auto title = ServerClient(server.Port()).Ask(TitleGetRequest{});
     EXPECT_TRUE(title.information_url.starts_with("https://game.example/")) << title.information_url;
 }
@@ -340,7 +338,7 @@ TEST_F(SampleServerTest, FollowingHasItsLimits) {
 }
 
 TEST(SampleServerAccounts, AHandOverMovesTheAccountOnceAndStoresNoSecret) {
-    const SampleServer server({.database = TestFolder() / "server/players.db"});
+    const TestServer server({.database = TestFolder() / "server/players.db"});
     ServerClient oldPhone(server.Port(), "old-device-id"), newPhone(server.Port(), "new-device-id"),
         thief(server.Port(), "thief");
     const std::int64_t account = oldPhone.Login().account.user_id;
@@ -397,8 +395,8 @@ TEST_F(SlowClients, FortyWhoAskForHandOverCodesKeepNobodyWaitingAndAllGetThem) {
 }
 
 TEST(SampleServerAccounts, LoginNameAndCharacterSurviveARestart) {
-    const SampleServer::Options options{.database = TestFolder() / "players.db"};
-    std::optional<SampleServer> server(options);
+    const TestServer::Options options{.database = TestFolder() / "players.db"};
+    std::optional<TestServer> server(options);
     ServerClient client(server->Port());
     client.Login();
     client.Ask(PlayerChangeNameRequest{{.user_name = "ミナト"}});
@@ -410,8 +408,8 @@ TEST(SampleServerAccounts, LoginNameAndCharacterSurviveARestart) {
 }
 
 TEST(SampleServerAccounts, AHandOverCodeEndsAfterNinetyDaysAlsoInTheDatabaseOfAnEarlierBuild) {
-    const SampleServer::Options options{.database = TestFolder() / "players.db"};
-    std::optional<SampleServer> server(options);
+    const TestServer::Options options{.database = TestFolder() / "players.db"};
+    std::optional<TestServer> server(options);
     ServerClient phone(server->Port()), tablet(server->Port(), "tablet");
     phone.Login();
     const std::string code = phone.Ask(AccountMigrationIssueRequest{{"Secret123"}}).migration_code;
@@ -430,8 +428,8 @@ TEST(SampleServerAccounts, AHandOverCodeEndsAfterNinetyDaysAlsoInTheDatabaseOfAn
 }
 
 TEST(SampleServerAccounts, ADamagedRecordShutsOutOnlyItsPlayerWhomTheLogNames) {
-    const SampleServer::Options options{.database = TestFolder() / "players.db"};
-    const SampleServer server(options);
+    const TestServer::Options options{.database = TestFolder() / "players.db"};
+    const TestServer server(options);
     ServerClient unlucky(server.Port()), other(server.Port(), "tablet");
     unlucky.Login();
     unlucky.Ask(BonusGetLoginRequest{}); // Gives the record an area.
@@ -474,7 +472,7 @@ TEST(SampleServerAccounts, AKilledServerLosesAtMostTheLastCall) {
     for (client.Login(); client.header.status == "ok"; confirmed += client.header.status == "ok")
         client.Post("player/change_name", fmt::format(R"({{"user_name":"{}"}})", confirmed + 1));
 
-    const SampleServer restarted({.database = database});
+    const TestServer restarted({.database = database});
     client.port = restarted.Port();
     EXPECT_GE(confirmed, 10);
     EXPECT_THAT(std::stoi(client.HeaderBar().name) - confirmed, testing::AnyOf(0, 1));

@@ -5,8 +5,8 @@
 #include "game/server/records/Envelope.h"
 #include "game/server/requests/AccountRequests.h"
 #include "game/server/requests/PlayerRequests.h"
-#include "sample/server/SampleServer.h"
 #include "tests/support/TestDate.h"
+#include "tests/support/TestServer.h"
 
 #include <gmock/gmock.h>
 
@@ -60,7 +60,7 @@ protected:
         client.Login();
     }
 
-    sample::SampleServer server{{}};
+    TestServer server{{}};
     ServerClient client{server.Port()};
 };
 

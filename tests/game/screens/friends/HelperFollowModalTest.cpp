@@ -63,7 +63,7 @@ TEST_F(HelperFollowModalTest, DecliningSendsNothingAndANameIsNoMarkup) {
 
 TEST_F(HelperFollowModalTest, AFailedFollowEndsTheDialogAndTheWaiting) {
     const ExpectedError fatal("Fatal"), failed("Follow申請に失敗しました。");
-    server.FailNext(followPath, sample::Failure::Fatal);
+    server.FailNext(followPath, Failure::Fatal);
     Offer();
     TapLabel("はい");
     RunUntil(Reads("通信エラー"));

@@ -46,7 +46,7 @@ protected:
     static Node& HomePart(const std::string& path) { return *World::Current().Scene().Find("Mypage/" + path); }
     int CallsOf(std::string_view path) const { return std::ranges::count(server.Calls(), path); }
 
-    sample::SampleServer server{{}};
+    TestServer server{{}};
 };
 
 } // namespace orvane::test

@@ -20,8 +20,6 @@
 namespace orvane::test {
 namespace {
 
-using sample::Failure;
-
 class MyPageSceneTest : public HomeTest {
 protected:
     static std::string ShownParts() {

@@ -25,7 +25,6 @@
 namespace orvane::test {
 namespace {
 
-using sample::Failure;
 using Trigger = SceneFlow::Trigger;
 
 class InitLoadTest : public ShellTest {

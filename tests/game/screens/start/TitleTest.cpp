@@ -112,7 +112,7 @@ TEST_F(Title, ANewPlayerWhomTheDeviceCannotKeepIsToldAndNotLoggedIn) {
 
 TEST_F(Title, TheMusicPlaysOnWhenTheTitleOpensAgain) {
     const ExpectedError failed("Fatal");
-    journey.Server().FailNext("account/login", sample::Failure::Fatal);
+    journey.Server().FailNext("account/login", Failure::Fatal);
     Tap("Start/Group");
     TapLabel("OK");
     RunUntil(TitleIsOpen());

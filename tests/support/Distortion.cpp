@@ -1,9 +1,9 @@
-#include "sample/server/Distortion.h"
+#include "tests/support/Distortion.h"
 
 #include <algorithm>
 #include <limits>
 
-namespace orvane::sample {
+namespace orvane::test {
 namespace {
 
 // Among extreme numbers the ids stay as they are, so that the client finds what the numbers belong to.
@@ -44,4 +44,4 @@ JsonValue Distort(const JsonValue& record, const Shape& shape, Nonsense nonsense
     return JsonValue(std::move(members));
 }
 
-} // namespace orvane::sample
+} // namespace orvane::test
