@@ -21,6 +21,7 @@ const auto pageViewElement = ElementType::Part<PageView>("PageView");
 constexpr std::string_view messageScheme = "app:";
 // However many files a page and its style sheets ask for, it is shown after this many.
 constexpr int mostFiles = 64;
+constexpr double unnoticedWait = 0.3;                                // Seconds. A notice for less would only flicker.
 constexpr std::int64_t largestFile = 2 << 20, largestSum = 32 << 20; // Bytes.
 
 } // namespace
@@ -40,6 +41,8 @@ std::string PageView::PageText() const {
 }
 
 Routine PageView::Fetch() {
+    loadingNotice.Stop();
+    loadingNotice = Start(TellThatItLoads());
     const auto html = co_await HttpClient::Get(WithoutFragment(url));
     if (!html) Log::Warn("{}: {} cannot be fetched: {}", Describe(), WithoutQuery(url), html.error());
     auto next = std::make_unique<Page>(html ? *html : FailureNotice(), WithoutFragment(url));
@@ -70,10 +73,21 @@ Routine PageView::Fetch() {
     }
     if (!laidOut) {
         Log::Error("{}: the page {}", WithoutQuery(url), laidOut.error());
-        next = std::make_unique<Page>(FailureNotice(), WithoutFragment(url));
-        next->LayOutHere(GetNode().Size());
+        next = Notice(FailureNotice());
     }
     Show(std::move(next));
+}
+
+Routine PageView::TellThatItLoads() {
+    co_await RealSeconds(unnoticedWait);
+    Replace(Notice(fmt::format(R"(<center style="margin-top: 4em"><p>{}</p></center>)", loadingText)));
+    scroll->SetVerticalPosition(1);
+}
+
+std::unique_ptr<Page> PageView::Notice(std::string_view html) const {
+    auto notice = std::make_unique<Page>(std::string(html), WithoutFragment(url));
+    notice->LayOutHere(GetNode().Size());
+    return notice;
 }
 
 // The empty link leads to the page's own address.
@@ -83,12 +97,17 @@ std::string PageView::FailureNotice() const {
 }
 
 void PageView::Show(std::unique_ptr<Page> next) {
-    fitting.Stop();
-    page = std::move(next);
+    loadingNotice.Stop();
     fetchDue = false;
-    ShowLayout();
+    Replace(std::move(next));
     ScrollToFragment();
     RequestLayout(); // Its size may have changed meanwhile.
+}
+
+void PageView::Replace(std::unique_ptr<Page> next) {
+    fitting.Stop();
+    page = std::move(next);
+    ShowLayout();
 }
 
 void PageView::ShowLayout() {
@@ -114,13 +133,14 @@ void PageView::ScrollToFragment() {
 
 void PageView::Follow(const std::string& link) {
     if (link.starts_with(messageScheme)) return Message.Fire(link.substr(messageScheme.size()));
-    if (!IsWebAddress(link)) return;
-    if (fetchDue || !link.contains('#') || WithoutFragment(link) != WithoutFragment(url)) return Load(link);
+    if (!IsWebAddress(link) || fetchDue) return;
+    if (!link.contains('#') || WithoutFragment(link) != WithoutFragment(url)) return Load(link);
     url = link;
     ScrollToFragment();
 }
 
 void PageView::Read(const Attributes& attributes) {
+    loadingText = attributes.String("loadingText", loadingText);
     failureText = attributes.String("failureText", failureText);
     retryText = attributes.String("retryText", retryText);
     if (attributes.Has("url")) Load(attributes.String("url"));

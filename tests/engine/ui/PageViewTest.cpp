@@ -149,6 +149,19 @@ TEST_F(Pages, APageThatDoesNotComeOffersToTryAgain) {
     EXPECT_EQ(view.PageText(), "お知らせ");
 }
 
+TEST_F(Pages, OneThatTakesItsTimeSaysSoAndComesHoweverOftenOneTaps) {
+    HttpClient::TimeOutNext("news");
+    Open("news.html");
+    HttpClient::SetDelay(2);
+    std::string read;
+    for (int tap = 0; tap < 6; ++tap) {
+        Tap(Pixel(400, 152));
+        StepSeconds(0.5);
+        read += view.PageText() + " ";
+    }
+    EXPECT_THAT(read, HasSubstr("読み込んでいます… お知らせ"));
+}
+
 TEST_F(Pages, AViewHiddenWhileItLoadsGoesOnWhenItAppears) {
     view.Load(site + "news.html");
     view.GetNode().SetActive(false);
