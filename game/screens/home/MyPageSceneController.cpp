@@ -1,7 +1,6 @@
 #include "game/screens/home/MyPageSceneController.h"
 
 #include "engine/base/Log.h"
-#include "engine/net/HttpClient.h"
 #include "engine/net/Url.h"
 #include "engine/platform/Platform.h"
 #include "engine/scene/ElementType.h"
@@ -9,7 +8,6 @@
 #include "game/data/app/GlobalMemoryData.h"
 #include "game/data/master/MasterContainer.h"
 #include "game/data/quest/QuestListMemory.h"
-#include "game/data/settings/ConnectConfig.h"
 #include "game/data/settings/OptionSetting.h"
 #include "game/data/tutorial/Tutorial.h"
 #include "game/data/user/PlayerInfo.h"
@@ -18,6 +16,7 @@
 #include "game/media/assets/AppAssetManager.h"
 #include "game/media/assets/Archives.h"
 #include "game/media/sound/AppSound.h"
+#include "game/screens/home/BannerPictures.h"
 #include "game/screens/home/MyPageBannerController.h"
 #include "game/screens/home/MyPageParts.h"
 #include "game/server/AppTime.h"
@@ -34,7 +33,6 @@ namespace {
 
 using Trigger = SceneFlow::Trigger;
 
-constexpr double bannerTimeout = 5; // Seconds for each. The screen waits for them.
 constexpr float entrySeconds = 0.2f;
 
 struct MypageParts {
@@ -47,6 +45,13 @@ struct MypageParts {
     Part<Node> status{"Status"};
     Part<Node> banner{"Banner"};
 };
+
+void OpenStore(const api::CurrencyGetRequest::ResponseParam& answer) {
+    std::vector<StoreProductSpec> products;
+    for (const api::CurrencyProduct& product : answer.currency_product_list)
+        products.push_back({.ProductType = "Consumable", .ProductId = product.product_id});
+    kernel::InAppPurchase::Initialize(std::move(products), {});
+}
 
 const auto myPageSceneElement = ElementType::Behaviour<MyPageSceneController>("MyPageSceneController");
 const auto myPageSceneCheck = MyPagePart::Check<MypageParts>();
@@ -77,10 +82,12 @@ Routine MyPageSceneController::StartUp() {
         co_return;
     }
 
-    co_await PrepareStore();
+    // Home does without the store, and the next visit asks again.
+    Send(api::CurrencyGetRequest{}, OpenStore, {.isQuiet = true});
     AppSound::PlayBgm(AppSound::bgm_mainbgm, "Mypage");
+    const RunningRoutine banners = Start(LoadBanners());
     co_await LoadArchives();
-    co_await LoadBanners();
+    co_await banners;
     MakeContent();
     co_await UncoverScreen();
     StartTweenIn();
@@ -97,17 +104,6 @@ bool MyPageSceneController::IsLoginBonusWaiting() const {
     return content.login_bonus_flag && tutorial && tutorial->IsFinishedInitialTutorialScenario();
 }
 
-// Home does without the store, and the next visit asks again.
-Task<> MyPageSceneController::PrepareStore() {
-    const auto answer = co_await Send(api::CurrencyGetRequest{}, {.isQuiet = true});
-    if (!answer) co_return;
-
-    std::vector<StoreProductSpec> products;
-    for (const api::CurrencyProduct& product : answer->currency_product_list)
-        products.push_back({.ProductType = "Consumable", .ProductId = product.product_id});
-    kernel::InAppPurchase::Initialize(std::move(products), {});
-}
-
 Task<> MyPageSceneController::LoadArchives() {
     std::vector<std::string> paths{Archives::myPage};
     if (const auto quest = AreaQuest()) paths.push_back(quest->mypage_resource_path);
@@ -120,22 +116,11 @@ Task<> MyPageSceneController::LoadArchives() {
     assets = co_await AppAssetManager::Load(std::move(paths));
 }
 
-// All at once, since a slow line takes its time for each.
-Task<> MyPageSceneController::LoadBanners() {
-    std::vector<RunningRoutine> fetches;
-    for (const api::Banner& entry : content.banner) fetches.push_back(Start(LoadBanner(entry.image_url)));
-    for (const RunningRoutine& fetch : fetches) co_await fetch;
-    std::erase_if(content.banner, [this](const api::Banner& entry) { return !GetBannerSprite(entry.image_url); });
-}
-
-Routine MyPageSceneController::LoadBanner(std::string imageUrl) {
-    const std::string address = ConnectConfig::AssetAddress(imageUrl);
-    auto bytes = co_await HttpClient::Get(address, bannerTimeout);
-    const auto picture = bytes ? Sprite::FromPng(std::move(*bytes), address) : std::unexpected(bytes.error());
-    if (picture)
-        bannerImages[imageUrl] = *picture;
-    else
-        Log::Warn("The banner {} is left out: {}", address, picture.error());
+Routine MyPageSceneController::LoadBanners() {
+    std::vector<std::string> addresses;
+    for (const api::Banner& entry : content.banner) addresses.push_back(entry.image_url);
+    co_await Service<BannerPictures>().Fetch(std::move(addresses));
+    std::erase_if(content.banner, [](const api::Banner& entry) { return !GetBannerSprite(entry.image_url); });
 }
 
 void MyPageSceneController::MakeContent() {
@@ -190,9 +175,8 @@ MasterRow<api::CacheMasterQuest> MyPageSceneController::AreaQuest() const {
                         : MasterContainer::GetOpenedEnableQuest(AppTime::GetNowTime());
 }
 
-SpritePtr MyPageSceneController::GetBannerSprite(const std::string& url) const {
-    const auto found = bannerImages.find(url);
-    return found != bannerImages.end() ? found->second : nullptr;
+SpritePtr MyPageSceneController::GetBannerSprite(const std::string& url) {
+    return Service<BannerPictures>().Find(url);
 }
 
 void MyPageSceneController::OnClickEvent() {

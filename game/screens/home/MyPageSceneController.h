@@ -6,8 +6,6 @@
 #include "game/server/requests/PlayerRequests.h"
 #include "game/shell/flow/SceneBaseController.h"
 
-#include <map>
-
 namespace orvane {
 
 class MyPageBannerController;
@@ -27,7 +25,7 @@ public:
     int EventFlag() const { return content.event_quest_flag; }
     // Those whose picture has arrived.
     const std::vector<api::Banner>& BannerList() const { return content.banner; }
-    SpritePtr GetBannerSprite(const std::string& url) const;
+    static SpritePtr GetBannerSprite(const std::string& url);
     // Of the favourite's voices.
     const std::string& CueSheetName() const { return cueSheetName; }
     const LoadedAssets& Assets() const { return assets; }
@@ -45,10 +43,8 @@ private:
 
     Routine StartUp();
     bool IsLoginBonusWaiting() const;
-    Task<> PrepareStore();
     Task<> LoadArchives();
-    Task<> LoadBanners();
-    Routine LoadBanner(std::string imageUrl);
+    Routine LoadBanners();
     void MakeContent();
     void ShowYellNotice();
     template <class T> T& AddPart(Node& node);
@@ -57,7 +53,6 @@ private:
 
     Handle<Node> uiPanel;
     api::MypageGetRequest::ResponseParam content;
-    std::map<std::string, SpritePtr> bannerImages; // By `image_url`.
     std::string cueSheetName;
     LoadedAssets assets;
 

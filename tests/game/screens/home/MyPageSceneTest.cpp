@@ -1,7 +1,9 @@
 #include "game/screens/home/MyPageSceneController.h"
 
+#include "engine/base/Clock.h"
 #include "engine/data/AssetLibrary.h"
 #include "engine/draw/Filter.h"
+#include "engine/net/HttpClient.h"
 #include "engine/platform/Platform.h"
 #include "engine/ui/Image.h"
 #include "game/data/app/GlobalMemoryData.h"
@@ -125,7 +127,8 @@ TEST_F(MyPageSceneTest, AWaitingLoginBonusComesFirstButNotTwiceInARow) {
 }
 
 TEST_F(MyPageSceneTest, NoFailureOfItsRequestsKeepsThePlayerOut) {
-    for (const std::string path : {"mypage/get", "currency/get", "banners/summon.png"})
+    // The banner comes first: once its picture is here, it is not asked for again.
+    for (const std::string path : {"banners/summon.png", "mypage/get", "currency/get"})
         for (const Failure failure :
              {Failure::Refused, Failure::Fatal, Failure::ClosedConnection, Failure::BrokenJson}) {
             SCOPED_TRACE(fmt::format("{} {}", path, int(failure)));
@@ -138,6 +141,21 @@ TEST_F(MyPageSceneTest, NoFailureOfItsRequestsKeepsThePlayerOut) {
             ArriveAt("MyPageScene");
             EXPECT_EQ(HomePart("NowImage").Get<Image>()->GetSprite()->Name(), isBanner ? "story" : "summon");
         }
+}
+
+TEST_F(MyPageSceneTest, OnASlowLineItWaitsForItsOwnAnswerAndForPicturesThatItLacks) {
+    constexpr double answer = 4;
+    HttpClient::SetDelay(answer);
+    const auto visit = [&] {
+        const double begin = Clock::RealTime();
+        GoHome();
+        EXPECT_EQ(ShownParts(), "Character Status Quest Event Banner area_town");
+        return Clock::RealTime() - begin;
+    };
+    const double first = visit();
+    EXPECT_LT(first, 3 * answer);
+    EXPECT_NEAR(visit(), first - answer, 0.5);
+    EXPECT_EQ(CallsOf("currency/get"), 2);
 }
 
 TEST_F(MyPageSceneTest, TheEventButtonChoosesTheQuestListsTabUntilTheNextLogin) {
