@@ -60,20 +60,26 @@ std::string_view ResourceRequest::Body() const {
 
 Task<> ResourceRequest::Process(FinishCallback onFinish) {
     for (bool isReported = true; co_await Arrival();) {
+        if (!HasCome()) {
+            if (!co_await AskForRetry()) co_return;
+            continue;
+        }
         co_await SetUp();
         if (resource->IsAvailable()) {
             if (onFinish) onFinish(*this);
             co_return;
         }
         isReported = !isReported;
-        if (isReported)
-            co_await ReportDamage();
-        else
+        if (!isReported) {
             co_await FetchAgain();
+            continue;
+        }
+        Log::Error("The download of {} is damaged", Path());
+        if (!co_await AskForRetry()) co_return;
     }
 }
 
-// False when the daemon lets go of the request. A failed transfer is waited out: the player's retry goes on with it.
+// False when the daemon lets go of the request.
 Task<bool> ResourceRequest::Arrival() {
     co_await Until([this] { return arrived || WasDropped() || WasGivenUp(); });
     co_return std::exchange(arrived, false);
@@ -95,10 +101,31 @@ Task<> ResourceRequest::FetchAgain() {
     SendAgain(source.path);
 }
 
-Task<> ResourceRequest::ReportDamage() {
-    Log::Error("The download of {} is damaged", Path());
-    co_await Until([] { return !HttpDaemon::Instance().ErrorRequest(); }); // The daemon keeps one failure at a time.
-    Fail();
+// False when the player goes to the title instead.
+Task<bool> ResourceRequest::AskForRetry() {
+    co_await Until([] { return HttpDaemon::Instance().ErrorRequest() || HttpDaemon::Instance().IsIdle(); });
+    const Shared<WebApiRequest> asked = HttpDaemon::Instance().ErrorRequest();
+    if (!asked) {
+        Fail();
+        co_return true;
+    }
+    co_await Until([] { return !HttpDaemon::Instance().ErrorRequest(); });
+    if (asked->WasDropped() || asked->WasGivenUp()) co_return false;
+    SendAgain(source.path);
+    co_return true;
+}
+
+bool ResourceRequest::HasCome() const {
+    const auto answer = HttpResponse();
+    return answer && answer->Status() == static_cast<int>(kernel::HttpResponse::StatusCode::Ok);
+}
+
+// To the daemon a failed transfer is over like any other, so that the next files have their turn.
+bool ResourceRequest::OnHttpComplete(const kernel::HttpResponse& response) {
+    if (HasCome()) return WebApiRequest::OnHttpComplete(response);
+    Log::Error("onHttpComplete : {} from {}", response.StatusName(), Path());
+    EndRequest();
+    return true;
 }
 
 bool ResourceRequest::OnRequestComplete(const kernel::HttpResponse&) {

@@ -30,8 +30,8 @@ public:
 };
 
 // Loads a resource by a download. Its body is checked, and written to the cache, beside the main thread. A damaged one
-// is fetched once more in silence, from where it lies now; after that it counts as a failed transfer, which halts the
-// HTTP daemon until the player retries.
+// is fetched once more in silence, from where it lies now; after that it counts as a failed transfer. That halts the
+// HTTP daemon until the player retries, but only once all other files have come, and once for all that have not.
 class ResourceRequest final : public WebApiRequest, public IResourceRequest {
 public:
     struct Source {
@@ -64,8 +64,10 @@ private:
     Task<> Process(FinishCallback onFinish);
     Task<bool> Arrival();
     Task<> SetUp();
+    bool HasCome() const;
     Task<> FetchAgain();
-    Task<> ReportDamage();
+    Task<bool> AskForRetry();
+    bool OnHttpComplete(const kernel::HttpResponse& response) override;
     bool OnRequestComplete(const kernel::HttpResponse& response) override;
 
     Shared<Resource> resource;

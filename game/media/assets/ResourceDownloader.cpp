@@ -42,6 +42,20 @@ Task<ResourceCatalog> Renewed(ResourceCatalog catalog) {
     co_return entry == list->files.end() ? catalog : CatalogOf(*entry);
 }
 
+// Puts the file where another name has brought it already.
+bool TakeFrom(const ResourceCatalog& twin, const ResourceCatalog& catalog) {
+    CacheControl& cache = CacheControl::Instance();
+    if (!CacheControl::IsSafePath(catalog.archiveFilePath) || !cache.IsAvailable(twin) || !cache.IsSealed(twin))
+        return false;
+    cache.DeleteFileIfUpdatable(catalog);
+    cache.UpdateVersion(catalog);
+    const std::filesystem::path file = cache.GetFullPath(catalog);
+    std::error_code error;
+    std::filesystem::create_directories(file.parent_path(), error);
+    std::filesystem::create_hard_link(cache.GetFullPath(twin), file, error); // Nobody writes into a cached file.
+    return !error;
+}
+
 struct NamedFiles {
     std::optional<std::set<std::string>> paths; // None before the first list.
 };
@@ -86,18 +100,27 @@ void ResourceDownloader::DownloadStart() {
 }
 
 Routine ResourceDownloader::Download() {
+    std::map<std::string, ResourceCatalog> fetched; // By digest. The same bytes under another name need not come again.
+    std::vector<ResourceCatalog> twins;
     std::size_t nextPause = loadsInFirstFrame;
     for (std::size_t index = 0; index < catalogs.size(); ++index) {
         if (index == nextPause) {
             nextPause += loadsInLaterFrames;
             co_await NextFrame();
         }
-        // Not registered by name: a screen that asks for the same path must get a catalog that opens its archive.
-        ResourceLoader::Global().Load(catalogs[index]);
+        const ResourceCatalog& catalog = catalogs[index];
+        const bool isNew = catalog.md5.empty() || fetched.try_emplace(catalog.md5, catalog).second;
+        if (!isNew && CacheControl::Instance().IsNeedDownload(catalog))
+            twins.push_back(catalog);
+        else // Not registered by name: a screen that asks for the same path must get a catalog that opens its archive.
+            ResourceLoader::Global().Load(catalog);
     }
     allStarted = true;
 
     co_await NextFrame();
+    co_await Until([] { return ResourceLoader::Global().IsLoadCompleted(); });
+    for (const ResourceCatalog& twin : twins)
+        if (!TakeFrom(fetched.at(twin.md5), twin)) ResourceLoader::Global().Load(twin);
     co_await Until([] { return ResourceLoader::Global().IsLoadCompleted(); });
     // In whichever version: it may have been replaced meanwhile.
     const auto isLost = [](const ResourceCatalog& catalog) {

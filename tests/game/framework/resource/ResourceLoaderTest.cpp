@@ -126,6 +126,28 @@ TEST_F(ResourceLoaderTest, ADamagedDownloadIsFetchedOnceMoreAndThenReportedForAR
     EXPECT_THAT(Cached(), ElementsAre("cache/ab/ui/a_1.ab_1"));
 }
 
+TEST_F(ResourceLoaderTest, CutFilesHoldUpNoOthersAndOneAnswerFetchesThemAll) {
+    const ExpectedError error("onHttpComplete : Invalid");
+    ResourceCatalog catalog = Publish(1);
+    std::vector<Shared<Resource>> resources;
+    for (int number = 0; number < 9; ++number) {
+        catalog.archiveFilePath = fmt::format("ab/{}.ab", number);
+        const std::string place = "android/" + catalog.archiveFilePath;
+        server.Answer(place, {served});
+        if (number % 4 == 0) server.AnswerOnce(place, {.body = served, .breaksOff = true});
+        resources.push_back(Loader().Load(catalog));
+    }
+    const auto arrived = [&] {
+        return std::ranges::count_if(resources, [](const auto& resource) { return resource->IsAvailable(); });
+    };
+    ASSERT_TRUE(StepUntil([] { return bool(HttpDaemon::Instance().ErrorRequest()); }));
+    EXPECT_EQ(arrived(), 6);
+    HttpDaemon::Instance().ErrorRequest()->Retry();
+    ASSERT_TRUE(StepUntil([] { return Loader().IsLoadCompleted(); }));
+    EXPECT_EQ(arrived(), 9);
+    EXPECT_EQ(error.Count(), 3);
+}
+
 TEST_F(ResourceLoaderTest, ADownloadWithoutADigestIsCheckedByItsOwnChecksums) {
     Publish(1);
     std::string flipped = served;

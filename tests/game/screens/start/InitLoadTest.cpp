@@ -58,6 +58,9 @@ TEST_F(InitLoadTest, FillsTheStoresOneRequestAfterAnother) {
     Step(4);
     Picture("first-load-download");
     ASSERT_TRUE(RunsInto("LoginBonusScene"));
+    EXPECT_EQ(CallsOf("_voice.ab"), 6); // Each hero has two archives of the same voice.
+    for (const std::string path : {"ab/unit/ch/garo_voice.ab", "ab/unit/ch/garo_2_voice.ab"})
+        EXPECT_TRUE(ResourceLoader::Global().ExistLocalStorage({.archiveFilePath = path})) << path;
 
     std::vector<std::string> calls = server.Calls();
     std::erase_if(calls, [](const std::string& path) { return path.contains("android/"); });
