@@ -1,6 +1,7 @@
 // The game in a window. Where neither its settings nor its options name a server, the sample server runs inside.
 
 #include "engine/audio/AudioDevice.h"
+#include "engine/base/Clock.h"
 #include "engine/base/Logger.h"
 #include "engine/data/FolderLock.h"
 #include "engine/data/Folders.h"
@@ -10,8 +11,10 @@
 #include "engine/scene/World.h"
 #include "game/data/settings/ConnectConfig.h"
 #include "game/screens/debug/InitLoadEditor.h"
+#include "game/screens/party/PartySaves.h"
 #include "game/shell/Client.h"
 #include "game/ui/layers/LayerController.h"
+#include "game/ui/layers/WaitingIndicator.h"
 #include "program/CommandLine.h"
 #include "program/StartFailure.h"
 #include "program/TapScript.h"
@@ -21,6 +24,7 @@
 #include <chrono>
 #include <cstdio>
 #include <ctime>
+#include <functional>
 #include <thread>
 
 namespace orvane {
@@ -53,6 +57,8 @@ private:
 constexpr double shortestPicture = 1.0 / 60;
 // Nobody watches a run that taps by itself, and without a graphics card the pictures are most of its time.
 constexpr double unwatchedPicture = 2;
+// For party edits, of which each is an answer's time on its way.
+constexpr double longestFarewell = 10;
 
 // In seconds. `std::chrono::steady_clock` stands still while the machine sleeps, and the server's clock does not.
 double WallTime() {
@@ -61,9 +67,10 @@ double WallTime() {
     return static_cast<double>(time.tv_sec) + time.tv_nsec * 1e-9;
 }
 
-void RunFrames(World& world, Window& window, const CommandLine& options) {
+// Until the player closes the window, or `isDone` says so after a picture.
+void RunFrames(World& world, Window& window, const CommandLine& options, const std::function<bool()>& isDone) {
     const double betweenPictures = options.taps.empty() ? shortestPicture : unwatchedPicture;
-    const auto now = [start = WallTime()] { return WallTime() - start; };
+    const auto now = [start = WallTime() - Clock::RealTime()] { return WallTime() - start; };
 
     double lastPicture = -1;
     while (window.PollEvents()) {
@@ -79,10 +86,19 @@ void RunFrames(World& world, Window& window, const CommandLine& options) {
         } else if (steps > 0) {
             lastPicture = now();
             world.Step([&] { window.Draw(); });
-            if (world.SceneName() == options.lastScene && !LayerController::IsCovered()) return;
+            if (isDone()) return;
         }
         std::this_thread::sleep_for(std::chrono::duration<double>(StepPacer::SecondsUntilNextStep(now())));
     }
+}
+
+// Nobody waits for a save while the game runs. Whoever closes the window once more does not wait for it here either.
+void SendPartyEdits(World& world, Window& window, const CommandLine& options) {
+    const PartySaves& saves = Service<PartySaves>();
+    if (!saves.AreDue()) return;
+    const WaitingIndicator waiting;
+    const double end = WallTime() + longestFarewell;
+    RunFrames(world, window, options, [&] { return !saves.AreDue() || WallTime() > end; });
 }
 
 // Why the game cannot start, for the log and for the player.
@@ -136,7 +152,9 @@ void Play(const CommandLine& options) {
     if (ConnectConfig::GetCurrentServerInfo().api.empty()) server = PlayOnSampleServer(!opensAScene);
     if (opensAScene && !InitLoadEditor::Initialize(options.firstScene)) throw std::runtime_error("--scene names none");
     world.Overlays().Start(TapInTurn(options.taps));
-    RunFrames(world, **window, options);
+    RunFrames(world, **window, options,
+              [&] { return world.SceneName() == options.lastScene && !LayerController::IsCovered(); });
+    SendPartyEdits(world, **window, options);
 }
 
 } // namespace

@@ -45,6 +45,7 @@ void HttpDaemon::SendRequest(Request request, Options options) {
     // The cache knows only the address, and two posts to one address are not the same call.
     if (options.useCache && request->GetMethod() == kernel::HttpRequest::Method::Get) cacheUsers.insert(request);
     if (options.isQuiet) quiets.insert(request);
+    newest = request;
     queue.Add(std::move(request));
     BeginWaiting();
 }
@@ -53,6 +54,10 @@ void HttpDaemon::StopRequest(const Request& request) {
     if (queue.RemoveAll([&](const Request& waiting) { return waiting == request; }) == 0) return;
     Forget(request);
     request->Cancel(State::Destroy);
+}
+
+void HttpDaemon::WithdrawNewest(std::string_view path) {
+    if (const Request last = newest.lock(); last && last->FullUrl().ends_with(path)) StopRequest(last);
 }
 
 void HttpDaemon::GiveUp(const Request& request) {

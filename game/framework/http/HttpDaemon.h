@@ -35,6 +35,8 @@ public:
     void SendRequest(Request request, Options options);
     // Withdraws a request that still waits in the queue; one that is under way completes.
     void StopRequest(const Request& request);
+    // The same for the request that was sent last, if it goes to `path`: what follows says it all.
+    void WithdrawNewest(std::string_view path);
     // Lets go of one that failed, for which nobody is to be troubled. Its sender gets a refusal without a code.
     void GiveUp(const Request& request);
     // Lets other requests pass this single one.
@@ -66,6 +68,7 @@ private:
     void CancelAll(kernel::HttpRequest::RequestState end);
 
     kernel::HttpRequestQueue queue;
+    std::weak_ptr<kernel::HttpRequest> newest; // Of all that were sent.
     std::vector<Request> running;
     std::set<Request> singles;
     std::set<Request> cacheUsers;

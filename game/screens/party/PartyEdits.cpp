@@ -107,6 +107,7 @@ api::PartyUpdateRequest PartyEdits::SaveRequest(int index) const {
 
 // All numbers go before any is given, as members may have changed places between the two.
 void PartyEdits::Store(int index, int otherIndex) {
+    wasExchange = otherIndex != -1 && otherIndex != index;
     ClearNumbers(index);
     if (otherIndex != -1) ClearNumbers(otherIndex);
     WriteParty(index);

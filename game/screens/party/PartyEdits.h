@@ -59,6 +59,8 @@ public:
     void Adopt(int index, const Party& proposal);
 
     api::PartyUpdateRequest SaveRequest(int index) const;
+    // The latest edit has also changed another party, which the server works out from the saved one.
+    bool WasExchange() const { return wasExchange; }
 
 private:
     bool HasLoneLeader(int index) const { return !MemberAt(index, 1) && !MemberAt(index, 2); }
@@ -67,6 +69,7 @@ private:
     void WriteParty(int index) const;
 
     PartyData data;
+    bool wasExchange = false;
 };
 
 // What a party comes to as a whole.

@@ -7,7 +7,7 @@
 #include "game/media/assets/AppAssetManager.h"
 #include "game/screens/party/PartyEdits.h"
 #include "game/screens/party/PartyListPanelController.h"
-#include "game/server/Send.h"
+#include "game/screens/party/PartySaves.h"
 #include "game/ui/button/ChangeButtonGroup.h"
 #include "tests/journeys/party/Parties.h"
 #include "tests/support/PatientPlayer.h"
@@ -254,7 +254,8 @@ TEST_F(PartyJourney, EditsGoOnWhileTheSavesFollowInOrder) {
     EXPECT_LT(Clock::RealTime() - begin, 4) << "The screen waits for the server.";
     EXPECT_EQ(CountCalls(journey.Server(), "party/update"), 1);
     Tap("BackButtonArea/BackButton");
-    RunUntil({"all are sent", [this] { return CountCalls(journey.Server(), "party/update") == 3; }});
+    RunUntil({"all are sent", [] { return !Service<PartySaves>().AreDue(); }});
+    EXPECT_EQ(CountCalls(journey.Server(), "party/update"), 2); // The last says what the second did.
     ArriveAt("MyPageScene");
     ExpectTheServerAgrees();
 }
@@ -288,17 +289,21 @@ TEST_F(PartyJourney, TheOtherModeNeverShowsAPartyThatThePlayerLacks) {
     EXPECT_TRUE(Reads("既に配置済です"));
 }
 
-// The client sends one party, and the server works out the other: both must come to the same.
-TEST_F(PartyJourney, ClientAndServerAgreeAfterEveryRandomEdit) {
+// The client sends one party, and the server works out the other: both must come to the same, also when quick edits
+// are sent as one.
+TEST_F(PartyJourney, ClientAndServerAgreeAfterRandomEdits) {
     std::mt19937 random(13);
     const auto characters = UserContainer::GetCharacterList();
     const auto guardians = UserContainer::GetGuardianList();
     PartyEdits edits;
     int exchanges = 0;
+    int index = 0;
     for (int round = 0; round < 300 && !HasFailure(); ++round) {
         SCOPED_TRACE(round);
-        edits.SetQuestMode(random() % 4 != 0);
-        const int index = random() % 3;
+        if (random() % 3 == 0) {
+            edits.SetQuestMode(random() % 4 != 0);
+            index = random() % 3;
+        }
         const int slot = random() % (edits.HasLeader(index) ? 8 : 3);
         const std::int64_t picked = characters[random() % characters.size()]->UserCharacterId();
 
@@ -313,12 +318,12 @@ TEST_F(PartyJourney, ClientAndServerAgreeAfterEveryRandomEdit) {
             exchanges += verdict != Verdict::Place;
             edits.SetCharacter(index, slot, picked);
         }
-        Send(edits.SaveRequest(index));
-        Step(4);
-        ExpectTheServerAgrees();
+        Service<PartySaves>().Add(edits.SaveRequest(index), edits.WasExchange());
+        if (random() % 3 == 0) ExpectTheServerAgrees();
         ASSERT_TRUE(edits.HasLeader(0));
     }
     EXPECT_GT(exchanges, 50);
+    EXPECT_LT(CountCalls(journey.Server(), "party/update"), 280);
 }
 
 } // namespace

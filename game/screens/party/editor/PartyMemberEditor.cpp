@@ -37,7 +37,7 @@ PartyMemberEditor::PartyMemberEditor(PartyOrderTopController& editor) : editor(e
 
 void PartyMemberEditor::Save(int index) {
     editor->UpdateDisplayData();
-    Service<PartySaves>().Add(editor->Edits().SaveRequest(index));
+    Service<PartySaves>().Add(editor->Edits().SaveRequest(index), editor->Edits().WasExchange());
 }
 
 void PartyMemberEditor::OnCreate() {
