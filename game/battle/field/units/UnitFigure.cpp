@@ -41,7 +41,8 @@ constexpr float strayKept = 0.6f;
 constexpr float aimKept = 0.6f;
 constexpr float laneShare = 0.6f; // Of its distance in depth, which a leaper keeps, so that several have room.
 constexpr float rankGap = 140;
-constexpr float elbowRoom = 66;   // How far apart two must stand to be told from each other.
+constexpr float elbowRoom = 82;   // How far apart two bodies must be to be told from each other.
+constexpr float lean = 30;        // Who strikes has the body that far before the feet.
 constexpr float breathLag = 0.9f; // Seconds between the idle motions of neighbours.
 
 } // namespace
@@ -132,14 +133,14 @@ float UnitFigure::FreeGap(float wished, std::span<const float> taken) const {
     const auto gapOf = [&](float x) { return unit.IsEnemy() ? goal - x : x - goal; };
     const auto isFree = [&](float gap) {
         return gap >= elbowRoom &&
-               std::ranges::none_of(taken, [&](float x) { return std::abs(gapOf(x) - gap) < elbowRoom - 1; });
+               std::ranges::none_of(taken, [&](float x) { return std::abs(gapOf(x) + lean - gap) < elbowRoom - 1; });
     };
     if (isFree(wished)) return wished;
 
     float best = wished;
     float least = std::numeric_limits<float>::max();
     for (const float x : taken)
-        for (const float gap : {gapOf(x) - elbowRoom, gapOf(x) + elbowRoom}) {
+        for (const float gap : {gapOf(x) + lean - elbowRoom, gapOf(x) + lean + elbowRoom}) {
             const float detour = gap > wished ? gap - wished + elbowRoom : wished - gap;
             if (detour >= least || !isFree(gap)) continue;
             best = gap;

@@ -123,7 +123,7 @@ void WeaponDetail::ShowPage(int page) {
     parts.name->SetText(weapon.Name());
     parts.attack->SetText(std::to_string(weapon.Attack()));
     ArchivePicture::Show(*parts.picture, weapon.ResourcePath(), SpriteConstant::WeaponIcon::Large);
-    ShowSprite(parts.rarityGround, SpriteConstant::GetRarityIconBgSpriteName(weapon.Rarity()));
+    ShowSprite(parts.rarityGround, fmt::format("weapon_ground_{}", std::clamp(weapon.Rarity(), 1, 5)));
     ShowSprite(parts.category, SpriteConstant::GetWeaponSpriteName(weapon.WeaponCategory()));
     RarityImageController::ShowStars(*parts.stars, "Rarity", weapon.Rarity());
     parts.exclusiveMark.SetActive(weapon.CharacterId() != 0);
