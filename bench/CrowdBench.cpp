@@ -3,6 +3,7 @@
 #include "engine/data/JsonValue.h"
 #include "sample/server/GameApi.h"
 #include "sample/server/arena/Standing.h"
+#include "sample/server/coop/CoopBattle.h"
 #include "tests/support/TestDate.h"
 
 #include <map>
@@ -30,6 +31,27 @@ public:
         const auto login =
             FromJson<JsonValue>(Send("account/login", R"({"platform_type":2,"platform_user_id":"phone"})"));
         token = login.value()["header"]["access_token"].Text();
+    }
+
+    // As many fights as the room service takes, with eight in each.
+    void FillRooms() {
+        const std::int64_t first = FromJson<JsonValue>(Send("multi/create", R"({"multi_battle_id":1})"))
+                                       .value()["content"]["multi_battle_result_id"]
+                                       .Integer();
+        Send("multi/start", fmt::format(R"({{"multi_battle_id":1,"multi_battle_result_id":{},"party_no":1}})", first));
+        server.Transact(now, [&](sample::Call& call) {
+            const sample::CoopBattle model = sample::CoopBattle::Find(call, first).value();
+            for (int room = 1; room < 256; ++room) {
+                sample::CoopBattle battle = sample::CoopBattle::Open(call, 1, {});
+                battle.startedAt = now;
+                for (int userId = 1; userId <= 8; ++userId) {
+                    battle.members.push_back(model.members.at(0));
+                    battle.members.back().userId = userId;
+                    battle.AddStage(call, {userId, model.Stages(call).at(0).stage});
+                }
+                battle.Save(call);
+            }
+        });
     }
 
     std::string Send(std::string_view path, std::string content) {
@@ -77,6 +99,16 @@ void AskInACrowd(benchmark::State& state, const char* path, const char* content)
         if (!server.Send(path, content).contains(R"("status":"ok")")) state.SkipWithError("The server has refused");
     TargetMilliseconds(state, 30);
 }
+
+void ListRooms(benchmark::State& state) {
+    CrowdedServer server(50);
+    server.FillRooms();
+    for (auto _ : state)
+        if (!server.Send("multi/get_room_list", "{}").contains(R"("room_status":)"))
+            state.SkipWithError("No room is listed");
+    TargetMilliseconds(state, 30);
+}
+BENCHMARK(ListRooms);
 
 BENCHMARK_CAPTURE(AskInACrowd, Opponents, "pvp/get_matching", "{}")->Arg(50)->Arg(5000);
 BENCHMARK_CAPTURE(AskInACrowd, Ranking, "ranking/get_pvp_top", "{}")->Arg(50)->Arg(5000);

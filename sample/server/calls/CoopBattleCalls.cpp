@@ -95,10 +95,12 @@ void TakeReport(Call& call, CoopBattle& battle, const std::vector<MultiClearMemb
     battle.MemberWith(call.player.id)->isOut = true;
     if (battle.outcome) return;
     const std::vector<CoopMember> before = battle.members;
+    const std::vector<CoopStage> stages = battle.Stages(call);
     for (const MultiClearMember& told : report)
         if (CoopMember* member = battle.MemberWith(told.user_id)) {
+            const MultiBattleStage& stage = RequireRow(stages, &CoopStage::userId, told.user_id).stage;
             const std::int64_t most =
-                MostDamage(call.master, member->stage.user_character_list, SecondsFought(member->startTime, call.now));
+                MostDamage(call.master, stage.user_character_list, SecondsFought(member->startTime, call.now));
             const int damage = ClampToInt(std::clamp<std::int64_t>(told.total_damage, 0, most));
             member->damage = std::max(member->damage.value_or(0), damage);
         }
@@ -111,13 +113,15 @@ void TakeReport(Call& call, CoopBattle& battle, const std::vector<MultiClearMemb
 // All who have paid to take part, however they left.
 std::vector<MultiResultMember> Fighters(Call& call, const CoopBattle& battle) {
     std::vector<MultiResultMember> fighters;
+    const std::vector<CoopStage> stages = battle.Stages(call);
     for (const CoopMember& member : battle.members) {
         const std::optional<Player> player = call.accounts.Find(member.userId);
         if (!player) continue;
         const int damage = member.damage.value_or(0);
-        const std::int64_t leaderId = member.stage.player_party.main_character_list.at(0).user_character_id;
+        const MultiBattleStage& stage = RequireRow(stages, &CoopStage::userId, member.userId).stage;
+        const std::int64_t leaderId = stage.player_party.main_character_list.at(0).user_character_id;
         const UserCharacter& leader =
-            RequireRow(member.stage.user_character_list, &UserCharacter::user_character_id, leaderId);
+            RequireRow(stage.user_character_list, &UserCharacter::user_character_id, leaderId);
         fighters.push_back({player->id, player->name, member.rank, leader.character_id, leader.level, damage,
                             MultiBattleRule::GetContributionValue({.total_damage = damage}),
                             player->id == battle.hostId});

@@ -188,13 +188,11 @@ std::vector<UserGoods> Enlist(Call& call, CoopBattle& battle, int partyNo) {
         paid = PayForHosting(call, quest);
         battle.startedAt = call.now;
     }
-    battle.members.push_back({.userId = call.player.id,
-                              .stage = BuildStage(call, quest, partyNo),
-                              .startTime = call.now,
-                              .rank = call.player.rank,
-                              .stamina = quest.stamina});
+    battle.members.push_back(
+        {.userId = call.player.id, .startTime = call.now, .rank = call.player.rank, .stamina = quest.stamina});
     if (isHost) battle.members.back().ticket = {RESOURCE_TYPE::GOODS, quest.goods_id, quest.goods_number};
     battle.members.back().isInside = battle.HasSeen(call.player.id);
+    battle.AddStage(call, {call.player.id, BuildStage(call, quest, partyNo)});
     battle.Save(call);
     return paid;
 }
@@ -206,8 +204,9 @@ Reply<MultiStartRequest> Start(Call& call, const MultiStartRequest& request) {
     std::vector<UserGoods> paid;
     if (!battle->MemberWith(call.player.id)) paid = Enlist(call, *battle, request.param.party_no);
     battle->Occupy(call);
+    const std::vector<CoopStage> stages = battle->Stages(call);
     return {.update_user = {.user_goods_list = std::move(paid)},
-            .multi_battle_stage = battle->MemberWith(call.player.id)->stage,
+            .multi_battle_stage = RequireRow(stages, &CoopStage::userId, call.player.id).stage,
             .stamina = call.Owned().Stamina()};
 }
 

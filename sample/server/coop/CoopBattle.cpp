@@ -34,10 +34,26 @@ std::string KeyOf(std::int64_t resultId) {
     return fmt::format("coop/battle/{}", resultId);
 }
 
+std::string KeyOfStages(std::int64_t resultId) {
+    return fmt::format("coop/stages/{}", resultId);
+}
+
+// Earlier builds kept them among the members' own.
+struct WithStages {
+    std::vector<CoopStage> members;
+};
+
 // Also one whose quest has left the tables.
 std::optional<CoopBattle> Read(Call& call, std::int64_t resultId) {
-    const auto text = call.accounts.SharedDocuments().Find(KeyOf(resultId));
-    return text ? std::optional(FromJson<CoopBattle>(*text).value()) : std::nullopt;
+    Documents& documents = call.accounts.SharedDocuments();
+    const auto text = documents.Find(KeyOf(resultId));
+    if (!text) return std::nullopt;
+    CoopBattle battle = FromJson<CoopBattle>(*text).value();
+    if (text->contains(R"("stage":)")) {
+        documents.Keep(KeyOfStages(resultId), ToJson(FromJson<WithStages>(*text)->members));
+        battle.Save(call);
+    }
+    return battle;
 }
 
 // A room is named by it, so nobody may foresee it. "multi/create" tells it in 31 bits.
@@ -74,7 +90,10 @@ bool OwesSomebody(const Call& call, const CoopBattle& battle) {
 // Those that have ended and owe nothing; in the end the others too, since not everybody comes back.
 void ForgetEnded(Call& call, CoopRegister& known) {
     constexpr std::size_t mostKept = 1000;
-    const auto forget = [&](std::int64_t resultId) { call.accounts.SharedDocuments().Drop(KeyOf(resultId)); };
+    const auto forget = [&](std::int64_t resultId) {
+        for (const std::string& key : {KeyOf(resultId), KeyOfStages(resultId)})
+            call.accounts.SharedDocuments().Drop(key);
+    };
     std::erase_if(known.running, [&](std::int64_t resultId) {
         const auto battle = Read(call, resultId);
         if (battle && battle->IsRunning(call.now)) return false;
@@ -193,6 +212,17 @@ std::vector<CoopBattle> CoopBattle::AllRunning(Call& call) {
         if (auto battle = Find(call, resultId); battle && battle->IsRunning(call.now))
             battles.push_back(std::move(*battle));
     return battles;
+}
+
+std::vector<CoopStage> CoopBattle::Stages(Call& call) const {
+    const auto text = call.accounts.SharedDocuments().Find(KeyOfStages(resultId));
+    return FromJson<std::vector<CoopStage>>(text.value_or("[]")).value();
+}
+
+void CoopBattle::AddStage(Call& call, CoopStage stage) const {
+    std::vector<CoopStage> stages = Stages(call);
+    stages.push_back(std::move(stage));
+    call.accounts.SharedDocuments().Keep(KeyOfStages(resultId), ToJson(stages));
 }
 
 void CoopBattle::Save(Call& call) const {

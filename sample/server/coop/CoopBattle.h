@@ -34,24 +34,29 @@ struct CoopQuest {
 // Somebody who has paid for a battle and set out for it.
 struct CoopMember {
     std::int64_t userId = 0;
-    api::MultiBattleStage stage; // As "multi/start" gave it, and gives it again.
-    std::int64_t startTime = 0;  // When they set out,
-    int rank = 0;                // and as what.
-    int stamina = 0;             // What they have paid,
-    Gift ticket;                 // and as the host.
-    std::optional<int> damage;   // Once anybody has reported it.
-    int rightsUsed = 0;          // To retry.
-    PastTime roseAt;             // When they last paid Quartz to rise,
-    int freePaid = 0;            // how much of it was free,
-    int boughtPaid = 0;          // and how much bought.
-    bool isPaidBack = false;     // Has had such a price back.
-    bool isInside = false;       // Has been in the room since their last login or visit to the co-op top.
-    bool isOut = false;          // Has reported the end, or given up,
-    bool hasSeenEnd = false;     // and has had the result that holds.
+    std::int64_t startTime = 0; // When they set out,
+    int rank = 0;               // and as what.
+    int stamina = 0;            // What they have paid,
+    Gift ticket;                // and as the host.
+    std::optional<int> damage;  // Once anybody has reported it.
+    int rightsUsed = 0;         // To retry.
+    PastTime roseAt;            // When they last paid Quartz to rise,
+    int freePaid = 0;           // how much of it was free,
+    int boughtPaid = 0;         // and how much bought.
+    bool isPaidBack = false;    // Has had such a price back.
+    bool isInside = false;      // Has been in the room since their last login or visit to the co-op top.
+    bool isOut = false;         // Has reported the end, or given up,
+    bool hasSeenEnd = false;    // and has had the result that holds.
     // What they have had so far. Who is beaten before the others gets the rest if those win.
     bool isRewarded = false;
     std::vector<Gift> rewards;
     int exp = 0;
+};
+
+// What "multi/start" gave a member, and gives again: the party above all.
+struct CoopStage {
+    std::int64_t userId = 0;
+    api::MultiBattleStage stage;
 };
 
 // A room and its battle, from "multi/create" on. It belongs to no player: read it, change it, and `Save` it.
@@ -69,6 +74,9 @@ struct CoopBattle {
     static std::optional<CoopBattle> AwaitingCaller(Call& call);
     // Those that may still be joined, oldest first.
     static std::vector<CoopBattle> AllRunning(Call& call);
+    // The members'. They are kept apart, as each list of rooms reads all battles, and these are ten times as long.
+    std::vector<CoopStage> Stages(Call& call) const;
+    void AddStage(Call& call, CoopStage stage) const;
     // It is the caller's from now on. The one before still owes them its result, if they had set out for it.
     void Occupy(Call& call) const;
     void Save(Call& call) const;

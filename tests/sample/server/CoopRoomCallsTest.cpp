@@ -115,6 +115,21 @@ TEST_F(CoopBattles, AreForgottenWhenTheyOweNothingAndInTheEndAnyway) {
     EXPECT_EQ((std::array{isKept(owed), isKept(next)}), (std::array{false, true}));
 }
 
+TEST_F(CoopBattles, OfAnEarlierBuildKeepTheStagesThatLayAmongTheirMembers) {
+    const std::int64_t id = sample::CoopBattle::Open(call, 1, {}).resultId;
+    accounts.SharedDocuments().Keep(fmt::format("coop/battle/{}", id),
+                                    fmt::format(R"({{"resultId":{},"multiBattleId":1,"members":)"
+                                                R"([{{"userId":7,"stage":{{"stage_bg_id":5}},"rank":3}}]}})",
+                                                id));
+    for (int look = 0; look < 2; ++look) {
+        const auto battle = sample::CoopBattle::Find(call, id);
+        EXPECT_EQ(battle->members.at(0).rank, 3);
+        const std::vector<sample::CoopStage> stages = battle->Stages(call);
+        ASSERT_EQ(stages.size(), 1u);
+        EXPECT_EQ(std::pair(stages[0].userId, stages[0].stage.stage_bg_id), std::pair(std::int64_t{7}, 5));
+    }
+}
+
 TEST_F(CoopCallsTest, AFightIsWonThoughTheClockWasPutBackMeanwhile) {
     BeginBattle();
     server.SetTime(testDate - hour);
