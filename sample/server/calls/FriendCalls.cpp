@@ -81,7 +81,7 @@ Reply<FriendGetListRequest> GetList(Call& call, const FriendGetListRequest& requ
     Reply<FriendGetListRequest> reply{.page = page,
                                       .number_per_page = rowsPerPage,
                                       .total = total,
-                                      .max = ofFollowers ? mostFollowers : static_cast<int>(mostFollows)};
+                                      .max = ofFollowers ? std::max(mostFollowers, total) : int(mostFollows)};
     for (int place = page * rowsPerPage; place < std::min((page + 1) * rowsPerPage, total); ++place)
         if (const auto other = call.accounts.Find(players[place].playerId))
             reply.friend_list.push_back(Listed(call, *other, ofFollowers));
@@ -93,16 +93,25 @@ void GainFollower(Player& player) {
     ++player.Area<NewFollowers>().count;
 }
 
-// Any number may follow a neighbour: they are all that a newcomer finds.
+// Who has gone, or whose record is damaged, is in no list and could never be unfollowed.
+void ForgetTheLost(Call& call) {
+    const auto isLost = [&](std::int64_t id) { return !call.accounts.Find(id); };
+    std::erase_if(call.player.follows, isLost);
+    std::erase_if(call.player.Area<Favorites>().userIds, isLost);
+}
+
+// Any number may follow a neighbour: they are all that a newcomer finds. And whoever the other follows finds a place
+// among the followers however many strangers have come, as they would otherwise never be friends.
 UpdateUserOnly Follow(Call& call, const FriendAddFollowRequest& request) {
     Player& player = call.player;
     Require(request.param.add_user_id != player.id, ERROR_CODE::FRIEND_MYSELF, "自分をフォローすることはできません。");
     Player other = Existing(call.accounts.Find(request.param.add_user_id));
     const bool isNeighbour = IsNeighbour(call.tables, other.id);
     Require(!Follows(call.tables, player, other), ERROR_CODE::FRIEND_FOLLOWED, "すでにフォローしています。");
+    if (player.follows.size() >= mostFollows) ForgetTheLost(call);
     Require(player.follows.size() < mostFollows, ERROR_CODE::FRIEND_FOLLOW_LIMIT, "フォロー数が上限に達しています。");
-    Require(other.followerCount < mostFollowers || isNeighbour, ERROR_CODE::FRIEND_FOLLOWER_LIMIT,
-            "相手のフォロワー数が上限に達しています。");
+    Require(other.followerCount < mostFollowers || Follows(call.tables, other, player) || isNeighbour,
+            ERROR_CODE::FRIEND_FOLLOWER_LIMIT, "相手のフォロワー数が上限に達しています。");
     if (isNeighbour && !Follows(call.tables, other, player)) GainFollower(player);
     GainFollower(other);
     player.follows.push_back(other.id);

@@ -160,6 +160,22 @@ TEST_F(Crowd, ANeighbourTakesEverybodyAnswersAndNeverSeemsToHaveQuit) {
     EXPECT_TRUE(Ask(FriendGetListRequest{{.mode = 1}}).friend_list.empty());
 }
 
+TEST_F(Crowd, AHundredStrangersKeepNoFriendOutAndTheLostTakeNoPlace) {
+    Player idol = Join([&](Player& player) {
+        player.characters = call.player.characters;
+        player.followerCount = sample::mostFollowers;
+    });
+    EXPECT_THROW(Ask(FriendAddFollowRequest{{idol.id}}), sample::Rejection);
+    idol.follows = {call.player.id};
+    accounts.Save(idol);
+    const Player damaged = Join([](Player&) {});
+    const ExpectedError error("is damaged");
+    database.Run("UPDATE players SET state = '{' WHERE id = ?", {std::to_string(damaged.id)});
+    call.player.follows = {1, 2, 3, 4, 5, 6, 7, 8, damaged.id, 1'000'000};
+    Ask(FriendAddFollowRequest{{idol.id}});
+    EXPECT_THAT(call.player.follows, ElementsAre(1, 2, 3, 4, 5, 6, 7, 8, idol.id));
+}
+
 TEST_F(SampleServerTest, AnAccountThatNeverDidAnythingGoesAfterAMonthAndNoOther) {
     ServerClient idle(server.Port(), "idle"), returning(server.Port(), "returning"), active(server.Port(), "active");
     for (ServerClient* newcomer : {&idle, &returning, &active}) newcomer->Login();
