@@ -10,6 +10,7 @@
 #include <sys/ioctl.h>
 
 #include <algorithm>
+#include <ranges>
 #include <utility>
 
 namespace orvane::sample {
@@ -18,7 +19,7 @@ namespace {
 using namespace std::chrono_literals;
 using Wall = std::chrono::steady_clock;
 
-constexpr std::size_t mostSending = 512, mostThreads = 256;
+constexpr std::size_t mostSending = 2048, mostThreads = 256;
 constexpr std::size_t longestHead = 16 << 10; // Bytes.
 constexpr int mostUnread = 256 << 10; // Bytes that the system keeps for a client; by itself it takes some megabytes.
 // A client on a busy machine may stop for some seconds.
@@ -147,13 +148,21 @@ Connections::~Connections() {
 }
 
 void Connections::Receive(int socket) {
-    Lines newcomer, slowest; // Lines are made and closed while the lock is free.
+    Lines newcomer, dropped; // Lines are made and closed while the lock is free.
     newcomer.try_emplace(++connected, socket, *this);
     const std::lock_guard lock(mutex);
-    if (sending.size() >= mostSending) slowest.insert(sending.extract(sending.begin()));
+    if (sending.size() >= mostSending) dropped.insert(sending.extract(SlowestSender()));
     sending.merge(newcomer);
     epoll_event event{.events = EPOLLIN, .data = {.u64 = connected}};
     epoll_ctl(poller, EPOLL_CTL_ADD, socket, &event);
+}
+
+// Of the oldest, whoever has sent least. By age alone, a crowd that connects again and again would push out everybody
+// whose line takes a moment between two packets.
+Connections::Lines::iterator Connections::SlowestSender() {
+    constexpr int oldest = 64;
+    const auto received = [](const auto& entry) { return entry.second.received; };
+    return std::ranges::min_element(sending | std::views::take(oldest), {}, received).base();
 }
 
 void Connections::TakeInRequests() {

@@ -74,6 +74,9 @@ public:
     void shutdown() override;
 
 private:
+    using Lines = std::map<std::uint64_t, Line>; // By a rising number.
+
+    Lines::iterator SlowestSender();
     void TakeInRequests();
     void TakeIn(std::uint64_t number);
     void Work();
@@ -87,7 +90,6 @@ private:
     const int bell;   // and of this, which rings at the end.
 
     std::mutex mutex;
-    using Lines = std::map<std::uint64_t, Line>; // By a rising number.
     Lines sending;
     Lines arrivals; // Whole requests that no thread has yet.
     std::uint64_t connected = 0;
