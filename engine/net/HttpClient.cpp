@@ -209,8 +209,9 @@ private:
 void Network::Poll() {
     // Takes what has arrived, but leaves the frame its time however fast the line is.
     constexpr std::size_t enough = 1 << 20; // Bytes, which take two milliseconds.
+    constexpr int mostTurns = 32;           // A server may also send without end what is no part of the answer.
     *arrived = 0;
-    for (int ready = 1; *arrived < enough && ready > 0 && Work() > 0;)
+    for (int turn = 0, ready = 1; turn < mostTurns && *arrived < enough && ready > 0 && Work() > 0; ++turn)
         curl_multi_wait(multi.get(), nullptr, 0, 0, &ready);
 
     int left = 0;
