@@ -38,7 +38,7 @@ Condition IsListed(std::string what, std::function<bool()> isThere) {
 }
 
 void ChooseToJoin(int roomId) {
-    if (Shown("EntryButton")) Tap("EntryButton");
+    if (Shown("EntryButton") && Gone("MultiJoinSelect")) Tap("EntryButton"); // It fades as the list comes.
     Tap(fmt::format("Room{}", roomId));
     RunUntil(Shown("MultiPartySelectDialog"));
 }
