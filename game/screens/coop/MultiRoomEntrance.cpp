@@ -64,7 +64,8 @@ Routine MultiRoomEntrance::CreateRoom(api::MultiBattleList quest, RoomCondition 
     const InputHold hold;
     const api::MultiCreateRequest request{{quest.multi_battle_id, FlagsOf(condition)}};
     const auto answer = co_await ShowWaitingFor(Send(request, {.handlesRefusals = true}));
-    if (!answer) co_return co_await Tell({.title = "ルーム作成失敗", .text = answer.error().message, .isError = true});
+    if (!answer)
+        co_return co_await Tell({.title = "ルーム作成失敗", .text = answer.error().message, .mood = DialogMood::Hurt});
     MultiShareData& share = MultiShareData::Get();
     share.multiBattleId = quest.multi_battle_id;
     share.multiBattleResultId = answer->multi_battle_result_id;
@@ -156,9 +157,9 @@ Task<> MultiRoomEntrance::TurnBack(Admission reason) {
     RelayManager::Room().LeaveRoom();
     if (partyDialog) partyDialog->Remove();
     if (reason == Admission::Full)
-        co_await Tell({.title = "エラー", .text = "部屋が満員で入れませんでした。", .isError = true});
+        co_await Tell({.title = "エラー", .text = "部屋が満員で入れませんでした。", .mood = DialogMood::Hurt});
     if (reason == Admission::Refused)
-        co_await Tell({.title = "エラー", .text = "ルームに接続出来ませんでした。", .isError = true});
+        co_await Tell({.title = "エラー", .text = "ルームに接続出来ませんでした。", .mood = DialogMood::Hurt});
     if (reason == Admission::Unreachable) co_await Tell({.title = "入室", .text = "ルームに接続できませんでした。"});
 }
 

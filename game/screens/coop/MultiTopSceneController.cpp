@@ -161,7 +161,7 @@ Routine MultiTopSceneController::WatchConnection() {
     if (roomList) roomList->StopRoutines();
     LayerController::HideWaiting();
     LayerController::HideAllDialog();
-    co_await Tell({.title = "エラー", .text = connectionLost, .isError = true});
+    co_await Tell({.title = "エラー", .text = connectionLost, .mood = DialogMood::Hurt});
     ChangeScene(Trigger::MultiTop);
 }
 

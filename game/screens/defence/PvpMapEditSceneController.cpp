@@ -28,15 +28,16 @@ constexpr float halfView = 430; // A little more than the canvas: the lowest sta
 constexpr char resetWarning[] =
     "選んだベースで、防衛マップを最初から作り直します。\n保存してあるマップには戻せません。よろしいですか？";
 
-Task<bool> AskYesOrNo(Labels title, Labels text) {
+Task<bool> AskYesOrNo(Labels title, Labels text, DialogMood mood = DialogMood::Cheerful) {
     return Ask({.title = Localization::GetText(title),
                 .text = Localization::GetText(text),
                 .yes = Localization::GetText(Labels::KEY_COMMON_YES),
-                .no = Localization::GetText(Labels::KEY_COMMON_NO)});
+                .no = Localization::GetText(Labels::KEY_COMMON_NO),
+                .mood = mood});
 }
 
 Task<> TellRefusal(std::string message) {
-    return Tell({.title = "エラー", .text = message, .isError = true});
+    return Tell({.title = "エラー", .text = message, .mood = DialogMood::Hurt});
 }
 
 // The screen on which the player builds their defence map. It holds the conversations with the server: loading,
@@ -155,7 +156,8 @@ Task<bool> PvpMapEditSceneController::OfferToSave() {
 // Who declines the second question leaves unsaved, like one who declines the first.
 Routine PvpMapEditSceneController::OnSceneBack() {
     const InputHold hold;
-    if (Model::IsUpdate() && co_await AskYesOrNo(Labels::KEY_DEFENSE_MAP_015, Labels::KEY_DEFENSE_MAP_016))
+    if (Model::IsUpdate() &&
+        co_await AskYesOrNo(Labels::KEY_DEFENSE_MAP_015, Labels::KEY_DEFENSE_MAP_016, DialogMood::Worried))
         if (!co_await OfferToSave()) co_return;
     ChangeScene(Trigger::Pvp);
 }
@@ -167,7 +169,9 @@ Routine PvpMapEditSceneController::OnCreateSelectMap() {
     if (!answer) co_return;
 
     const std::optional<int> mapId = co_await PvpMapMakeSelectMapDialog::Create(answer->pvp_map_group_list).Choose();
-    if (mapId.value_or(0) <= 0 || !co_await Ask({.title = "マップベース変更", .text = resetWarning})) co_return;
+    if (mapId.value_or(0) <= 0 ||
+        !co_await Ask({.title = "マップベース変更", .text = resetWarning, .mood = DialogMood::Worried}))
+        co_return;
     Model::SetNewLoadMap(*mapId);
     ChangeScene(Trigger::PvpMapEdit);
 }

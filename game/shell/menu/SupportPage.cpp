@@ -34,7 +34,7 @@ Task<bool> AskForAddresses() {
     if (!answer && !answer.error().code)
         co_await Tell({.title = Localization::GetText(Labels::KEY_TITLE_WARNING_006),
                        .text = "通信エラーが発生しました",
-                       .isError = true});
+                       .mood = DialogMood::Hurt});
     co_return bool(answer);
 }
 

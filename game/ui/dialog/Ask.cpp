@@ -14,7 +14,7 @@ Task<bool> Ask(DialogQuestion question) {
 
 CommonDialogOk& ShowNotice(const DialogNotice& notice) {
     CommonDialogOk& dialog = CommonDialogOk::Create(notice.size);
-    dialog.SetText(notice.title, notice.text, notice.isError);
+    dialog.SetText(notice.title, notice.text, notice.mood);
     if (!notice.ok.IsEmpty()) dialog.ChangeOkButtonLabelText(notice.ok);
     dialog.SetVisibleButtonClose(notice.closeButton);
     dialog.Show(notice.layer);
@@ -23,7 +23,7 @@ CommonDialogOk& ShowNotice(const DialogNotice& notice) {
 
 CommonDialogYesNo& ShowQuestion(const DialogQuestion& question) {
     CommonDialogYesNo& dialog = CommonDialogYesNo::Create(question.size);
-    dialog.SetText(question.title, question.text, question.isError);
+    dialog.SetText(question.title, question.text, question.mood);
     if (!question.yes.IsEmpty()) dialog.ChangeYesButtonLabelText(question.yes);
     if (!question.no.IsEmpty()) dialog.ChangeNoButtonLabelText(question.no);
     dialog.SetVisibleButtonClose(question.closeButton);

@@ -8,6 +8,7 @@
 #include "engine/base/Routine.h"
 #include "game/ui/Caption.h"
 #include "game/ui/dialog/CommonDialogManager.h"
+#include "game/ui/dialog/DialogMood.h"
 
 namespace orvane {
 
@@ -21,7 +22,7 @@ struct DialogNotice {
     bool closeButton = true;
     DialogSizeType size = DialogSizeType::SMALL;
     DialogLayer layer = DialogLayer::Ordinary;
-    bool isError = layer == DialogLayer::Error; // The bell that tells it is hurt.
+    DialogMood mood = layer == DialogLayer::Error ? DialogMood::Hurt : DialogMood::Cheerful;
 };
 
 struct DialogQuestion {
@@ -32,7 +33,7 @@ struct DialogQuestion {
     bool closeButton = true;
     DialogSizeType size = DialogSizeType::SMALL;
     DialogLayer layer = DialogLayer::Ordinary;
-    bool isError = layer == DialogLayer::Error; // The bell that tells it is hurt.
+    DialogMood mood = layer == DialogLayer::Error ? DialogMood::Hurt : DialogMood::Cheerful;
 };
 
 // Both end when the dialog is gone. The close button counts as a no.

@@ -19,16 +19,24 @@ const char* ButtonName(DialogAnswer answer) {
     }
 }
 
+const char* BellIn(DialogMood mood) {
+    switch (mood) {
+    case DialogMood::Worried: return "dialog_bell_worried";
+    case DialogMood::Hurt: return "dialog_bell_hurt";
+    default: return "dialog_bell";
+    }
+}
+
 using PathConstant::Common::Dialog::Confirm;
 const auto commonUseItemConfirmDialogCheck =
     PartsCheck::Of<CommonUseItemConfirmDialog::Parts>(Confirm::Path, Confirm::AssetItem);
 
 } // namespace
 
-void MessageDialog::SetText(const Caption& header, const Caption& mainText, bool isError) {
+void MessageDialog::SetText(const Caption& header, const Caption& mainText, DialogMood mood) {
     SetText(header);
     SetMainText(mainText);
-    ShowSpeaker(isError ? "dialog_bell_hurt" : "dialog_bell");
+    ShowSpeaker(BellIn(mood));
 }
 
 void MessageDialog::ShowSpeaker(std::string_view picture) {

@@ -2,6 +2,7 @@
 
 #include "engine/ui/Image.h"
 #include "game/ui/dialog/CommonDialogBase.h"
+#include "game/ui/dialog/DialogMood.h"
 
 namespace orvane {
 
@@ -10,8 +11,7 @@ namespace orvane {
 class MessageDialog : public CommonDialogBase {
 public:
     using CommonDialogBase::SetText;
-    // A short text is told by the bell, which an error has hurt.
-    void SetText(const Caption& header, const Caption& mainText, bool isError = false);
+    void SetText(const Caption& header, const Caption& mainText, DialogMood mood = DialogMood::Cheerful);
 
     // To change a label or an image, or to dim one.
     Button& GetButton(DialogAnswer answer) const;

@@ -55,7 +55,7 @@ void ShowLegalPage() {
 
 void ShowStoreError(const std::string& description) {
     const char* text = description == "UserCancelled" ? "決済をキャンセルしました" : "決済に失敗しました";
-    ShowQuestion({.title = "エラー", .text = text, .yes = "OK", .no = "閉じる"});
+    ShowQuestion({.title = "エラー", .text = text, .yes = "OK", .no = "閉じる", .mood = DialogMood::Hurt});
 }
 
 void ShowThanks(Shared<QuartzPurchaseInfo> info, const std::string& productName) {

@@ -13,7 +13,8 @@ Task<bool> AskToGiveUp(Labels title, Labels text, Labels stay, Labels giveUp) {
     const CommonDialogYesNo& question = ShowQuestion({.title = Localization::GetText(title),
                                                       .text = Localization::GetText(text),
                                                       .yes = Localization::GetText(stay),
-                                                      .no = Localization::GetText(giveUp)});
+                                                      .no = Localization::GetText(giveUp),
+                                                      .mood = DialogMood::Worried});
     co_return co_await question.Answer() == DialogAnswer::No;
 }
 

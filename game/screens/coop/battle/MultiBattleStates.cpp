@@ -194,7 +194,8 @@ Routine MultiBattleRunState::OfferRetry(bool waitsForClick) {
         offer = ShowQuestion({.title = retryTitle, .no = "マイページ"});
         ShowPrice();
         const DialogAnswer answer = co_await offer->Answer();
-        const DialogQuestion sure{.title = "マイページ", .text = leaving, .yes = "離脱する", .no = "残る"};
+        const DialogQuestion sure{
+            .title = "マイページ", .text = leaving, .yes = "離脱する", .no = "残る", .mood = DialogMood::Worried};
         if (answer == DialogAnswer::No && co_await Ask(sure)) {
             Receiver().UpdateDamage();
             Coop().LeaveRoom(SceneFlow::Trigger::MyPage);
@@ -227,7 +228,7 @@ Task<bool> MultiBattleRunState::BuyRetry() {
         co_await ShowWaitingFor(Send(request, StoreBalances, {.handlesRefusals = true, .isSingle = true}));
     Fighter().SetRetriesLeft(answer ? answer->multi_continue.retry_right_number : 0);
     if (!answer) {
-        co_await Tell({.title = "リトライ失敗", .text = answer.error().message, .isError = true});
+        co_await Tell({.title = "リトライ失敗", .text = answer.error().message, .mood = DialogMood::Hurt});
         co_return false;
     }
     Battle().run.Continue(

@@ -172,7 +172,8 @@ Routine MultiMeetUp::AskToLeave() {
         co_await Ask({.title = setup.isHost ? "マルチバトル解散確認" : "マルチバトルから撤退しますか？",
                       .text = setup.isHost ? "本当に解散を行いますか？" : "このマルチバトルから撤退しますか？",
                       .yes = "OK",
-                      .no = "キャンセル"});
+                      .no = "キャンセル",
+                      .mood = DialogMood::Worried});
     if (!isSure) co_return;
     if (setup.isHost) co_return co_await BreakUp();
     Close();

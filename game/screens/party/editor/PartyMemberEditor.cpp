@@ -23,7 +23,8 @@ Task<bool> Clear(Verdict verdict, int partyNo) {
     case Verdict::Remove:
     case Verdict::Place: co_return true;
     case Verdict::AskToLeave: co_return co_await Ask({.title = title, .text = text(Labels::KEY_PARTY_TXT_21)});
-    case Verdict::AskToDissolve: co_return co_await Ask({.title = title, .text = text(Labels::KEY_PARTY_TXT_78)});
+    case Verdict::AskToDissolve:
+        co_return co_await Ask({.title = title, .text = text(Labels::KEY_PARTY_TXT_78), .mood = DialogMood::Worried});
     case Verdict::RefuseRemovingFirstLeader: co_await refuse(Labels::KEY_PARTY_TXT_76); break;
     case Verdict::RefuseMovingFirstLeader: co_await refuse(Labels::KEY_PARTY_TXT_23); break;
     case Verdict::RefuseMovingLoneLeader: co_await refuse(Labels::KEY_PARTY_TXT_77); break;
@@ -70,7 +71,8 @@ Routine PartyMemberEditor::JudgeGuardian(int index, std::int64_t pickedId) {
 
 Routine PartyMemberEditor::Dissolve(int index) {
     const DialogQuestion question{.title = Localization::GetText(Labels::KEY_PARTY_TXT_35),
-                                  .text = Format(Localization::GetText(Labels::KEY_PARTY_TXT_36), index + 1)};
+                                  .text = Format(Localization::GetText(Labels::KEY_PARTY_TXT_36), index + 1),
+                                  .mood = DialogMood::Worried};
     if (!co_await Ask(question)) co_return;
 
     editor->Edits().Dissolve(index);

@@ -164,7 +164,8 @@ Task<bool> QuestBattleResultState::OfferContinue() {
     for (;;) {
         if (co_await BattleContinueDialog::Create(Battle().stage->treasure_box_list).Answer() != DialogAnswer::Yes) {
             if (co_await Ask({.title = Localization::GetText(Labels::KEY_BATTLE_110),
-                              .text = Localization::GetText(Labels::KEY_BATTLE_111)}))
+                              .text = Localization::GetText(Labels::KEY_BATTLE_111),
+                              .mood = DialogMood::Worried}))
                 co_return false;
         } else if (GlobalMemoryData::Player().TotalQuartz() < CommonConstant::BATTLE_CONTINUE_PRICE) {
             co_await TellOfShortage();

@@ -124,7 +124,7 @@ Task<> QuestMapSceneController::StartMap() {
         Log::Error("The map {} lacks its start or its boss", MapShareData::MapId());
         co_await Tell({.title = "エラー",
                        .text = "マップを正しく読み込めませんでした。\nメニューからリタイアしてください。",
-                       .isError = true});
+                       .mood = DialogMood::Hurt});
         SetRun();
     } else if (MapPartyData::IsExtermination()) {
         co_await ProcExtermination();

@@ -25,7 +25,9 @@ void StoreBadges(const WaitingRewards& waiting) {
 
 Task<> TellOfPossessionLimit() {
     co_await Tell({.title = Localization::GetText(Labels::KEY_PRESENTBOX_14),
-                   .text = Localization::GetText(Labels::KEY_PRESENTBOX_15)});
+                   .text = Localization::GetText(Labels::KEY_PRESENTBOX_15),
+                   .size = DialogSizeType::MEDIUM,
+                   .mood = DialogMood::Worried});
 }
 
 Task<std::optional<Trigger>> OfferRoomForWeapons(DialogAnswer saleButton) {

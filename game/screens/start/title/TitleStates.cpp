@@ -38,7 +38,7 @@ DialogNotice NoticeOfLostSettings(const std::filesystem::path& keptAs) {
                                   "元のファイルは「{0}」として\n残してあります。"),
                            keptAs.filename().string()),
             .closeButton = false,
-            .isError = true};
+            .mood = DialogMood::Hurt};
 }
 
 DialogNotice NoticeOfFullDisk() {
@@ -46,7 +46,7 @@ DialogNotice NoticeOfFullDisk() {
             .text = "端末に空き容量がないため、\nゲームをはじめられません。\n空き容量を増やしてから、\nもう一度お試しく"
                     "ださい。",
             .closeButton = false,
-            .isError = true};
+            .mood = DialogMood::Hurt};
 }
 
 } // namespace
@@ -87,7 +87,7 @@ Routine TitleRunState::Decide() {
 
 Routine TitleRunState::ExplainMissingTerms() {
     if (request.RefusalText().empty()) co_return SetResult("Inform");
-    co_await Tell({.title = "エラー", .text = request.RefusalText(), .closeButton = false, .isError = true});
+    co_await Tell({.title = "エラー", .text = request.RefusalText(), .closeButton = false, .mood = DialogMood::Hurt});
     SetResult("Back");
 }
 
@@ -97,7 +97,7 @@ Routine TitleVersionUpState::Notify() {
                                               .yes = TitleTexts::GoToStore(),
                                               .no = TitleTexts::News(),
                                               .closeButton = false,
-                                              .isError = true});
+                                              .mood = DialogMood::Hurt});
     dialog.ChangeYesButtonInteractable(false); // The closed test is not handed out through a store.
 
     const bool toStore = co_await dialog.Answer() == DialogAnswer::Yes;
@@ -155,7 +155,7 @@ Routine TitleInformState::Inform() {
         co_await Tell({.title = Localization::GetText(Labels::KEY_TITLE_WARNING_006),
                        .text = TitleTexts::ConnectionError(),
                        .closeButton = false,
-                       .isError = true});
+                       .mood = DialogMood::Hurt});
         co_await DelayRetry(secondsAfterFailure);
     }
 }
