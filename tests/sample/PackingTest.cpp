@@ -192,6 +192,7 @@ for _, word in ipairs { hint } do word:gsub("a", "b") end
 Common.ShowObject {
   templateName = "MyPageScene", y = 1, -- obj = 1
   image = hint, anchr = "x, z = 1" }
+local current = "Tika"
 )");
     Write("ab/novel/story.ab/story.txt", "I <3 clocks.\n<pi_h0111>\n<br>\n");
     Write("ab/novel/story.ab/illust_0111.png", png);
@@ -222,7 +223,7 @@ Common.ShowObject {
          })
         EXPECT_THAT(complaints, testing::HasSubstr(complaint));
     EXPECT_THAT(complaints,
-                testing::Not(testing::ContainsRegex("asked.txt:2|Library.lua|lesson.lua:([1457]|12):|story.txt:1")));
+                testing::Not(testing::ContainsRegex("asked.txt:2|Library.lua|lesson.lua:([1457]|12|14):|story.txt:1")));
 }
 
 TEST_F(Packing, AnAddressThatNoPlayerCouldReachIsRefused) {
@@ -291,7 +292,7 @@ quest
   Has       before=0
 )");
     Write("ab/icons.ab/apple.txt", "");
-    Write("web/pages/news.html", "<img src=\"../spring%20banner.png\">");
+    Write("web/pages/news.html", "<img src=\"../spring%20banner.png\">\n<!-- <img src=\"autumn.png\"> -->");
     Write("web/spring banner.png", png);
     const std::map<std::string, std::string> good{
         {"item", "item_id\ticon\tkind\tusers\n1\tapple\t1\t[7]\n2\tapple\t2\t\n"},

@@ -10,13 +10,14 @@ from pathlib import Path
 from urllib.parse import unquote
 
 from packing.draws import problems_in_draw_tables
-from packing.files import read_text, rows_in
+from packing.files import read_text, rows_in, without
 from packing.scripts import problems_in_scripts
 from packing.sources import Archive
 from packing.sounds import cues_in, problems_in_sounds
 
 LINK = re.compile(r"""(?:\b(?:src|href)\s*=\s*["']|url\(["']?)([^"'()#?]+)""")
 OUTSIDE = re.compile(r"[a-z]+:|//")
+COMMENT = r"(?s)<!--.*?-->|/\*.*?\*/"
 PASSAGE_TAG = re.compile(r"<(?:pi_[hv](\d+)>|(?=/?[a-zA-Z]))")
 
 # Of every figure in a battle.
@@ -38,7 +39,7 @@ def problems_in_pages(files):
     for name, file in files.items():
         if not name.endswith((".html", ".css")):
             continue
-        for number, line in lines_of(file):
+        for number, line in enumerate(without(COMMENT, file.read().decode()).splitlines(), 1):
             if layout := re.search(r"display\s*:\s*(inline-)?(flex|grid)", line):
                 yield f"{file.path}:{number}: the game does not know {layout[0]}; use a table"
             for link in LINK.findall(line):

@@ -30,7 +30,9 @@ FIELD = re.compile(r'\tSETFIELD .*?; "(\w+)"')
 GLOBAL = re.compile(r'\tSETTABUP .*?; _ENV "(\w+)"|\tGETUPVAL .*; _ENV\n.*\tLOADK .*; "(\w+)"')
 
 SCENES = "ab/builtin/scenes.ab"
-SCENE = re.compile(r"""(?:\b(?:next|current)\s*=|\bWaitCurrentScene\s*\(?)\s*["']([^"']*)["']|["'](\w+Scene)["']""")
+SCENE = re.compile(
+    r"""(?:(?<!local )\b(?:next|current)\s*=|\bWaitCurrentScene\s*\(?)\s*["']([^"']*)["']|["'](\w+Scene)["']"""
+)
 WORDS = r""""(?:\\.|[^"\\\n])*"|'(?:\\.|[^'\\\n])*'"""
 ARGUMENT = re.compile(r"\b([A-Z]\w*)\.(\w+)\s*\{([^{}]*)\}")
 KEY = re.compile(r"(?:^|,)\s*(\w+)\s*=(?!=)")
