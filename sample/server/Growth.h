@@ -22,8 +22,8 @@ int LevelMaxOf(const api::UserGuardian& guardian, const api::MasterPack& master)
 template <class Unit, class Row>
 void GainExperience(Unit& unit, std::int64_t exp, const std::vector<Row>& growth, int levelMax) {
     Require(unit.level < levelMax, ERROR_CODE::FAILED, "すでに最大レベルです。");
-    unit.exp = static_cast<int>(
-        std::min<std::int64_t>(unit.exp + exp, RowAtLevel(growth, &Row::level, levelMax).required_exp));
+    const std::int64_t most = RowAtLevel(growth, &Row::level, levelMax).required_exp;
+    unit.exp = std::max(unit.exp, static_cast<int>(std::min(unit.exp + exp, most))); // The row may be gone.
     for (const Row& row : growth)
         if (row.required_exp <= unit.exp) unit.level = std::max(unit.level, row.level);
 }

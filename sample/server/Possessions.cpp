@@ -266,17 +266,17 @@ void Possessions::PutInPresentBox(const Gift& gift, std::string description) {
                         .get_time = now,
                         .description = std::move(description),
                         .limit_time = std::max(now, player.latestLogin) + presentLifeSeconds};
-    const auto isFull = [&] { return player.presents.size() >= CommonConstant::PRESENT_BOX_LIMIT::UNOPENED; };
-    if (isFull()) player.presents = Presents(); // No sooner, as the clock may be ahead.
-    if (isFull()) JoinAnother(present);
+    constexpr std::size_t most = CommonConstant::PRESENT_BOX_LIMIT::UNOPENED;
+    if (player.presents.size() >= 2 * most) player.presents = Presents(); // No sooner, as the clock may be ahead.
+    if (Presents().size() >= most) JoinAnother(present);
     player.presents.push_back(std::move(present));
 }
 
 // Takes a present of the same thing out of the box, if there is one, and adds it to this.
 void Possessions::JoinAnother(UserPresent& present) {
     const auto same = std::ranges::find_if(player.presents, [&](const UserPresent& held) {
-        return held.resource_type == present.resource_type && held.resource_id == present.resource_id &&
-               held.number <= mostOfAnything - present.number;
+        return !HasExpired(held) && held.resource_type == present.resource_type &&
+               held.resource_id == present.resource_id && held.number <= mostOfAnything - present.number;
     });
     if (same == player.presents.end()) return;
     present.number += same->number;

@@ -21,7 +21,7 @@ public:
     // The `ERROR_CODE` of the limit that it would pass; 0 when there is room.
     int ObstacleTo(const Gift& gift) const;
     // It waits there for thirty days. In a full box it joins a present of the same thing, and nothing makes room for
-    // it: so a box is never longer than its limit and one present of each thing that there is.
+    // it: so a box shows at most its limit and one present of each thing, and hides as many whose time is over.
     void PutInPresentBox(const Gift& gift, std::string description);
     // Those whose time is not over.
     std::vector<api::UserPresent> Presents() const;

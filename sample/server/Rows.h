@@ -12,6 +12,7 @@
 #include <algorithm>
 #include <cstdint>
 #include <typeinfo>
+#include <utility>
 #include <vector>
 
 namespace orvane::sample {
@@ -37,13 +38,12 @@ template <class Rows, class Member> auto& RowWith(Rows& rows, Member key, std::i
     return RequireRow(rows, key, value);
 }
 
-// Of a table that has a row for each level, ascending: that level's. For one that has left the table it is the last
-// below, or else the first; a table without any row gives a blank one.
+// Of a table that has a row for each level, in whatever order: that level's. For one that has left the table it is the
+// last below, or else the first; a table without any row gives a blank one.
 template <class Row, class Level> const Row& RowAtLevel(const std::vector<Row>& rows, Level Row::* key, int level) {
     static const Row blank;
-    const auto above = std::ranges::upper_bound(rows, level, {}, key);
-    if (above != rows.begin()) return *std::prev(above);
-    return rows.empty() ? blank : rows.front();
+    const auto distance = [&](const Row& row) { return std::pair(row.*key > level, std::abs(row.*key - level)); };
+    return rows.empty() ? blank : *std::ranges::min_element(rows, {}, distance);
 }
 
 template <class Row, class Member>

@@ -22,10 +22,12 @@ const Table<ArenaNeighbourRow> arenaNeighbours("arena_neighbour");
 
 constexpr std::size_t periodsKept = 8;
 
-// An attack may be told in a later period than its own.
+// An attack may be told in a later period than its own. A period that was paid before its end, by a clock that was
+// ahead, takes no more: the points count for the next.
 void AddLegendPoints(Standing& standing, Period period, int points) {
     std::vector<Standing::Score>& scores = standing.scores;
     auto own = std::ranges::find_if(scores, [&](const auto& score) { return score.period >= period.number; });
+    for (; own != scores.end() && own->period == period.number && own->isRewarded; ++own) ++period.number;
     if (own == scores.end() || own->period != period.number) own = scores.insert(own, {period.number});
     own->points = std::max(own->points + points, 0);
     if (scores.size() > periodsKept) scores.erase(scores.begin());
@@ -33,6 +35,7 @@ void AddLegendPoints(Standing& standing, Period period, int points) {
 
 void AddGradePoints(Standing& standing, const api::MasterPack& master, int points) {
     const std::vector<CacheMasterGradePvp>& grades = master.master_grade_pvp;
+    if (grades.empty()) return;
     int step = StepOf(master, standing.grade);
     standing.points += points;
     if (step + 1 < std::ssize(grades) && standing.points >= grades[step + 1].grade_point)

@@ -35,7 +35,8 @@ Reply<PvpTopRequest> GetArenaTop(Call& call, const PvpTopRequest&) {
 Reply<PvpGetGradeRequest> GetGrade(Call& call, const PvpGetGradeRequest&) {
     const Standing& standing = call.player.Area<Standing>();
     const auto& grades = call.master.master_grade_pvp;
-    return {.user_grade_pvp = {.user_grade_pvp_id = grades[StepOf(call.master, standing.grade)].grade_pvp_id,
+    return {.user_grade_pvp = {.user_grade_pvp_id =
+                                   RowAtLevel(grades, &CacheMasterGradePvp::grade, standing.grade).grade_pvp_id,
                                .user_id = call.player.id,
                                .grade = standing.grade,
                                .grade_point = standing.points,

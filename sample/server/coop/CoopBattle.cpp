@@ -190,7 +190,7 @@ std::optional<CoopBattle> CoopBattle::Find(Call& call, std::int64_t resultId) {
     if (LeaveTheFuture(*battle, call.now)) battle->Save(call);
     if (CoopQuest::Find(call.tables, battle->multiBattleId)) return battle;
     if (const CoopMember* member = battle->MemberWith(call.player.id)) {
-        PayBack(call, *member);
+        if (!member->isRewarded) PayBack(call, *member);
         std::erase_if(battle->members, [&](const CoopMember& one) { return one.userId == call.player.id; });
         battle->Save(call);
     }

@@ -65,8 +65,8 @@ struct CoopBattle {
 
     // It becomes the caller's.
     static CoopBattle Open(Call& call, int multiBattleId, const api::MultiRoomConditions& conditions);
-    // One whose quest has left the tables is over without a result: what it cost the caller comes back, and it counts
-    // as gone.
+    // One whose quest has left the tables is over without a result, and counts as gone. What it cost the caller comes
+    // back, unless they have had their rewards.
     static std::optional<CoopBattle> Find(Call& call, std::int64_t resultId);
     // The one that the caller last created or set out for, until they are out of it.
     static std::optional<CoopBattle> OfCaller(Call& call);

@@ -35,7 +35,10 @@ GachaOffer::GachaOffer(Call& call, const GachaRow& row)
     : call(call), row(row), stepPrices(NumbersIn(row.step_price_json)), choices(NumbersIn(row.select_character_json)) {
     const auto* stored = FindRow(call.player.Area<GachaLog>().offers, &GachaProgress::gachaId, row.gacha_id);
     progress = stored ? *stored : GachaProgress{.gachaId = row.gacha_id};
-    if (progress.step >= std::ssize(stepPrices)) progress.step = 0; // The table may have lost steps since.
+    // The tables may have lost steps and characters since.
+    if (progress.step >= std::ssize(stepPrices)) progress.step = 0;
+    std::erase_if(choices, [&](std::int64_t id) { return !IsKnown(call.master, RESOURCE_TYPE::CHARACTER, id); });
+    progress.mayPick &= !choices.empty();
 }
 
 api::MasterGacha GachaOffer::Master() const {

@@ -16,6 +16,7 @@
 #include "game/server/requests/PvpRequests.h"
 #include "game/server/requests/QuestRequests.h"
 #include "game/server/requests/RewardRequests.h"
+#include "sample/server/Shelf.h"
 #include "sample/server/arena/AttackRecord.h"
 #include "sample/server/defence/BaseMap.h"
 #include "sample/server/defence/DefencePlan.h"
@@ -192,6 +193,13 @@ protected:
         return all;
     }
 
+    // Without what a visit uses up.
+    static std::vector<std::string> ForGood(std::vector<std::string> belongings) {
+        std::erase_if(belongings,
+                      [](const std::string& thing) { return thing.contains("Present") || thing.contains(" × "); });
+        return belongings;
+    }
+
     // Says what goes wrong when those rows leave the tables.
     void Lose(const Loss& isLost) {
         const sample::Database::Transaction year(database); // Undone at the end.
@@ -208,6 +216,8 @@ protected:
                 EXPECT_EQ(Belongings(id), owned) << device;
                 tables = less;
                 Visit(device, id);
+                tables = full;
+                EXPECT_TRUE(std::ranges::includes(Belongings(id), ForGood(owned))) << device << " has lost something";
             } catch (const std::exception& trouble) {
                 ADD_FAILURE() << device << ": " << trouble.what();
             }
@@ -240,6 +250,20 @@ TEST_F(Aging, WhateverRowsLeaveTheTablesNobodyIsLockedOut) {
         SCOPED_TRACE(part);
         Lose([&](auto table, std::size_t row, auto) { return table == part && row % step == 3; });
     }
+}
+
+TEST_F(SampleCallTest, AGuardianLearnsWhatHasLeftTheTablesOnce) {
+    sample::FitToTables(call.player, tables);
+    api::UserGuardian& guardian = call.player.guardians.at(0);
+    guardian.level = 30;
+    call.Owned().ApplyLevel(guardian);
+    const std::size_t learned = call.player.abilities.size();
+    const auto all = std::exchange(tables.master.master_guardian_ability, {});
+    sample::FitToTables(call.player, tables);
+    call.Owned().ApplyLevel(guardian);
+    tables.master.master_guardian_ability = all;
+    sample::FitToTables(call.player, tables);
+    EXPECT_EQ(call.player.abilities.size(), learned);
 }
 
 } // namespace

@@ -202,6 +202,17 @@ TEST_F(ArenaCalls, EachDefenceIsToldOnceAndWhenTheClientWillListen) {
     EXPECT_EQ(defender.Ask(PvpTopRequest{}).pvp_top.pvp_notify.defense_count, 0);
 }
 
+TEST(ArenaStanding, WhatWasWonWhileTheClockWasAheadIsPaidOnceTheClockIsRight) {
+    Standing legend{.grade = GRADE_PVP::LEGEND, .scores = {{9, 50, true}, {10, 100, true}, {61, 7, true}, {62, 30}}};
+    for (int visit = 0; visit < 2; ++visit) {
+        legend.LeaveTheFuture({10});
+        ASSERT_EQ(legend.scores.size(), 3u);
+        EXPECT_EQ(legend.ShownPoints({10}), 100);
+        EXPECT_EQ(legend.ShownPoints({11}), 30);
+        EXPECT_FALSE(legend.scores.back().isRewarded);
+    }
+}
+
 // Neighbours' attacks are made up at the next visit, and may have happened in the week before.
 TEST_F(ArenaCalls, EachPeriodIsPaidOnceAndCountsEveryPoint) {
     const auto plan = server.PlayerWith(6).Area<sample::DefencePlan>();

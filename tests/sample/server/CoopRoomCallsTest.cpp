@@ -160,6 +160,16 @@ TEST_F(CoopCallsTest, ABattleWhoseQuestHasLeftTheTablesCostsNothing) {
     }
 }
 
+TEST_F(CoopCallsTest, ABattleThatHasGivenItsRewardsIsNotPaidBack) {
+    BeginBattle();
+    ASSERT_EQ(host.End({{host.userId, bossHp}}).result, MULTI_BATTLE_RESULT::WIN);
+    const int left = host.HeaderBar().stamina.stamina;
+    server.ChangeTables(
+        [](sample::Tables& tables) { LoseRows(tables, [](auto table, auto...) { return table == "coop_quest"; }); });
+    host.Ask(MultiGetRoomListRequest{});
+    EXPECT_EQ(host.HeaderBar().stamina.stamina, left);
+}
+
 TEST_F(CoopCallsTest, ARoomForWhichNobodyHasSetOutIsForgottenWithTheNext) {
     for (int room = 0; room < 3; ++room) Create();
     EXPECT_TRUE(server.PlayerWith(host.userId).Area<sample::CoopLog>().left.empty());

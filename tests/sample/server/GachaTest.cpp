@@ -161,6 +161,19 @@ TEST_F(SampleGacha, APlayEarnsOnePickFromItsList) {
     EXPECT_FALSE(StateOf(startDash));
 }
 
+TEST_F(SampleGacha, APickOfWhatHasLeftTheTablesKeepsNobodyFromTheNextPlay) {
+    Play(selectable, Payment::FREE);
+    const auto offers = client.Ask(GachaGetRequest{}).master_gacha;
+    const auto choices = sample::RequireRow(offers, &MasterGacha::gacha_id, selectable).select_character_id_list;
+    server.ChangeTables([&](sample::Tables& tables) {
+        std::erase_if(tables.master.master_character, [&](const CacheMasterCharacter& character) {
+            return std::ranges::count(choices, character.character_id) > 0;
+        });
+    });
+    EXPECT_FALSE(StateOf(selectable)->select_flag);
+    Play(selectable, Payment::FREE);
+}
+
 TEST_F(SampleGacha, TheTutorialsOfferIsListedApartAndFreeOnce) {
     EXPECT_FALSE(StateOf(tutorial));
     const auto offers = client.Ask(GachaGetRequest{{GACHA_TYPE::TUTORIAL}}).master_gacha;

@@ -2,6 +2,7 @@
 
 #include "engine/data/Files.h"
 #include "engine/data/Folders.h"
+#include "sample/server/Rows.h"
 #include "tests/support/ExpectedError.h"
 #include "tests/support/TestWorld.h"
 
@@ -41,6 +42,13 @@ TEST(SampleTables, AFaultCostsItsRowAndIsLoggedWithItsPlace) {
         unknownThing("starter_gift: a row is left out: type 3 has no id 9");
     EXPECT_TRUE(LoadOne("ranks.tsv", "rank\n"));
     EXPECT_EQ(LoadOne("starter_gift.tsv", "type\tid\tnumber\n3\t9\t1\n2\t0\t5\n").value()[starterGifts].size(), 1u);
+}
+
+TEST(SampleTables, ALevelIsFoundInWhateverOrderTheRowsStand) {
+    const std::vector<RankRow> rows{{10, 100}, {2, 20}, {4, 40}};
+    const auto expOf = [&](int rank) { return RowAtLevel(rows, &RankRow::rank, rank).exp_max; };
+    EXPECT_EQ((std::array{expOf(1), expOf(2), expOf(3), expOf(4), expOf(10), expOf(11)}),
+              (std::array{20, 20, 20, 40, 100, 100}));
 }
 
 TEST(SampleTables, AnAttackTakesAwayAsManyEffectsAsItSays) {

@@ -93,6 +93,17 @@ TEST_F(WrongClock, WhatHappenedInTheFutureCountsAsNow) {
     PlayADay();
 }
 
+TEST_F(WrongClock, AFullPresentBoxLosesNothing) {
+    constexpr int limit = PRESENT_BOX_LIMIT::UNOPENED;
+    server.Change(client.userId, [](sample::Player&, sample::Possessions owned) {
+        for (int count = 0; count < limit; ++count) owned.PutInPresentBox({RESOURCE_TYPE::MONEY, 0, 1}, "");
+    });
+    server.SetTime(testDate + year);
+    client.Ask(BonusGetLoginRequest{});
+    server.SetTime(testDate);
+    EXPECT_GT(Presents(), limit);
+}
+
 TEST_F(WrongClock, AfterADayInThePastAllIsAsAfterALongAbsence) {
     client.Ask(BonusGetLoginRequest{});
     server.SetTime(testDate - year);
