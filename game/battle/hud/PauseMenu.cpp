@@ -1,5 +1,6 @@
 #include "game/battle/hud/PauseMenu.h"
 
+#include "engine/base/AtEnd.h"
 #include "game/battle/hud/dialogs/BuffStatusDialog.h"
 #include "game/battle/rules/BattleContainer.h"
 #include "game/battle/rules/units/UnitBase.h"
@@ -28,6 +29,7 @@ BuffStatusDialog::Units RowsOf(const std::vector<UnitBase*>& units) {
 
 Task<bool> PauseMenu::Show(Leaving leaving) {
     isOpen = true;
+    const AtEnd closed({this, [this] { isOpen = false; }});
     Choice choice = Choice::Enhance;
     while (choice == Choice::Enhance || choice == Choice::Option) {
         if (choice == Choice::Option)
@@ -35,7 +37,6 @@ Task<bool> PauseMenu::Show(Leaving leaving) {
         else
             choice = co_await ShowBuffs(leaving);
     }
-    isOpen = false;
     co_return choice == Choice::Leave;
 }
 

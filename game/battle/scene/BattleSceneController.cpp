@@ -12,6 +12,7 @@
 #include "game/data/character/CharacterData.h"
 #include "game/data/master/MasterContainer.h"
 #include "game/data/settings/AppLocalSettings.h"
+#include "game/data/settings/OptionSetting.h"
 #include "game/data/user/UserContainer.h"
 #include "game/media/assets/AppAssetManager.h"
 #include "game/media/assets/Archives.h"
@@ -78,7 +79,9 @@ Task<> BattleSceneController::LoadUnits(std::vector<Shared<CharacterData>> chara
 }
 
 void BattleSceneController::BuildScreen() {
-    battle->run.SetAutoSetting(AppLocalSettings::GetGameOption().battleAutoSetting);
+    const auto followSettings = [this] { battle->run.SetAutoSetting(AppLocalSettings::GetGameOption().battleAutoSetting); };
+    OptionSetting::Saved().Connect(this, followSettings);
+    followSettings();
     hud = Canvas().Add<BattleHud>(*battle);
     menu = Canvas().Add<PauseMenu>(*battle);
     field = Instantiate("BattleField", GetNode()).Get<BattleField>();

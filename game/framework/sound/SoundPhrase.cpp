@@ -114,7 +114,13 @@ void SoundPhrase::EndLease() {
     source = nullptr;
 }
 
+// The latest counts, but a sound on its way out stays so.
 void SoundPhrase::AddEffect(float SoundPhrase::* value, float duration, float target, bool stopAtEnd) {
+    const auto earlier = std::ranges::find(effects, value, &TimedEffect::value);
+    if (earlier != effects.end()) {
+        if (earlier->stopAtEnd && !stopAtEnd) return;
+        effects.erase(earlier);
+    }
     effects.push_back({value, Clock::Time(), duration, this->*value, target, stopAtEnd});
 }
 

@@ -1,6 +1,7 @@
 // A quest's battle as the player fights it.
 
 #include "engine/draw/Screen.h"
+#include "engine/ui/Slider.h"
 #include "engine/ui/TapArea.h"
 #include "game/battle/rules/BattleContainer.h"
 #include "game/battle/rules/units/EnemyUnit.h"
@@ -10,6 +11,7 @@
 #include "game/data/app/GlobalMemoryData.h"
 #include "game/data/character/CharacterData.h"
 #include "game/data/quest/MapShareData.h"
+#include "game/data/settings/AppLocalSettings.h"
 #include "game/data/tutorial/Tutorial.h"
 #include "game/framework/sound/CueSoundDriver.h"
 #include "game/ui/layers/LayerController.h"
@@ -228,6 +230,15 @@ TEST(BattleJourney, ThePauseMenuStopsTheClockAndItsAutoSettingsCountAtOnce) {
     StepSeconds(0.3);
     Tap("ManualButtonBattle");
     EXPECT_TRUE(!battle.run.IsAuto() && !battle.run.IsPause());
+
+    // The end of a fight takes the menu away.
+    Tap(pauseButton);
+    RunUntil(Reads("効果継続中"));
+    Tap("OptionButton");
+    RunUntil(Shows("BgmSlider"));
+    World::Current().FindActive("BgmSlider")->Get<Slider>()->SetValue(0.4f);
+    LayerController::HideAllDialog();
+    EXPECT_EQ(AppLocalSettings::GetGameOption().Volumn.bgm, 40);
 }
 
 TEST(BattleJourney, AMinimisedWindowFindsTheFightInItsMenu) {

@@ -92,9 +92,9 @@ void CommonVolumeDialog::Initialize() {
 }
 
 // The sliders have already written into the options in memory.
-void CommonVolumeDialog::OnFadeOutFinish() {
+void CommonVolumeDialog::OnDestroy() {
     OptionSetting::Save();
-    BattleMenuDialog::OnFadeOutFinish();
+    BattleMenuDialog::OnDestroy();
 }
 
 } // namespace orvane

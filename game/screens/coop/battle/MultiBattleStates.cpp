@@ -10,7 +10,6 @@
 #include "game/battle/sound/BattleSoundManager.h"
 #include "game/data/app/GlobalMemoryData.h"
 #include "game/data/coop/MultiShareData.h"
-#include "game/data/settings/AppLocalSettings.h"
 #include "game/data/user/PlayerInfo.h"
 #include "game/data/user/UserContainer.h"
 #include "game/framework/input/Gesture.h"
@@ -164,7 +163,6 @@ Routine MultiBattleRunState::ShowMenu() {
     Battle().run.HoldInput();
     co_await Scene().Menu().Show(PauseMenu::Leaving::NotOffered);
     if (Battle().run.IsRun()) Battle().run.FreeInput();
-    Battle().run.SetAutoSetting(AppLocalSettings::GetGameOption().battleAutoSetting);
 }
 
 Routine MultiBattleRunState::ChangeConditions() {

@@ -1,10 +1,11 @@
 #include "game/screens/friends/list/FriendListController.h"
 
+#include "engine/base/AtEnd.h"
 #include "game/media/assets/Archives.h"
 #include "game/server/Send.h"
 #include "game/server/requests/FriendRequests.h"
 #include "game/ui/InputLock.h"
-#include "game/ui/layers/LayerController.h"
+#include "game/ui/layers/WaitingIndicator.h"
 
 namespace orvane {
 namespace {
@@ -96,11 +97,8 @@ void FriendListController::BindSort(Button& button, void (FriendListSortInfo::*c
 
 // The new order counts only once there are rows in it.
 Routine FriendListController::Sort(FriendListSortInfo wanted) {
-    const InputHold hold;
-    SetBusy(true);
-    if (co_await UpdateFriendList(0, ScrollDir::Next, wanted)) *sortInfo = wanted;
+    if (co_await Fetch(0, ScrollDir::Next, wanted)) *sortInfo = wanted;
     ShowSort();
-    SetBusy(false);
 }
 
 void FriendListController::RequestPage(ScrollDir direction) {
@@ -108,16 +106,15 @@ void FriendListController::RequestPage(ScrollDir direction) {
 }
 
 Routine FriendListController::TurnTo(int page, ScrollDir direction) {
-    const InputHold hold;
-    SetBusy(true);
-    co_await UpdateFriendList(page, direction, *sortInfo);
-    SetBusy(false);
+    co_await Fetch(page, direction, *sortInfo);
 }
 
 // The list stands still meanwhile.
-void FriendListController::SetBusy(bool isBusy) {
-    view->CachedScrollRect()->SetEnabled(!isBusy);
-    isBusy ? LayerController::ShowWaiting() : LayerController::HideWaiting();
+Task<bool> FriendListController::Fetch(int page, ScrollDir direction, FriendListSortInfo order) {
+    const InputHold hold;
+    view->CachedScrollRect()->SetEnabled(false);
+    const AtEnd release({this, [this] { view->CachedScrollRect()->SetEnabled(true); }});
+    co_return co_await ShowWaitingFor(UpdateFriendList(page, direction, order));
 }
 
 // After a refusal the list stays as it is.

@@ -89,7 +89,7 @@ private:
     void ShowSort();
     Routine Sort(FriendListSortInfo wanted);
     Routine TurnTo(int page, ScrollDir direction);
-    void SetBusy(bool isBusy);
+    Task<bool> Fetch(int page, ScrollDir direction, FriendListSortInfo order);
     Task<bool> UpdateFriendList(int page, ScrollDir direction, FriendListSortInfo order);
 
     FriendTabType tabType;

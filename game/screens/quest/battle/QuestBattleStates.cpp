@@ -13,7 +13,6 @@
 #include "game/battle/sound/BattleSoundManager.h"
 #include "game/data/quest/MapPartyData.h"
 #include "game/data/quest/MapShareData.h"
-#include "game/data/settings/AppLocalSettings.h"
 #include "game/data/tutorial/ReportStep.h"
 #include "game/data/user/UserContainer.h"
 #include "game/screens/quest/battle/QuestBattleSceneController.h"
@@ -125,7 +124,6 @@ Routine QuestBattleRunState::PauseForMenu() {
     Battle().run.Pause();
     const bool leaves = co_await Scene().Menu().Show(PauseMenu::Leaving::Offered);
     Battle().run.PauseRelease();
-    Battle().run.SetAutoSetting(AppLocalSettings::GetGameOption().battleAutoSetting);
     if (leaves) Battle().run.StartEscape();
 }
 

@@ -1,5 +1,6 @@
 #include "game/screens/start/title/TitleUIController.h"
 
+#include "engine/base/AtEnd.h"
 #include "game/data/app/AppInfo.h"
 #include "game/media/assets/PathConstant.h"
 #include "game/media/sound/AppSound.h"
@@ -65,9 +66,9 @@ void TitleUIController::OnTouchStart() {
 template <class Dialog> Routine TitleUIController::OpenTitleOptionDialog(std::string content, DialogSizeType size) {
     if (busy) co_return;
     busy = true;
+    const AtEnd free({this, [this] { busy = false; }});
     PlayTouchSe();
     co_await OpenDialog<Dialog>(content, size).Answer();
-    busy = false;
 }
 
 } // namespace orvane

@@ -229,6 +229,18 @@ TEST_P(BothSoundDrivers, AFadeStopsItsSoundInTheFirstFrameAfterItsEnd) {
     EXPECT_EQ(sound->GetState(), END);
 }
 
+// As when one hero's jingle ends and the next one's begins.
+TEST_P(BothSoundDrivers, ANewFadeEndsTheOneBefore) {
+    const Playing music = Play("clock_set", "bgm"), leaving = Play("hit", "bgm");
+    leaving->SetFade(1, 0, true);
+    driver->Channel("bgm")->SetFade(0.5f, 1);
+    driver->Channel("bgm")->SetFade(0.2f, 0.3f);
+    test::Step(20);
+    EXPECT_NEAR(MixOf(music).volume, 0.3f, 1e-4);
+    test::Step(20);
+    EXPECT_FALSE(Sounds(leaving)) << "It was on its way out.";
+}
+
 TEST_P(BothSoundDrivers, APausedGroupWaitsAndARemovedSoundPlaysOn) {
     const Playing paused = Play("hit", "se", OTHER, OTHER, "menu");
     const Playing other = Play("clock_set");
