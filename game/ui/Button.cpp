@@ -45,8 +45,7 @@ void PlayClick(const std::optional<std::string>& sheet, std::string_view cue) {
     constexpr auto group = "CommonButtonBase";
     if (cue.empty()) return;
     if (sheet)
-        AppSound::Play(*sheet, cue, AppSound::Sound::se, group, false, AppSound::OverlapType::AFTER,
-                       AppSound::OverlapType::OTHER);
+        AppSound::Play({.sheet = *sheet, .cue = cue, .group = group});
     else
         AppSound::PlaySe(cue, group);
 }

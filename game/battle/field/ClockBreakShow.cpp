@@ -123,8 +123,11 @@ Task<> ClockBreakShow::Attack() {
     const std::string_view word = ElementLook::Of(battle.clockBreak.Element()).word;
     const std::string key = fmt::format("{}Lv{}", word, battle.clockBreak.Level());
     if (ticking) ticking->Stop();
-    AppSound::Play(AppSound::bgm_clockbreak, AppSound::bgm_clockbreak, AppSound::Sound::se, "QuestBattle", false, OTHER,
-                   AFTER);
+    AppSound::Play({.sheet = AppSound::bgm_clockbreak,
+                    .cue = AppSound::bgm_clockbreak,
+                    .group = "QuestBattle",
+                    .overlap = OTHER,
+                    .channelOverlap = AFTER});
     if (word.empty()) co_return;
     ShowAttackName(word, key);
 
@@ -154,8 +157,10 @@ void ClockBreakShow::ShowSelection(bool wasChosen) {
     const std::vector<const UnitBase*>& chosen = battle.clockBreak.SelectedMembers();
     if (ticking) ticking->Stop();
     if (wasChosen)
-        ticking = AppSound::Play(AppSound::CueSheetNameCommonSe, AppSound::se_battle_cb_ci, AppSound::Sound::se,
-                                 "system", true, AFTER, OTHER);
+        ticking = AppSound::Play({.sheet = AppSound::CueSheetNameCommonSe,
+                                  .cue = AppSound::se_battle_cb_ci,
+                                  .group = "system",
+                                  .loops = true});
 
     for (const auto& [hero, set] : auras) {
         const int place = static_cast<int>(std::ranges::find(chosen, hero) - chosen.begin());

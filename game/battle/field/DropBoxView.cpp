@@ -32,7 +32,11 @@ int StepOf(int rarity) {
 
 void Sound(std::string_view cue) {
     using enum AppSound::OverlapType;
-    AppSound::Play(AppSound::CueSheetNameCommonSe, cue, AppSound::Sound::se, "QuestBattle", false, OTHER, AFTER);
+    AppSound::Play({.sheet = AppSound::CueSheetNameCommonSe,
+                    .cue = cue,
+                    .group = "QuestBattle",
+                    .overlap = OTHER,
+                    .channelOverlap = AFTER});
 }
 
 } // namespace

@@ -90,8 +90,8 @@ void HitShow::OnCreate() {
     battle.view.HitLanded.Connect(this, [this](const BattleHit& hit) { Show(hit); });
     battle.view.Overkilled.Connect(this, [] {
         using enum AppSound::OverlapType;
-        AppSound::Play(AppSound::bgm_overkill, AppSound::bgm_overkill, AppSound::Sound::se, "QuestBattle", false, OTHER,
-                       OTHER);
+        AppSound::Play(
+            {.sheet = AppSound::bgm_overkill, .cue = AppSound::bgm_overkill, .group = "QuestBattle", .overlap = OTHER});
     });
 }
 

@@ -30,7 +30,7 @@ constexpr float paleOpacity = 0.3f;
 // The blasts follow so closely that none may end the one before.
 void PlayBlast(std::string_view cue) {
     using enum AppSound::OverlapType;
-    AppSound::Play(AppSound::CueSheetNameCommonSe, cue, AppSound::Sound::se, "Battle", false, OTHER, OTHER);
+    AppSound::Play({.sheet = AppSound::CueSheetNameCommonSe, .cue = cue, .group = "Battle", .overlap = OTHER});
 }
 
 } // namespace

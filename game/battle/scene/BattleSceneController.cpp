@@ -79,7 +79,9 @@ Task<> BattleSceneController::LoadUnits(std::vector<Shared<CharacterData>> chara
 }
 
 void BattleSceneController::BuildScreen() {
-    const auto followSettings = [this] { battle->run.SetAutoSetting(AppLocalSettings::GetGameOption().battleAutoSetting); };
+    const auto followSettings = [this] {
+        battle->run.SetAutoSetting(AppLocalSettings::GetGameOption().battleAutoSetting);
+    };
     OptionSetting::Saved().Connect(this, followSettings);
     followSettings();
     hud = Canvas().Add<BattleHud>(*battle);

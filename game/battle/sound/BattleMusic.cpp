@@ -16,7 +16,13 @@ constexpr float crossFadeSeconds = 0.16f;
 constexpr float fadeOutSeconds = 1;
 
 AppSound::Playing Begin(std::string_view cue, Overlap overCue, Overlap overChannel, float volume = 1) {
-    return AppSound::Play(cue, cue, AppSound::Sound::bgm, "Battle", false, overCue, overChannel, 0, volume);
+    return AppSound::Play({.sheet = cue,
+                           .cue = cue,
+                           .channel = AppSound::Sound::bgm,
+                           .group = "Battle",
+                           .overlap = overCue,
+                           .channelOverlap = overChannel,
+                           .volume = volume});
 }
 
 // `other` is the gear at the other end of the blend.

@@ -110,8 +110,10 @@ void BattleSoundManager::SpeakForParty(VoiceSituation situation) const {
 void BattleSoundManager::PlayVoice(std::string_view sheet, VoiceSituation situation) const {
     const Line line = LineOf(situation, battle.gear.GetMode());
     const int variant = line.firstVariant + Random::Range(0, line.variants);
-    AppSound::Play(sheet, fmt::format("voice_chr_battle_{}_{:02}", line.cue, variant), AppSound::Sound::voice, "voice",
-                   false, Overlap::AFTER, Overlap::OTHER);
+    AppSound::Play({.sheet = sheet,
+                    .cue = fmt::format("voice_chr_battle_{}_{:02}", line.cue, variant),
+                    .channel = AppSound::Sound::voice,
+                    .group = "voice"});
 }
 
 void BattleSoundManager::FollowClockBreak(ClockBreakStatus phase) {
@@ -130,8 +132,11 @@ void BattleSoundManager::UpdateAlert() {
         if (alert) std::exchange(alert, nullptr)->Stop();
         isAlertPaused = false;
     } else if (!alert && !time.IsPaused()) {
-        alert = AppSound::Play(AppSound::CueSheetNameCommonSe, AppSound::se_map_alert1, AppSound::Sound::se, "system",
-                               true, Overlap::EARLIER, Overlap::OTHER);
+        alert = AppSound::Play({.sheet = AppSound::CueSheetNameCommonSe,
+                                .cue = AppSound::se_map_alert1,
+                                .group = "system",
+                                .loops = true,
+                                .overlap = Overlap::EARLIER});
     } else if (alert && isAlertPaused != time.IsPaused()) {
         isAlertPaused = time.IsPaused();
         isAlertPaused ? alert->Pause() : alert->Resume();

@@ -96,25 +96,18 @@ void AppSound::StopAll() {
     for (const Sound channel : {Sound::bgm, Sound::se, Sound::voice}) Stop(channel);
 }
 
-AppSound::Playing AppSound::Play(std::string_view cueSheetName, std::string_view soundName, Sound channel,
-                                 std::string_view group, bool isLoop, OverlapType overlap, OverlapType channelOverlap,
-                                 std::int64_t startTime, float volume) {
-    return Play(cueSheetName, soundName, NameOf(channel), group, isLoop, overlap, channelOverlap, startTime, volume);
-}
-
-AppSound::Playing AppSound::Play(std::string_view cueSheetName, std::string_view soundName, std::string_view channel,
-                                 std::string_view group, bool isLoop, OverlapType overlap, OverlapType channelOverlap,
-                                 std::int64_t startTime, float volume) {
+AppSound::Playing AppSound::Play(const Order& order) {
     auto& remembered = Service<RememberedSounds>().handles;
     std::erase_if(remembered, [](const auto& entry) {
         const PhraseState state = entry.second->GetState();
         return state == PhraseState::STOP || state == PhraseState::END;
     });
 
-    const std::string key = SoundManager::LibraryKey(cueSheetName, CueName(soundName));
-    const Playing started =
-        kernel::Sound::Play(key, channel, group, volume, isLoop, overlap, channelOverlap, startTime);
-    if (overlap == OverlapType::OTHER) return started;
+    const std::string key = SoundManager::LibraryKey(order.sheet, CueName(order.cue));
+    const std::string_view channel = order.subChannel.empty() ? NameOf(order.channel) : order.subChannel;
+    const Playing started = kernel::Sound::Play(key, channel, order.group, order.volume, order.loops, order.overlap,
+                                                order.channelOverlap, 0);
+    if (order.overlap == OverlapType::OTHER) return started;
     if (started) return remembered[key] = started;
 
     const auto earlier = remembered.find(key);
@@ -125,12 +118,18 @@ AppSound::Playing AppSound::Play(std::string_view cueSheetName, std::string_view
 }
 
 AppSound::Playing AppSound::PlayBgm(std::string_view name, std::string_view group) {
-    return Play(name, name, Sound::bgm, group, true, OverlapType::EARLIER, OverlapType::AFTER);
+    return Play({.sheet = name,
+                 .cue = name,
+                 .channel = Sound::bgm,
+                 .group = group,
+                 .loops = true,
+                 .overlap = OverlapType::EARLIER,
+                 .channelOverlap = OverlapType::AFTER});
 }
 
 AppSound::Playing AppSound::PlaySe(std::string_view soundName, std::string_view group) {
     const Name sheet = Manager().HasSheet(CueSheetNameCommonSe) ? CueSheetNameCommonSe : CueSheetNameBuiltinSe;
-    return Play(sheet, soundName, Sound::se, group, false, OverlapType::AFTER, OverlapType::OTHER);
+    return Play({.sheet = sheet, .cue = soundName, .group = group});
 }
 
 } // namespace orvane

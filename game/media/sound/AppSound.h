@@ -23,6 +23,19 @@ public:
     using Situation = CommonConstant::CHARACTER_VOICE_SITUATION;
     using Playing = Shared<kernel::SoundHandle>;
 
+    // One sound. What is left out is that of most effects.
+    struct Order {
+        std::string_view sheet;
+        std::string_view cue; // Or an effect's short name.
+        Sound channel = Sound::se;
+        std::string_view subChannel; // Of that channel, if it is to sound there.
+        std::string_view group;
+        bool loops = false;
+        OverlapType overlap = OverlapType::AFTER;        // With the same sound.
+        OverlapType channelOverlap = OverlapType::OTHER; // With others on its channel.
+        float volume = 1;
+    };
+
     static constexpr int MAX_PLAYING_PLAYER_VOICE_OVERLAP_NUM = 2;
     static constexpr int MAX_PLAYING_ENEMY_VOICE_OVERLAP_NUM = 1;
 
@@ -42,14 +55,9 @@ public:
     static void Stop(Sound channel);
     static void StopAll();
 
-    // `soundName` is a cue or an effect's short name; `startTime` is in milliseconds. When a rule other than OTHER
-    // refuses a sound that already plays, its running handle comes back; a paused one starts again.
-    static Playing Play(std::string_view cueSheetName, std::string_view soundName, Sound channel,
-                        std::string_view group, bool isLoop, OverlapType overlap, OverlapType channelOverlap,
-                        std::int64_t startTime = 0, float volume = 1);
-    static Playing Play(std::string_view cueSheetName, std::string_view soundName, std::string_view channel,
-                        std::string_view group, bool isLoop, OverlapType overlap, OverlapType channelOverlap,
-                        std::int64_t startTime, float volume);
+    // When a rule other than OTHER refuses a sound that already plays, its running handle comes back; a paused one
+    // starts again.
+    static Playing Play(const Order& order);
     // The usual music: it loops, goes on when asked for again (EARLIER) and stops other music (AFTER).
     static Playing PlayBgm(std::string_view name, std::string_view group);
     // The usual effect: it restarts (AFTER) and sounds beside others (OTHER). It comes from the common sheet, or, until

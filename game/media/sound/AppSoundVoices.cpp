@@ -37,8 +37,13 @@ AppSound::Playing SayOneOf(const Lines& lines, int characterId, AppSound::VoiceT
     const auto& line = lines[Random::Range(0, static_cast<int>(lines.size()))];
     const std::string sheet =
         UserContainer::GetCharacterVoiceCueSheetName(UserContainer::GetCharacterKeyVoice(characterId));
-    return AppSound::Play(sheet, line->voice_name, SpeakersChannel(characterId, target), group, false,
-                          AppSound::OverlapType::AFTER, AppSound::OverlapType::AFTER, 0, volume);
+    return AppSound::Play({.sheet = sheet,
+                           .cue = line->voice_name,
+                           .channel = AppSound::Sound::voice,
+                           .subChannel = SpeakersChannel(characterId, target),
+                           .group = group,
+                           .channelOverlap = AppSound::OverlapType::AFTER,
+                           .volume = volume});
 }
 
 } // namespace

@@ -94,8 +94,12 @@ private:
         using enum AppSound::OverlapType;
         Stop();
         if (!selected) return;
-        handle = AppSound::Play(selected->sheet, selected->cue, channel, channel == voice ? "voice" : "Quest",
-                                Part<Toggle>(GetNode(), "Loop")->IsOn(), AFTER, channel == bgm ? OTHER : AFTER);
+        handle = AppSound::Play({.sheet = selected->sheet,
+                                 .cue = selected->cue,
+                                 .channel = channel,
+                                 .group = channel == voice ? "voice" : "Quest",
+                                 .loops = Part<Toggle>(GetNode(), "Loop")->IsOn(),
+                                 .channelOverlap = channel == bgm ? OTHER : AFTER});
     }
 
     void Stop() {

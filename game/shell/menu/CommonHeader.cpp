@@ -361,9 +361,7 @@ void CommonHeader::VisibleLeftMenuAndSceneMenuStart() {
 
 void CommonHeader::OnClickUserInfoArea() {
     if (!rankBalloon->TakeShortPress() || InputLock::IsLock() || !IsRun()) return;
-    AppSound::Play(std::string(AppSound::CueSheetNameCommonSe), std::string(AppSound::se_ui_kettei),
-                   AppSound::Sound::se, "CommonHeader", false, AppSound::OverlapType::AFTER,
-                   AppSound::OverlapType::OTHER);
+    AppSound::Play({.sheet = AppSound::CueSheetNameCommonSe, .cue = AppSound::se_ui_kettei, .group = "CommonHeader"});
     OnClickSceneButton(SceneFlow::Trigger::PlayerInfo);
 }
 

@@ -108,8 +108,10 @@ Routine LimitBreakExecute::Execute(Request request, Store store, std::function<v
     if (!co_await ShowWaitingFor(Send(request, store))) co_return;
 
     done();
-    AppSound::Play(AppSound::CueSheetNameCommonSe, AppSound::bgm_chara_genkai, AppSound::Sound::bgm, "Strength", false,
-                   AppSound::OverlapType::AFTER, AppSound::OverlapType::OTHER);
+    AppSound::Play({.sheet = AppSound::CueSheetNameCommonSe,
+                    .cue = AppSound::bgm_chara_genkai,
+                    .channel = AppSound::Sound::bgm,
+                    .group = "Strength"});
     Remove();
 }
 

@@ -235,7 +235,7 @@ TEST(BattleJourney, ThePauseMenuStopsTheClockAndItsAutoSettingsCountAtOnce) {
     Tap(pauseButton);
     RunUntil(Reads("効果継続中"));
     Tap("OptionButton");
-    RunUntil(Shows("BgmSlider"));
+    RunUntil(Shown("BgmSlider"));
     World::Current().FindActive("BgmSlider")->Get<Slider>()->SetValue(0.4f);
     LayerController::HideAllDialog();
     EXPECT_EQ(AppLocalSettings::GetGameOption().Volumn.bgm, 40);

@@ -38,8 +38,8 @@ private:
     Choice pressed = Choice::Resume;
 };
 
-// The options of a paused battle or of a map: three volumes, which are heard at once and saved when the dialog goes, however
-// it does, and the settings of automatic play.
+// The options of a paused battle or of a map: three volumes, which are heard at once and saved when the dialog goes,
+// however it does, and the settings of automatic play.
 class CommonVolumeDialog : public BattleMenuDialog {
 public:
     // The archive must be loaded.

@@ -53,8 +53,11 @@ Task<bool> CharacterLevelUp::Feed(std::vector<api::RequestParamMaterial> materia
 void CharacterLevelUp::OnFed(bool roseInLevel) {
     if (roseInLevel) {
         AppSound::Stop(AppSound::Sound::se);
-        AppSound::Play(AppSound::bgm_lebelup, AppSound::bgm_lebelup, AppSound::Sound::se, "Chara", false,
-                       AppSound::OverlapType::EARLIER, AppSound::OverlapType::AFTER);
+        AppSound::Play({.sheet = AppSound::bgm_lebelup,
+                        .cue = AppSound::bgm_lebelup,
+                        .group = "Chara",
+                        .overlap = AppSound::OverlapType::EARLIER,
+                        .channelOverlap = AppSound::OverlapType::AFTER});
     }
     Fed.Fire(roseInLevel);
 }

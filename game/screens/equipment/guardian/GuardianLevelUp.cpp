@@ -61,8 +61,10 @@ Task<bool> GuardianLevelUp::Feed(std::vector<api::RequestParamMaterial> material
 
 void GuardianLevelUp::OnFed(bool roseInLevel) {
     if (roseInLevel)
-        AppSound::Play(AppSound::bgm_lebelup, AppSound::bgm_lebelup, AppSound::Sound::se, "Strength", false,
-                       AppSound::OverlapType::EARLIER, AppSound::OverlapType::OTHER);
+        AppSound::Play({.sheet = AppSound::bgm_lebelup,
+                        .cue = AppSound::bgm_lebelup,
+                        .group = "Strength",
+                        .overlap = AppSound::OverlapType::EARLIER});
     Fed.Fire();
     if (!learned.empty()) GuardianGearAbilityDialog::OpenToTell(*UserContainer::GetGuardian(guardianId), learned);
 }

@@ -27,7 +27,7 @@ void LotteryProductionState::OnFinished() {
 }
 
 void LotteryProductionState::PlaySe(std::string_view cue, Overlap channelOverlap, std::string_view group) {
-    AppSound::Play(GachaCues::SE_CUESHEET, cue, AppSound::Sound::se, group, false, Overlap::AFTER, channelOverlap);
+    AppSound::Play({.sheet = GachaCues::SE_CUESHEET, .cue = cue, .group = group, .channelOverlap = channelOverlap});
 }
 
 Routine LotteryProductionState::DelayMethod(float seconds, std::function<void()> action) {

@@ -139,8 +139,8 @@ void CharaIconController::LevelUp() {
     parts.levelUpMark.SetActive(true);
     PlayNamed(*parts.levelUpMark, "Begin");
     kernel::Sound::Channel("bgm")->SetFade(musicDipSeconds, musicShareUnderJingle);
-    AppSound::Play(AppSound::bgm_lebelup, AppSound::bgm_lebelup, AppSound::Sound::se, "QuestResult", false, EARLIER,
-                   OTHER);
+    AppSound::Play(
+        {.sheet = AppSound::bgm_lebelup, .cue = AppSound::bgm_lebelup, .group = "QuestResult", .overlap = EARLIER});
 }
 
 // One mark and one jingle stand for all the levels that were skipped.

@@ -22,8 +22,7 @@ constexpr float secondsBeforeTouch = 0.5f;
 
 // The option buttons have no click of their own, so that one that is busy stays silent.
 void PlayTouchSe() {
-    AppSound::Play(AppSound::CueSheetNameBuiltinSe, AppSound::se_ui_kettei, AppSound::Sound::se, soundGroup, false,
-                   AppSound::OverlapType::AFTER, AppSound::OverlapType::OTHER);
+    AppSound::Play({.sheet = AppSound::CueSheetNameBuiltinSe, .cue = AppSound::se_ui_kettei, .group = soundGroup});
 }
 
 } // namespace
