@@ -1,5 +1,6 @@
 #include "engine/base/DateTime.h"
 
+#include "engine/base/Ascii.h"
 #include "engine/base/Clock.h"
 
 #include <fmt/format.h>
@@ -28,7 +29,7 @@ std::string_view TakeField(std::string_view& pattern) {
 int TakeNumber(std::string_view& text, std::size_t fewestDigits, std::size_t mostDigits) {
     int number = 0;
     std::size_t count = 0;
-    for (; count < std::min(mostDigits, text.size()) && text[count] >= '0' && text[count] <= '9'; ++count)
+    for (; count < std::min(mostDigits, text.size()) && ascii::IsDigit(text[count]); ++count)
         number = number * 10 + (text[count] - '0');
     text.remove_prefix(count);
     return count < fewestDigits ? -1 : number;

@@ -29,10 +29,6 @@ struct Focus {
     Handle<InputField> field;
 };
 
-bool IsLetter(char32_t character) {
-    return (character >= 'a' && character <= 'z') || (character >= 'A' && character <= 'Z');
-}
-
 // A Japanese input method gives "５" for the key 5.
 char32_t HalfWidth(char32_t character) {
     return character >= U'！' && character <= U'～' ? character - U'！' + '!' : character;
@@ -151,7 +147,7 @@ char32_t InputField::Accepted(char32_t character) const {
         if (isBeforeSign || !(ascii::IsDigit(character) || (character == '-' && caret == 0))) return 0;
     } else if (contentType == ContentType::Alphanumeric) {
         character = HalfWidth(character);
-        if (!ascii::IsDigit(character) && !IsLetter(character)) return 0;
+        if (!ascii::IsDigit(character) && !ascii::IsLetter(character)) return 0;
     }
     return filter ? filter(character) : character;
 }

@@ -30,8 +30,8 @@ class ParticleOrbitalTrackingParam : public Component {
 public:
     void Read(const Attributes& attributes) override;
 
-    float startToStopSecPerLifetime = 0.3f; // The share of its life after which a particle stops,
-    float stopToTurnSecPerLifetime = 0;     // and the further share after which it sets off.
+    float startToStopSecPerLifetime = 0.3f; // The share of its life after which a particle stops.
+    float stopToTurnSecPerLifetime = 0;     // The further share of its life after which it sets off.
     float turnAccelSpeedSlope = 0.3f;
     float accelAngleLossRate = 0.08f; // Of the turn rate, each frame in which the target lies ahead.
     Vec2 moveToPos;                   // Around the effect's pivot.

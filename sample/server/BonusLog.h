@@ -9,8 +9,8 @@ struct BonusLog {
     static constexpr std::string_view area = "bonuses";
 
     PastTime lastBonusTime;
-    int bonusDays = 0;                 // On how many days a login bonus was taken,
-    std::array<int, 3> bonusesTaken{}; // and how often in the morning, the afternoon and the night.
+    int bonusDays = 0;                 // On how many days a login bonus was taken.
+    std::array<int, 3> bonusesTaken{}; // How often in the morning, in the afternoon and at night.
     int beginnerDaysTaken = 0;
     std::string comeback; // The kind of comeback bonus that is running, if any.
     int comebackDaysTaken = 0;

@@ -86,8 +86,8 @@ private:
     static void Cut(const Line& line) { ::shutdown(line.descriptor, SHUT_RDWR); }
 
     const std::function<void(Line&)> answer;
-    const int poller; // Of those who are sending their requests,
-    const int bell;   // and of this, which rings at the end.
+    const int poller; // Watches those who are sending their requests.
+    const int bell;   // Wakes the poller at the end.
 
     std::mutex mutex;
     Lines sending;

@@ -1,5 +1,6 @@
 #include "engine/ui/page/PageHost.h"
 
+#include "engine/base/Ascii.h"
 #include "engine/base/Services.h"
 #include "engine/base/Utf8.h"
 #include "engine/draw/LineBreaking.h"
@@ -97,8 +98,8 @@ void PageHost::transform_text(std::string& text, litehtml::text_transform transf
         const bool isFirst = &letter == text.data();
         const bool raises = transform == litehtml::text_transform_uppercase ||
                             (transform == litehtml::text_transform_capitalize && isFirst);
-        if (raises && letter >= 'a' && letter <= 'z') letter -= 'a' - 'A';
-        if (transform == litehtml::text_transform_lowercase && letter >= 'A' && letter <= 'Z') letter += 'a' - 'A';
+        if (raises) letter = ascii::ToUpper(letter);
+        if (transform == litehtml::text_transform_lowercase) letter = ascii::ToLower(letter);
     }
 }
 

@@ -49,7 +49,7 @@ public:
     void RetryRequest(const Request& request, bool isSingle = false);
 
     // Both drop all requests without a callback, and end the halt. A routine that awaits one of them
-    void ClearAll();  // stops at its `co_await`: the way back to the title;
+    void ClearAll();  // stops at its `co_await`: the way back to the title.
     void RefuseAll(); // gets a refusal without a code: for the title, which has notices of its own.
 
     // Nothing is under way and nothing waits.

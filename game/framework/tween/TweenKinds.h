@@ -127,8 +127,8 @@ private:
 // The colour of an image, and if wanted of what is drawn under another node.
 class TweenImage : public TweenColor {
 public:
-    Handle<Node> targetObject; // The first thing drawn at or below it when the tween's life starts is coloured too,
-    bool InChildren = false;   // or all of them.
+    Handle<Node> targetObject; // The first thing drawn at or below it when the tween's life starts is coloured too.
+    bool InChildren = false;   // All things drawn below it are coloured.
 
     void Initialize(Image& image, Color start, Color end, const Tween::Param& parameters);
     Handle<Image> Target() const { return image; }

@@ -14,8 +14,8 @@ public:
     enum class Verdict {
         Remove, // The slot's own member was picked.
         Place,
-        AskToLeave,    // It stands in another party,
-        AskToDissolve, // as the only main member.
+        AskToLeave,    // It stands in another party.
+        AskToDissolve, // It is the only main member of another party.
         RefuseRemovingFirstLeader,
         RefuseMovingFirstLeader,
         RefuseMovingLoneLeader,

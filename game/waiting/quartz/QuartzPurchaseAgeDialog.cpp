@@ -1,5 +1,6 @@
 #include "game/waiting/quartz/QuartzPurchaseAgeDialog.h"
 
+#include "engine/base/Ascii.h"
 #include "game/data/text/Localization.h"
 #include "game/media/assets/Archives.h"
 #include "game/waiting/quartz/QuartzProductDialog.h"
@@ -51,7 +52,7 @@ void QuartzPurchaseAgeDialog::Initialize() {
 
     entered = info->birth.value_or(BirthDate());
     for (const auto& [field, number] : {std::pair{&*parts.year, entered.year}, {&*parts.month, entered.month}}) {
-        field->SetFilter([](char32_t letter) { return letter >= U'0' && letter <= U'9' ? letter : U'\0'; });
+        field->SetFilter([](char32_t letter) { return ascii::IsDigit(letter) ? letter : U'\0'; });
         field->Changed.Connect(this, [this](const std::string&) { parts.inputError.SetActive(false); });
         field->SetText(std::to_string(number));
     }

@@ -47,8 +47,8 @@ public:
 
 private:
     struct Pinch {
-        float scale;    // Of the picture,
-        float distance; // and between the fingers, when it began.
+        float scale;    // Of the picture.
+        float distance; // Between the fingers, when they began.
     };
 
     bool IsOnTopAt(Vec2 point) const;

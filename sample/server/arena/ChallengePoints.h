@@ -8,10 +8,10 @@ namespace orvane::sample {
 struct ChallengeLog {
     static constexpr std::string_view area = "challengePoints";
 
-    int spent = 0;              // How many were missing
-    PastTime spentTime;         // at this time.
-    int refills = 0;            // How many were bought
-    std::int64_t refillDay = 0; // on the day that began then.
+    int spent = 0;              // How many were missing at `spentTime`.
+    PastTime spentTime;         // When one was last spent.
+    int refills = 0;            // How many were bought on `refillDay`.
+    std::int64_t refillDay = 0; // The beginning of that day.
 };
 
 // For an attack that could not be fought to its end.

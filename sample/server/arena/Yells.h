@@ -11,10 +11,10 @@ namespace orvane::sample {
 struct YellLog {
     static constexpr std::string_view area = "arenaYells";
 
-    std::int64_t day = 0;      // The start of the day
-    std::array<int, 2> sent{}; // on which these were sent, of each type.
-    std::string recordId;      // The attack whose defender may still be cheered,
-    bool wasFought = false;    // and whether it had a battle: a yell after a mere visit brings them nothing.
+    std::int64_t day = 0;      // The beginning of the day that `sent` counts.
+    std::array<int, 2> sent{}; // Of each type.
+    std::string recordId;      // The attack whose defender may still be cheered.
+    bool wasFought = false;    // Whether that had a battle: a yell after a mere visit brings them nothing.
 };
 
 // What the caller has left today.

@@ -17,8 +17,8 @@ struct StageBattle {
     float leader_scale = 0;     // 0 for the usual size.
     int caution_type = 0;       // CAUTION_TYPE
     int item_type = 0;          // BUFF_ITEM_TYPE
-    int boxes = 0;              // For a win within the invincible time,
-    int late_boxes = 0;         // and after it.
+    int boxes = 0;              // For a win within the invincible time.
+    int late_boxes = 0;         // For a later win.
     int guardian_points = 0;
 };
 

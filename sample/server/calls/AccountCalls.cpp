@@ -1,3 +1,4 @@
+#include "engine/base/Ascii.h"
 #include "game/server/requests/AccountRequests.h"
 #include "sample/server/Call.h"
 #include "sample/server/LoginBonusCalendar.h"
@@ -20,9 +21,7 @@ std::string DeviceOf(const auto& param) {
 }
 
 bool IsGoodPassword(std::string_view password) {
-    const auto isLetterOrDigit = [](char c) {
-        return (c >= '0' && c <= '9') || (c >= 'a' && c <= 'z') || (c >= 'A' && c <= 'Z');
-    };
+    const auto isLetterOrDigit = [](char c) { return ascii::IsDigit(c) || ascii::IsLetter(c); };
     return password.size() >= 8 && password.size() <= 32 && std::ranges::all_of(password, isLetterOrDigit);
 }
 

@@ -23,8 +23,14 @@ std::vector<PvpRecord> LinesOf(const std::vector<AttackSummary>& attacks, const 
     std::vector<PvpRecord> lines;
     for (const AttackSummary& attack : attacks) {
         const Contestant& other = OpponentIn(attack, viewer);
-        lines.push_back({attack.id, PVP_TYPE::NORMAL, other.userId, other.name, other.rank, ResultOf(attack, viewer),
-                         other.characterId, attack.time});
+        lines.push_back({.pvp_record_id = attack.id,
+                         .pvp_type = PVP_TYPE::NORMAL,
+                         .user_id = other.userId,
+                         .user_name = other.name,
+                         .user_level = other.rank,
+                         .battle_result = ResultOf(attack, viewer),
+                         .character_id = other.characterId,
+                         .play_time = attack.time});
         if (attack.yellType != YELL_TYPE::NONE) lines.back().yell_point_list = {{attack.yellType, 1}};
     }
     return lines;
@@ -36,7 +42,10 @@ std::vector<MvpCharacter> CharacterScores(const AttackRecord& record, int type,
     std::vector<MvpCharacter> entries;
     for (const BattleScoreCharacter& deeds : record.characterScores)
         if (const int score = ClampToInt(scoreOf(deeds)); score > 0)
-            entries.push_back({0, type, score, deeds.user_id, deeds.user_character_id});
+            entries.push_back({.mvp_score_type = type,
+                               .mvp_score = score,
+                               .user_id = deeds.user_id,
+                               .user_character_id = deeds.user_character_id});
     return entries;
 }
 

@@ -73,9 +73,13 @@ Reply<CharacterEditSkillRequest> GiveSkill(Call& call, const CharacterEditSkillR
     UserSkill* slot = FindRow(character.skills, &UserSkill::slot_number, asked.slot_number);
     Require(!slot || !slot->unique_flag, ERROR_CODE::FAILED, "固有スキルは変更できません。");
     const UserMaterial left = call.Owned().SpendMaterial(asked.material_id, 1);
-    (slot ? *slot
-          : character.skills.emplace_back()) = {call.player.NewId(),         asked.slot_number, skill.skill_id, 1,
-                                                character.user_character_id, skill.unique_flag, call.now};
+    (slot ? *slot : character.skills.emplace_back()) = {.user_skill_id = call.player.NewId(),
+                                                        .slot_number = asked.slot_number,
+                                                        .skill_id = skill.skill_id,
+                                                        .level = 1,
+                                                        .user_character_id = character.user_character_id,
+                                                        .unique_flag = skill.unique_flag,
+                                                        .get_time = call.now};
     return {.character = call.Owned().Equipped(character),
             .master_character = Abridged{master},
             .master_skill = Abridged{skill},

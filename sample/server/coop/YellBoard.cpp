@@ -33,11 +33,11 @@ void YellBoard::AddNeighboursPleas() {
     for (std::int64_t turn = call.now / secondsAPlea; turn * secondsAPlea + pleaSeconds > call.now; --turn) {
         if (FindRow(pleas, &Plea::battleId, firstFarBattle + turn)) continue;
         if (const std::optional<Player> asker = call.accounts.Find(1 + turn % askingNeighbours))
-            pleas.push_back({firstFarBattle + turn,
-                             1 + static_cast<int>(turn % typeCount),
-                             turn * secondsAPlea,
-                             asker->name,
-                             {asker->id}});
+            pleas.push_back({.battleId = firstFarBattle + turn,
+                             .type = 1 + static_cast<int>(turn % typeCount),
+                             .time = turn * secondsAPlea,
+                             .askerName = asker->name,
+                             .passedOver = {asker->id}});
     }
 }
 
@@ -45,7 +45,11 @@ void YellBoard::Post(std::int64_t battleId, int type, std::vector<std::int64_t> 
     RequireSense(type >= 1 && type <= typeCount);
     if (std::ranges::any_of(pleas, [&](const Plea& plea) { return plea.battleId == battleId && plea.type == type; }))
         return;
-    pleas.push_back({battleId, type, call.now, call.player.name, std::move(members)});
+    pleas.push_back({.battleId = battleId,
+                     .type = type,
+                     .time = call.now,
+                     .askerName = call.player.name,
+                     .passedOver = std::move(members)});
     Save();
 }
 

@@ -12,8 +12,8 @@ struct OpenMap {
     api::Map map;
     int questId = 0;           // 0 on an opponent's map.
     int invincibleTimeMax = 0; // Milliseconds, at the start and after a refill.
-    bool mayContinue = false;  // For Quartz: in a lost battle,
-    bool mayRecover = false;   // and on the map.
+    bool mayContinue = false;  // For Quartz, in a lost battle.
+    bool mayRecover = false;   // For Quartz, on the map.
     int stamina = 0;           // What the quest cost.
 };
 

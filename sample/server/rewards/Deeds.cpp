@@ -14,8 +14,8 @@ struct DeedLog {
         int type = 0;
         int target = 0;
         int total = 0;
-        PastTime day;      // Of the last deed,
-        int onThatDay = 0; // and how many there were on it.
+        PastTime day;      // Of the last deed.
+        int onThatDay = 0; // How many there were on that day.
     };
     std::vector<Tally> tallies;
 };

@@ -29,8 +29,8 @@ struct MissionLog {
     };
     std::vector<Receipt> received; // The last one of each mission.
     std::vector<Receipt> history;  // The latest few, oldest first.
-    std::vector<int> seen;         // On an earlier visit,
-    std::vector<int> firstSeen;    // and on the last one.
+    std::vector<int> seen;         // On an earlier visit.
+    std::vector<int> firstSeen;    // On the last visit.
 };
 
 struct Mission {

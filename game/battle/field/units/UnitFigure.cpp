@@ -22,8 +22,8 @@ constexpr float landsBefore = 0.05f; // Seconds before the first strike.
 constexpr float staysAfter = 0.26f;  // And after the last.
 constexpr float outHeight = 26;
 constexpr float backHeight = 44;
-constexpr float sidestep = 50;  // Towards the player: a hero passes before the enemies who stand on the way,
-constexpr float nearest = -250; // but not below the HUD.
+constexpr float sidestep = 50;  // Towards the player: a hero passes before the enemies who stand on the way.
+constexpr float nearest = -250; // So that nobody runs below the HUD.
 
 float Progress(Vec2 span, float time) {
     return span.y > span.x ? std::clamp((time - span.x) / (span.y - span.x), 0.f, 1.f) : time >= span.y;

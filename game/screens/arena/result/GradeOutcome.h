@@ -19,8 +19,8 @@ struct GradeOutcome {
 
     std::int64_t gained = 0; // Below 0 for a loss.
     std::int64_t points = 0;
-    std::int64_t span = 0;          // From this grade to the next,
-    std::int64_t nextThreshold = 0; // which is reached at these points.
+    std::int64_t span = 0;          // Points from this grade to the next.
+    std::int64_t nextThreshold = 0; // Points at which the next grade is reached.
     std::int64_t legendRank = 0;
 };
 

@@ -49,8 +49,8 @@ private:
     Parts parts;
 
     int shownLevel = 1;
-    float totalExp = 0; // To run through,
-    float addedExp = 0; // and run through so far.
+    float totalExp = 0; // To run through.
+    float addedExp = 0; // Run through so far.
     bool isSkipped = false;
     bool hasEnded = false;
 };

@@ -27,8 +27,8 @@ struct StoryPage {
         Place place = Place::All;
     };
 
-    int top = 0;               // The text index at which it begins,
-    std::vector<int> lineTops; // and those of its columns.
+    int top = 0;               // The text index at which it begins.
+    std::vector<int> lineTops; // The text indices at which its columns begin.
     int usedColumns = 0;       // Counted from the right, with those that a picture covers.
     std::vector<TextCell> cells;
     std::optional<Picture> picture;

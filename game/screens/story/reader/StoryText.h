@@ -13,9 +13,9 @@ class StoryText {
 public:
     enum class Kind : char {
         Plain,
-        Stop,    // 、 and 。 never begin a column,
-        Closing, // nor do closing brackets and quotes;
-        Opening, // opening ones never end one.
+        Stop,    // 、 and 。, which never begin a column.
+        Closing, // Brackets and quotes that never begin one.
+        Opening, // Brackets and quotes that never end one.
         LineBreak,
         Picture,
     };

@@ -17,8 +17,8 @@ class VerticalText : public Drawable {
 public:
     // How a character stands in its cell.
     struct Stance {
-        bool isTurned = false;   // A quarter turn clockwise,
-        bool isMirrored = false; // after top and bottom have changed places.
+        bool isTurned = false;   // A quarter turn clockwise.
+        bool isMirrored = false; // Top and bottom have changed places, before the turn.
         float stretch = 1;       // Along the column, if it is turned.
         Vec2 nudge;              // In font sizes.
 
