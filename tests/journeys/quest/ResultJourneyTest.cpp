@@ -208,6 +208,17 @@ TEST(ResultJourney, TheMusicStepsBackForALevelAndReturnsToItsOwnVolume) {
     EXPECT_NEAR(loudness(), 1, 0.01f); // The option is the channel's volume, and must not count twice.
 }
 
+TEST(ResultJourney, WhoStoodAtTheHighestLevelGainsNothing) {
+    Journey journey(AtResult([] {
+        QuestResult result = PlainResult();
+        result.levelup_character = {Member(1, 30, 9999)};
+        result.levelup_character[0].old_level = 30;
+        return result;
+    }));
+    RunUntil(Shown("OkButton"), 30);
+    EXPECT_EQ(TextOf("CharaIcon1/PlusText"), "MAX");
+}
+
 TEST(ResultJourney, TheGaugeNeverRestartsWithoutANewRank) {
     const LevelUpUser nothingGained{
         .level = 1, .exp = 30, .exp_max = 60, .old_level = 1, .old_exp = 30, .old_exp_max = 60};

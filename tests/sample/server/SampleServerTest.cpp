@@ -49,6 +49,13 @@ TEST_F(SampleServerTest, ANewPlayerFindsAHome) {
         EXPECT_EQ(client.Get(banner.image_url + "?t=1").status, 200) << banner.image_url;
 }
 
+TEST_F(SampleServerTest, HomeStaysAtTheLastQuestOfAStoryThatIsOver) {
+    server.Change(client.userId, [](sample::Player& player, sample::Possessions) {
+        player.quests = {{.quest_id = 204, .clear_flag = 1}, {.quest_id = 101, .clear_flag = 1}};
+    });
+    EXPECT_EQ(client.Ask(MypageGetRequest{}).current_quest->quest_id, 204);
+}
+
 TEST_F(SampleServerTest, EveryAnswerComesInTheSameEnvelope) {
     // One that only reads, one that changes the player, one that is refused.
     for (const std::string path : {"mypage/get", "bonus/get_login", "no/such"}) {
