@@ -4,13 +4,13 @@
 #include "game/shell/flow/HttpErrorManager.h"
 #include "game/ui/layers/LayerController.h"
 #include "sample/server/Schooling.h"
-#include "tests/journeys/arena/Arena.h"
-#include "tests/journeys/coop/Lobby.h"
-#include "tests/journeys/quest/QuestRoad.h"
+#include "tests/support/Arena.h"
 #include "tests/support/CoopBattles.h"
 #include "tests/support/Gacha.h"
 #include "tests/support/History.h"
+#include "tests/support/Lobby.h"
 #include "tests/support/MapPlay.h"
+#include "tests/support/QuestRoad.h"
 
 namespace orvane::bench {
 

@@ -4,7 +4,7 @@
 #include "engine/scene/Template.h"
 #include "game/server/CommonConstant.h"
 #include "sample/server/Rows.h"
-#include "tests/journeys/quest/QuestRoad.h"
+#include "tests/support/QuestRoad.h"
 
 #include <fmt/format.h>
 

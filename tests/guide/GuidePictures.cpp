@@ -2,15 +2,15 @@
 
 #include "game/battle/rules/BattleContainer.h"
 #include "tests/guide/Guide.h"
-#include "tests/journeys/arena/Arena.h"
-#include "tests/journeys/character/Growth.h"
-#include "tests/journeys/quest/QuestRoad.h"
+#include "tests/support/Arena.h"
 #include "tests/support/Battles.h"
 #include "tests/support/CoopBattles.h"
 #include "tests/support/Defence.h"
 #include "tests/support/Gacha.h"
+#include "tests/support/Growth.h"
 #include "tests/support/MapPlay.h"
 #include "tests/support/Pupil.h"
+#include "tests/support/QuestRoad.h"
 #include "tests/support/Road.h"
 
 #include <gtest/gtest.h>

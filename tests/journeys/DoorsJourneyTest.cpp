@@ -1,5 +1,5 @@
 #include "engine/base/Clock.h"
-#include "tests/journeys/quest/QuestRoad.h"
+#include "tests/support/QuestRoad.h"
 #include "tests/support/Road.h"
 
 #include <gtest/gtest.h>

@@ -1,7 +1,7 @@
 // A quick second tap at the same place must not work what came up after the first.
 
-#include "tests/journeys/lists/Lists.h"
 #include "tests/journeys/party/Parties.h"
+#include "tests/support/Lists.h"
 
 #include <gtest/gtest.h>
 

@@ -1,5 +1,5 @@
 #include "game/ui/layers/LayerController.h"
-#include "tests/journeys/lists/Lists.h"
+#include "tests/support/Lists.h"
 #include "tests/support/Road.h"
 
 #include <gtest/gtest.h>

@@ -4,7 +4,7 @@
 #include "sample/server/arena/ChallengePoints.h"
 #include "sample/server/arena/Standing.h"
 #include "sample/server/arena/Yells.h"
-#include "tests/journeys/arena/Arena.h"
+#include "tests/support/Arena.h"
 #include "tests/support/Battles.h"
 #include "tests/support/MapPlay.h"
 #include "tests/support/Road.h"

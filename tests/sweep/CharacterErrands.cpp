@@ -1,5 +1,5 @@
 #include "game/data/character/StrengthType.h"
-#include "tests/journeys/character/Growth.h"
+#include "tests/support/Growth.h"
 #include "tests/sweep/Errand.h"
 
 #include <gtest/gtest.h>

@@ -4,8 +4,8 @@
 #include "game/data/coop/RelayManager.h"
 #include "game/data/user/PlayerInfo.h"
 #include "sample/server/coop/YellBox.h"
-#include "tests/journeys/coop/Lobby.h"
 #include "tests/support/CoopBattles.h"
+#include "tests/support/Lobby.h"
 #include "tests/support/Road.h"
 #include "tests/sweep/Errand.h"
 

@@ -1,5 +1,5 @@
 #include "game/data/coop/RelayManager.h"
-#include "tests/journeys/coop/Lobby.h"
+#include "tests/support/Lobby.h"
 #include "tests/support/Road.h"
 #include "tests/sweep/Errand.h"
 

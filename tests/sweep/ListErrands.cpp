@@ -1,5 +1,5 @@
 #include "game/data/user/UserContainer.h"
-#include "tests/journeys/lists/Lists.h"
+#include "tests/support/Lists.h"
 #include "tests/sweep/Errand.h"
 
 #include <gtest/gtest.h>

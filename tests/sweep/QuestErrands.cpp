@@ -1,7 +1,7 @@
 // The quest list, the choice of the helper with the player detail, and the answer that ends a quest.
 
-#include "tests/journeys/quest/QuestRoad.h"
 #include "tests/support/Battles.h"
+#include "tests/support/QuestRoad.h"
 #include "tests/sweep/Errand.h"
 
 #include <gtest/gtest.h>

@@ -34,19 +34,19 @@ struct CoopQuest {
 // Somebody who has paid for a battle and set out for it.
 struct CoopMember {
     std::int64_t userId = 0;
-    std::int64_t startTime = 0;  // When they set out.
-    int rank = 0;                // Their rank then.
-    int stamina = 0;             // What they have paid.
-    Gift ticket;                 // What they have paid as the host.
-    std::optional<int> damage;   // Once anybody has reported it.
-    int rightsUsed = 0;          // To retry.
-    PastTime roseAt;             // When they last paid Quartz to rise.
-    int freePaid = 0;            // How much of that Quartz was free.
-    int boughtPaid = 0;          // How much of it was bought.
-    bool isPaidBack = false;     // Has had such a price back.
-    bool isInside = false;       // Has been in the room since their last login or visit to the co-op top.
-    bool isOut = false;          // Has reported the end, or given up.
-    bool hasSeenEnd = false;     // Has had the result that holds.
+    std::int64_t startTime = 0; // When they set out.
+    int rank = 0;               // Their rank then.
+    int stamina = 0;            // What they have paid.
+    Gift ticket;                // What they have paid as the host.
+    std::optional<int> damage;  // Once anybody has reported it.
+    int rightsUsed = 0;         // To retry.
+    PastTime roseAt;            // When they last paid Quartz to rise.
+    int freePaid = 0;           // How much of that Quartz was free.
+    int boughtPaid = 0;         // How much of it was bought.
+    bool isPaidBack = false;    // Has had such a price back.
+    bool isInside = false;      // Has been in the room since their last login or visit to the co-op top.
+    bool isOut = false;         // Has reported the end, or given up.
+    bool hasSeenEnd = false;    // Has had the result that holds.
     // What they have had so far. Who is beaten before the others gets the rest if those win.
     bool isRewarded = false;
     std::vector<Gift> rewards;

@@ -6,9 +6,9 @@
 #include "sample/server/JapanTime.h"
 #include "sample/server/arena/AttackRecord.h"
 #include "sample/server/arena/Yells.h"
-#include "tests/journeys/arena/Arena.h"
-#include "tests/journeys/lists/Lists.h"
+#include "tests/support/Arena.h"
 #include "tests/support/Battles.h"
+#include "tests/support/Lists.h"
 #include "tests/support/MapPlay.h"
 #include "tests/support/TestDate.h"
 

@@ -9,8 +9,8 @@
 #include "sample/server/arena/AttackRecord.h"
 #include "sample/server/arena/ChallengePoints.h"
 #include "sample/server/defence/DefencePlan.h"
-#include "tests/journeys/arena/Arena.h"
-#include "tests/journeys/lists/Lists.h"
+#include "tests/support/Arena.h"
+#include "tests/support/Lists.h"
 #include "tests/support/TestDate.h"
 
 #include <gmock/gmock.h>

@@ -3,8 +3,8 @@
 #include "game/data/user/PlayerInfo.h"
 #include "game/screens/arena/history/PvpRecordMapShareData.h"
 #include "sample/server/arena/AttackRecord.h"
-#include "tests/journeys/lists/Lists.h"
 #include "tests/support/History.h"
+#include "tests/support/Lists.h"
 #include "tests/support/MapPlay.h"
 #include "tests/support/Picture.h"
 

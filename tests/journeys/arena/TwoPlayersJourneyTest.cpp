@@ -4,11 +4,11 @@
 #include "game/data/equipment/GuardianData.h"
 #include "game/data/quest/MapShareData.h"
 #include "sample/server/defence/DefencePlan.h"
-#include "tests/journeys/arena/Arena.h"
-#include "tests/journeys/lists/Lists.h"
+#include "tests/support/Arena.h"
 #include "tests/support/Battles.h"
 #include "tests/support/Defence.h"
 #include "tests/support/History.h"
+#include "tests/support/Lists.h"
 #include "tests/support/MapPlay.h"
 
 #include <gmock/gmock.h>

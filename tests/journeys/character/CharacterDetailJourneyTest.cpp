@@ -10,7 +10,7 @@
 #include "game/screens/character/detail/CharacterDetail.h"
 #include "game/screens/character/skills/SkillExplanation.h"
 #include "game/ui/Button.h"
-#include "tests/journeys/character/Growth.h"
+#include "tests/support/Growth.h"
 #include "tests/support/PatientPlayer.h"
 #include "tests/support/Road.h"
 

@@ -6,7 +6,7 @@
 #include "game/server/records/GachaRecords.h"
 #include "game/ui/icon/ArchivePicture.h"
 #include "game/ui/icon/CharacterIconFrame.h"
-#include "tests/journeys/character/Growth.h"
+#include "tests/support/Growth.h"
 #include "tests/support/Road.h"
 
 #include <gtest/gtest.h>

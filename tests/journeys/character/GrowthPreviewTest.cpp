@@ -2,7 +2,7 @@
 #include "game/data/items/Materials.h"
 #include "game/server/CommonConstant.h"
 #include "game/ui/Button.h"
-#include "tests/journeys/character/Growth.h"
+#include "tests/support/Growth.h"
 
 #include <gtest/gtest.h>
 #include <random>

@@ -1,8 +1,8 @@
 #include "game/battle/rules/BattleContainer.h"
 #include "game/battle/rules/units/EnemyUnit.h"
 #include "game/data/character/CharacterData.h"
-#include "tests/journeys/character/Growth.h"
 #include "tests/support/Battles.h"
+#include "tests/support/Growth.h"
 #include "tests/support/RulesBattle.h"
 
 #include <gtest/gtest.h>

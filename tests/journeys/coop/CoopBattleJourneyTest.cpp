@@ -12,10 +12,10 @@
 #include "game/ui/layers/LayerController.h"
 #include "sample/server/coop/CoopHall.h"
 #include "sample/server/coop/YellBox.h"
-#include "tests/journeys/coop/Lobby.h"
-#include "tests/journeys/lists/Lists.h"
 #include "tests/support/CoopBattles.h"
 #include "tests/support/ExpectedError.h"
+#include "tests/support/Lists.h"
+#include "tests/support/Lobby.h"
 #include "tests/support/Road.h"
 
 #include <gtest/gtest.h>

@@ -5,8 +5,8 @@
 #include "game/data/coop/MultiShareData.h"
 #include "game/data/coop/RelayManager.h"
 #include "sample/server/coop/CoopHall.h"
-#include "tests/journeys/coop/Lobby.h"
 #include "tests/support/CoopBattles.h"
+#include "tests/support/Lobby.h"
 #include "tests/support/Seeds.h"
 
 #include <random>

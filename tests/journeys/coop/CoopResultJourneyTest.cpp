@@ -4,7 +4,7 @@
 #include "game/data/coop/MultiShareData.h"
 #include "game/data/user/PlayerInfo.h"
 #include "game/screens/coop/result/ResultMembers.h"
-#include "tests/journeys/lists/Lists.h"
+#include "tests/support/Lists.h"
 
 #include <gtest/gtest.h>
 

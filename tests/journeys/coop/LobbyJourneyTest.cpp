@@ -5,11 +5,11 @@
 #include "game/server/AppTime.h"
 #include "game/server/requests/MultiRequests.h"
 #include "game/ui/Button.h"
-#include "tests/journeys/coop/Lobby.h"
-#include "tests/journeys/lists/Lists.h"
 #include "tests/sample/server/ServerClient.h"
 #include "tests/support/Call.h"
 #include "tests/support/Coop.h"
+#include "tests/support/Lists.h"
+#include "tests/support/Lobby.h"
 #include "tests/support/Road.h"
 
 #include <gtest/gtest.h>

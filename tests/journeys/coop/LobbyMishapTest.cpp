@@ -3,7 +3,7 @@
 
 #include "game/data/coop/RelayManager.h"
 #include "game/ui/InputLock.h"
-#include "tests/journeys/coop/Lobby.h"
+#include "tests/support/Lobby.h"
 
 #include <gtest/gtest.h>
 

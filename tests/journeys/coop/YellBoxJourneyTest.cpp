@@ -1,7 +1,7 @@
 #include "game/data/master/MasterContainer.h"
 #include "game/screens/coop/yell/YellTreasure.h"
 #include "sample/server/coop/YellBox.h"
-#include "tests/journeys/lists/Lists.h"
+#include "tests/support/Lists.h"
 #include "tests/support/TestDate.h"
 
 #include <gtest/gtest.h>

@@ -2,8 +2,8 @@
 #include "game/data/defence/PvpMapMakeShareData.h"
 #include "game/map/CommonMapController.h"
 #include "sample/server/defence/DefencePlan.h"
-#include "tests/journeys/lists/Lists.h"
 #include "tests/support/Defence.h"
+#include "tests/support/Lists.h"
 #include "tests/support/MapPlay.h"
 #include "tests/support/Picture.h"
 

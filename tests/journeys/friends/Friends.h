@@ -2,7 +2,7 @@
 
 // What the journeys and errands through the profile and the friends screen share.
 
-#include "tests/journeys/lists/Lists.h"
+#include "tests/support/Lists.h"
 #include "tests/support/Road.h"
 
 namespace orvane::test {

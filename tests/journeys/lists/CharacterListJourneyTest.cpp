@@ -6,7 +6,7 @@
 #include "game/data/user/UserContainer.h"
 #include "game/screens/character/list/CharacterList.h"
 #include "game/screens/character/list/StrengthMainController.h"
-#include "tests/journeys/lists/Lists.h"
+#include "tests/support/Lists.h"
 
 #include <gtest/gtest.h>
 

@@ -8,7 +8,7 @@
 #include "game/screens/party/editor/GuardianInfoController.h"
 #include "game/server/Send.h"
 #include "game/ui/layers/LayerController.h"
-#include "tests/journeys/lists/Lists.h"
+#include "tests/support/Lists.h"
 
 #include <gtest/gtest.h>
 #include <random>

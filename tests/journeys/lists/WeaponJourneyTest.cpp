@@ -8,7 +8,7 @@
 #include "game/screens/equipment/weapon/CharacterWeaponList.h"
 #include "game/ui/icon/WeaponIconFrame.h"
 #include "game/ui/layers/LayerController.h"
-#include "tests/journeys/lists/Lists.h"
+#include "tests/support/Lists.h"
 #include "tests/support/PatientPlayer.h"
 
 #include <gtest/gtest.h>

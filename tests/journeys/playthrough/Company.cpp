@@ -3,13 +3,13 @@
 #include "engine/base/Clock.h"
 #include "game/data/coop/MultiShareData.h"
 #include "game/ui/layers/LayerController.h"
-#include "tests/journeys/arena/Arena.h"
-#include "tests/journeys/coop/Lobby.h"
-#include "tests/journeys/lists/Lists.h"
 #include "tests/journeys/playthrough/Fighter.h"
 #include "tests/journeys/playthrough/QuestTrip.h"
 #include "tests/journeys/playthrough/Ways.h"
+#include "tests/support/Arena.h"
 #include "tests/support/Defence.h"
+#include "tests/support/Lists.h"
+#include "tests/support/Lobby.h"
 
 namespace orvane::test {
 

@@ -1,8 +1,8 @@
 #include "tests/journeys/playthrough/Gifts.h"
 
 #include "game/ui/layers/LayerController.h"
-#include "tests/journeys/lists/Lists.h"
 #include "tests/journeys/playthrough/Ways.h"
+#include "tests/support/Lists.h"
 
 namespace orvane::test {
 

@@ -9,8 +9,8 @@
 #include "sample/server/CharacterStats.h"
 #include "sample/server/Header.h"
 #include "sample/server/Rows.h"
-#include "tests/journeys/lists/Lists.h"
 #include "tests/journeys/playthrough/Ways.h"
+#include "tests/support/Lists.h"
 
 #include <gtest/gtest.h>
 

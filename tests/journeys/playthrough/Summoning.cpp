@@ -3,9 +3,9 @@
 #include "game/data/app/GlobalMemoryData.h"
 #include "game/data/user/PlayerInfo.h"
 #include "game/ui/layers/LayerController.h"
-#include "tests/journeys/lists/Lists.h"
 #include "tests/journeys/playthrough/Ways.h"
 #include "tests/support/Gacha.h"
+#include "tests/support/Lists.h"
 
 namespace orvane::test {
 

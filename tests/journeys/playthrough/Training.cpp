@@ -4,8 +4,8 @@
 #include "game/data/items/Materials.h"
 #include "game/data/party/PartyData.h"
 #include "game/data/user/UserContainer.h"
-#include "tests/journeys/character/Growth.h"
 #include "tests/journeys/playthrough/Ways.h"
+#include "tests/support/Growth.h"
 
 #include <ranges>
 

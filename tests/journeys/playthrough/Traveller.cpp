@@ -16,8 +16,8 @@
 #include "tests/journeys/playthrough/Summoning.h"
 #include "tests/journeys/playthrough/Training.h"
 #include "tests/journeys/playthrough/Ways.h"
-#include "tests/journeys/quest/QuestRoad.h"
 #include "tests/support/Pupil.h"
+#include "tests/support/QuestRoad.h"
 #include "tests/support/Road.h"
 
 #include <gmock/gmock.h>

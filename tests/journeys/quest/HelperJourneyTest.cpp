@@ -1,6 +1,6 @@
 #include "game/screens/quest/helper/RentalUnitController.h"
 #include "sample/server/Friendships.h"
-#include "tests/journeys/quest/QuestRoad.h"
+#include "tests/support/QuestRoad.h"
 
 #include <gmock/gmock.h>
 

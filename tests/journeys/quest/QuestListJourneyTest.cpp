@@ -7,7 +7,7 @@
 #include "game/waiting/quartz/QuestRecoveryStaminaQuartzController.h"
 #include "sample/server/JapanTime.h"
 #include "sample/server/Rows.h"
-#include "tests/journeys/quest/QuestRoad.h"
+#include "tests/support/QuestRoad.h"
 #include "tests/support/TestDate.h"
 
 #include <gmock/gmock.h>

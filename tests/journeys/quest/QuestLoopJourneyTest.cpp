@@ -7,10 +7,10 @@
 #include "sample/server/Rows.h"
 #include "sample/server/maps/MapRun.h"
 #include "tests/journeys/playthrough/Reckoning.h"
-#include "tests/journeys/quest/QuestRoad.h"
 #include "tests/support/Battles.h"
 #include "tests/support/MapPlay.h"
 #include "tests/support/PatientPlayer.h"
+#include "tests/support/QuestRoad.h"
 
 #include <gmock/gmock.h>
 #include <set>

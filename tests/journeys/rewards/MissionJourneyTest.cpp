@@ -3,10 +3,10 @@
 #include "game/screens/rewards/missions/UserChallengeCheck.h"
 #include "sample/server/JapanTime.h"
 #include "sample/server/rewards/Deeds.h"
-#include "tests/journeys/quest/QuestRoad.h"
 #include "tests/journeys/rewards/Rewards.h"
 #include "tests/support/Battles.h"
 #include "tests/support/MapPlay.h"
+#include "tests/support/QuestRoad.h"
 #include "tests/support/TestDate.h"
 
 #include <gmock/gmock.h>

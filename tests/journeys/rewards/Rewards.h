@@ -5,7 +5,7 @@
 #include "engine/ui/Text.h"
 #include "game/framework/list/ScrollView.h"
 #include "game/ui/layers/LayerController.h"
-#include "tests/journeys/lists/Lists.h"
+#include "tests/support/Lists.h"
 
 namespace orvane::test {
 

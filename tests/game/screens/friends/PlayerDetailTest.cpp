@@ -4,7 +4,7 @@
 #include "game/screens/friends/detail/CommonPlayerDetailDialog.h"
 #include "game/screens/friends/detail/CommonPlayerDetailManager.h"
 #include "game/waiting/player/PlayerDetailCells.h"
-#include "tests/journeys/lists/Lists.h"
+#include "tests/support/Lists.h"
 
 namespace orvane::test {
 namespace {

@@ -1,4 +1,4 @@
-#include "tests/journeys/character/Growth.h"
+#include "tests/support/Growth.h"
 #include "game/data/equipment/WeaponData.h"
 #include "game/data/user/UserContainer.h"
 #include "game/screens/character/detail/CharacterDetail.h"

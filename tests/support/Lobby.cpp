@@ -1,4 +1,4 @@
-#include "tests/journeys/coop/Lobby.h"
+#include "tests/support/Lobby.h"
 
 #include "engine/ui/Text.h"
 #include "game/data/coop/RelayManager.h"

@@ -1,4 +1,4 @@
-#include "tests/journeys/arena/Arena.h"
+#include "tests/support/Arena.h"
 
 #include "engine/scene/World.h"
 #include "engine/ui/Text.h"

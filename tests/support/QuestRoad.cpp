@@ -1,4 +1,4 @@
-#include "tests/journeys/quest/QuestRoad.h"
+#include "tests/support/QuestRoad.h"
 
 #include "game/screens/quest/list/QuestContent.h"
 #include "game/server/records/MasterTables.h"

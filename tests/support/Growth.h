@@ -1,6 +1,6 @@
 #pragma once
 
-#include "tests/journeys/lists/Lists.h"
+#include "tests/support/Lists.h"
 
 namespace orvane::test {
 

@@ -1,4 +1,4 @@
-#include "tests/journeys/lists/Lists.h"
+#include "tests/support/Lists.h"
 
 #include "engine/base/Parsing.h"
 #include "engine/ui/Text.h"

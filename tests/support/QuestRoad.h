@@ -2,7 +2,7 @@
 
 // The stretches between the quest list and the map that several journeys and errands share.
 
-#include "tests/journeys/lists/Lists.h"
+#include "tests/support/Lists.h"
 
 namespace orvane::test {
 
