@@ -10,7 +10,7 @@ namespace orvane {
 namespace {
 
 TEST(SamplePages, ShowInThePageView) {
-    const TestServer server({});
+    const test::TestServer server({});
     test::MountBuiltinArchives();
     Node& root = test::Build(R"(<Template name="Pages">
         <PageView name="news" at="top" size="1160 375"/>

@@ -52,7 +52,7 @@ TEST(SampleSounds, EverySheetFindsItsClipsInItsOwnArchive) {
 }
 
 TEST(AppSound, DownloadsTheCommonMusicAndEffects) {
-    const TestServer server({});
+    const test::TestServer server({});
     Boot::KickStart();
     ResourceLoader::Global().SetConnection(kernel::Http::Connect(server.AssetAddress()));
     Owner screen;
