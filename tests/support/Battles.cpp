@@ -52,8 +52,11 @@ void PrepareBattle(Journey& journey, const QuestBattlePlan& plan) {
     if (plan.isBoss) openTheWay(false);
     if (plan.amend) {
         plan.amend(stage);
-        journey.ChangeOnServer(
-            [&](sample::Player& own, auto) { own.Area<sample::MapRun>().openBattle->stage = stage; });
+        journey.ChangeOnServer([&](sample::Player& own, auto) {
+            sample::MapRun& run = own.Area<sample::MapRun>();
+            run.openBattle->stage = stage;
+            sample::StageOf(run.openMap->map, stage.stage_id).enemy_party = stage.enemy_party;
+        });
     }
     MapShareData::SetSelectMap(stage.stage_id, 1);
     MapShareData::SetBattleStage(MakeShared<api::BattleStage>(stage));

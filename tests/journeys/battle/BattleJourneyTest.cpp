@@ -235,8 +235,8 @@ TEST(BattleJourney, ThePauseMenuStopsTheClockAndItsAutoSettingsCountAtOnce) {
     Tap(pauseButton);
     RunUntil(Reads("効果継続中"));
     Tap("OptionButton");
-    RunUntil(Shown("BgmSlider"));
-    World::Current().FindActive("BgmSlider")->Get<Slider>()->SetValue(0.4f);
+    RunUntil(Reads("サウンド設定"));
+    World::Current().FindActive("OptionSettingPanel/Bgm/VolumnSlider")->Get<Slider>()->SetValue(0.4f);
     LayerController::HideAllDialog();
     EXPECT_EQ(AppLocalSettings::GetGameOption().Volumn.bgm, 40);
 }
