@@ -1,5 +1,7 @@
 #pragma once
 
+#include "engine/base/Clock.h"
+
 #include <atomic>
 #include <exception>
 #include <functional>
@@ -47,15 +49,20 @@ struct JobThreads {
 // Work done beside the main thread, on nothing but what it was given. Poll it once a frame; in tests it is done by the
 // next step, unless it is at `Waiting`. Dropping it does not stop it.
 //
+// Work on files or pictures is never done in the frame in which it begins, so that a routine takes the same frames
+// however fast the machine is.
+//
 //     const Job<std::string> digest(Workplace::Files, [bytes] { return digest::Md5(*bytes); });
 //     co_await Until([&] { return digest.IsDone(); });
 template <class T> class Job {
 public:
-    Job(Workplace place, std::function<T()> work) : state(std::make_shared<State>(std::move(work))) {
+    Job(Workplace place, std::function<T()> work)
+        : state(std::make_shared<State>(std::move(work))),
+          begunInFrame(place == Workplace::Waiting ? -1 : Clock::FrameCount()) {
         BeginJob(place, state);
     }
 
-    bool IsDone() const { return state->IsDone(); }
+    bool IsDone() const { return Clock::FrameCount() > begunInFrame && state->IsDone(); }
     // Waits for the end if need be. The result may be moved out; an error of the work is thrown here.
     T& Wait() const {
         state->Wait();
@@ -78,6 +85,7 @@ private:
     };
 
     std::shared_ptr<State> state;
+    std::int64_t begunInFrame;
 };
 
 } // namespace orvane

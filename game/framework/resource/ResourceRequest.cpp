@@ -175,8 +175,6 @@ Task<std::expected<std::string, std::string>> ResourceStorageRequest::ReadBytes(
         if (content && check && !check(*content)) return std::unexpected(file + " is not what was expected");
         return content;
     });
-    // Never in the first stretch, so that a load takes the same frames however fast the disk is.
-    co_await NextFrame();
     co_await Until([&] { return reading.IsDone(); });
     co_return std::move(reading.Wait());
 }

@@ -47,6 +47,7 @@ TEST(Job, WithoutAThreadTheWorkIsDoneAtOnce) {
     Service<JobThreads>().most = 0;
     const Job<int> answer(Workplace::Pictures, [] { return 7; });
     const Job<int> failure(Workplace::Files, []() -> int { throw std::runtime_error("torn"); });
+    Step();
     EXPECT_TRUE(answer.IsDone());
     EXPECT_EQ(answer.Finish(), 7);
     EXPECT_THROW(failure.Wait(), std::runtime_error);
