@@ -33,11 +33,6 @@ template <class Rows, class Member> auto& RequireRow(Rows& rows, Member key, std
     return *row;
 }
 
-// The former name, until nobody uses it.
-template <class Rows, class Member> auto& RowWith(Rows& rows, Member key, std::int64_t value) {
-    return RequireRow(rows, key, value);
-}
-
 // Of a table that has a row for each level, in whatever order: that level's. For one that has left the table it is the
 // last below, or else the first; a table without any row gives a blank one.
 template <class Row, class Level> const Row& RowAtLevel(const std::vector<Row>& rows, Level Row::* key, int level) {
