@@ -8,6 +8,8 @@
 
 #include <map>
 
+#include <malloc.h>
+
 namespace orvane::bench {
 namespace {
 
@@ -21,6 +23,7 @@ public:
     }
 
     explicit CrowdedServer(int players) {
+        mallopt(M_TOP_PAD, 4 << 20); // As the server's program has it.
         const std::int64_t caller = server.CreatePlayer(sample::DeviceName(2, "phone"), now);
         server.Change(caller, now, [](sample::Player& player, sample::Possessions) {
             player.Area<sample::Standing>() = StandingOf(0);
