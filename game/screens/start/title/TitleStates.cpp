@@ -165,7 +165,8 @@ Routine TitleInformState::TellOfMaintenance() {
                                     .text = MaintenanceText(*GlobalMemoryData::MaintenanceData()),
                                     .yes = "OK",
                                     .no = TitleTexts::News(),
-                                    .closeButton = false});
+                                    .closeButton = false,
+                                    .mood = DialogMood::Worried});
     if (isOk) co_return;
 
     auto& news = CommonDialogWebView::Create(AppInfo::InformationUrl(), Localization::GetText(Labels::KEY_SUPPORT_09));
