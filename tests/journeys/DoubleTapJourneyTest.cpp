@@ -32,6 +32,7 @@ std::vector<Case> Cases() {
 std::string ScreenAfter(const Case& test, int taps) {
     Journey journey(test.start);
     for (const std::string_view button : test.way) Tap(button);
+    RunUntil(Shown(test.button));
     StepSeconds(1);
     const Vec2 place = MiddleOf(*World::Current().FindActive(test.button));
     for (Tap(test.button); --taps > 0; Tap(place + Vec2{6, -4})) StepSeconds(0.1);

@@ -70,6 +70,7 @@ TEST(MissionJourney, TheDayTurnsUnderWhoeverLooks) {
     Tap("DailyButton");
     EXPECT_TRUE(Works("AllButton"));
     StepSeconds(12);
+    RunUntil(LineIsQuiet());
     EXPECT_FALSE(Works("AllButton"));
     EXPECT_EQ(RowTexts("DateTimeTextShortArea/Text").front(), "あと24時間");
 }

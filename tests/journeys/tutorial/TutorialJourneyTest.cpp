@@ -65,7 +65,7 @@ TEST(TutorialJourney, TheHandPointsWellIntoAStage) {
     Journey journey(InTutorial(Section::Quest));
     FollowTutorial(Shown("QuestMapSortieDialog"));
     FollowTutorial(Gone("QuestMapSortieDialog"));
-    RunUntil(Shown("TutorialTap"));
+    RunUntil(LineIsQuiet());
     StepSeconds(1.5);
     const Vec2 tip = World::Current().FindActive("TutorialTap")->WorldPosition();
     for (const Vec2 aside : {Vec2{-40, 0}, Vec2{40, 0}, Vec2{0, -40}, Vec2{0, 40}}) {
