@@ -144,7 +144,8 @@ void AutoOrderController::OnCreate() {
 Routine AutoOrderController::Recommend(int index) {
     if (!editor->Edits().CheckAutoOrderPermission(index))
         co_return co_await Tell({.title = Localization::GetText(Labels::KEY_PARTY_TXT_79),
-                                 .text = Localization::GetText(Labels::KEY_PARTY_TXT_80)});
+                                 .text = Localization::GetText(Labels::KEY_PARTY_TXT_80),
+                                 .size = DialogSizeType::MEDIUM});
 
     const auto policy = co_await AutoOrderModalController::Create().Choose();
     if (!policy) co_return;

@@ -24,7 +24,10 @@ Task<bool> Clear(Verdict verdict, int partyNo) {
     case Verdict::Place: co_return true;
     case Verdict::AskToLeave: co_return co_await Ask({.title = title, .text = text(Labels::KEY_PARTY_TXT_21)});
     case Verdict::AskToDissolve:
-        co_return co_await Ask({.title = title, .text = text(Labels::KEY_PARTY_TXT_78), .mood = DialogMood::Worried});
+        co_return co_await Ask({.title = title,
+                                .text = text(Labels::KEY_PARTY_TXT_78),
+                                .size = DialogSizeType::MEDIUM,
+                                .mood = DialogMood::Worried});
     case Verdict::RefuseRemovingFirstLeader: co_await refuse(Labels::KEY_PARTY_TXT_76); break;
     case Verdict::RefuseMovingFirstLeader: co_await refuse(Labels::KEY_PARTY_TXT_23); break;
     case Verdict::RefuseMovingLoneLeader: co_await refuse(Labels::KEY_PARTY_TXT_77); break;
