@@ -1,5 +1,6 @@
 #include "engine/data/AssetLibrary.h"
 #include "engine/ui/Collider.h"
+#include "engine/ui/PointerEvents.h"
 #include "game/data/master/MasterContainer.h"
 #include "game/data/settings/AppLocalSettings.h"
 #include "game/data/tutorial/ReportStep.h"
@@ -71,6 +72,20 @@ TEST(TutorialJourney, TheHandPointsWellIntoAStage) {
     for (const Vec2 aside : {Vec2{-40, 0}, Vec2{40, 0}, Vec2{0, -40}, Vec2{0, 40}}) {
         const Handle<Collider> hit = Collider::At(tip + aside);
         EXPECT_TRUE(hit && hit->GetNode().Path().contains("Stage_2/")) << aside.x << ", " << aside.y;
+    }
+}
+
+TEST(TutorialJourney, TheHandPointsWellIntoWideParts) {
+    for (const auto& [section, part] :
+         {std::pair{Section::Draw, "GachaButton"}, {Section::Growth, "CharacterContent"}}) {
+        Journey journey(InTutorial(section));
+        FollowTutorial({"the hand shows", [&] { return Shown("TutorialTap") && Shown(part); }});
+        StepSeconds(0.5);
+        const Vec2 tip = World::Current().FindActive("TutorialTap")->WorldPosition();
+        for (const float aside : {-30, 0, 30}) {
+            const Handle<Node> hit = PointerEvents::PressTargetAt(tip + Vec2{aside, 0});
+            EXPECT_TRUE(hit && hit->IsInside(*World::Current().FindActive(part))) << part << " " << aside;
+        }
     }
 }
 

@@ -211,7 +211,7 @@ local function LevelUp()
   Talk { { Garo, Smile, "ここがおれたちの" .. Stress("ホーム") .. "だ。\n手に入れたアイテムで、仲間を" .. Stress("強化") .. "しようぜ。" } }
   if not (Lead("CharacterStrengthButton", "MenuStrengthButtonTap") and AwaitScene("StrengthScene")) then return end
   Strength.StrengthCharacterListScrollDisable()
-  if not (Lead("CharacterContent/Background", "StrengthShowCharacterDetail")
+  if not (Lead("CharacterContent/Background", "StrengthShowCharacterDetail", 66)
       and Lead("ExpValueUpButton", "StrengthButtonTap")
       and Lead("PlusButton1", "StrengthMaterialTap")) then return end
   Clear(Growth) -- It travels with the request that spends the material.

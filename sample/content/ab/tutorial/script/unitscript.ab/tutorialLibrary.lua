@@ -72,10 +72,12 @@ function Talk(lines)
   Common.HideObject(guard)
 end
 
--- The hand touches the part's right edge, so that its label stays free, or its left one near the edge of the screen. A
--- place may say with `reach` how far from its middle.
+-- The hand touches the part near its right edge, so that its label stays free, or near its left one at the edge of the
+-- screen. On a wide part lies most of its ring, since a tap beside it does nothing. A place may say with `reach` how far
+-- from its middle.
 local function FingerAt(place)
-  local reach = place.reach or math.max(place.w / 2 - 14, 0)
+  local margin = math.max(14, math.min(place.w / 10, 34))
+  local reach = place.reach or math.max(place.w / 2 - margin, 0)
   if place.x + reach > 540 then return { x = place.x - reach, y = place.y, r = -91 } end
   return { x = place.x + reach, y = place.y, r = 35 }
 end
@@ -106,8 +108,10 @@ local function PointAt(place, wait)
 end
 
 -- Makes the player tap a part, and waits for the step that the screen then reports. False when the part does not come.
-function Lead(part, step)
-  return PointAt(AwaitPart(part), function() Common.TutorialStepWait(step) end)
+function Lead(part, step, reach)
+  local place = AwaitPart(part)
+  if place then place.reach = reach end
+  return PointAt(place, function() Common.TutorialStepWait(step) end)
 end
 
 -- The same for a part whose screen reports no step: the tap takes the part away, or the screen.
