@@ -26,4 +26,11 @@ constexpr std::int64_t LittleEndian(std::string_view bytes) {
     return static_cast<std::int64_t>(number);
 }
 
+// The same with the highest first.
+constexpr std::int64_t BigEndian(std::string_view bytes) {
+    std::uint64_t number = 0;
+    for (const char byte : bytes) number = number << 8 | std::uint8_t(byte);
+    return static_cast<std::int64_t>(number);
+}
+
 } // namespace orvane

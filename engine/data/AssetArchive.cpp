@@ -1,6 +1,7 @@
 #include "engine/data/AssetArchive.h"
 
 #include "engine/base/Log.h"
+#include "engine/base/Numbers.h"
 #include "engine/base/Parsing.h"
 #include "engine/base/Services.h"
 #include "engine/data/Files.h"
@@ -46,11 +47,7 @@ std::size_t DecodedSize(std::string_view extension, std::string_view bytes) {
     constexpr std::size_t bytesForALetter = 200, pngSizeAt = 16;
     if (IsListed(extension, ".ogg .webm .otf .ttf")) return 0;
     if (extension != ".png" || bytes.size() < pngSizeAt + 8) return bytesForALetter * bytes.size();
-    const auto side = [&](std::size_t at) {
-        std::uint64_t number = 0;
-        for (const unsigned char byte : bytes.substr(at, 4)) number = number << 8 | byte;
-        return std::min<std::uint64_t>(number, 1 << 20);
-    };
+    const auto side = [&](std::size_t at) { return std::min<std::uint64_t>(BigEndian(bytes.substr(at, 4)), 1 << 20); };
     return 4 * side(pngSizeAt) * side(pngSizeAt + 4);
 }
 

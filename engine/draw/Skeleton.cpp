@@ -1,5 +1,6 @@
 #include "engine/draw/Skeleton.h"
 
+#include "engine/base/FindOrNull.h"
 #include "engine/base/Log.h"
 #include "engine/data/AssetLibrary.h"
 #include "engine/draw/Painter.h"
@@ -97,8 +98,7 @@ std::span<const Skeleton::Bone> Skeleton::Bones() const {
 
 const Skeleton::Bone* Skeleton::FindBone(std::string_view name) const {
     const auto all = Bones();
-    const auto found = std::ranges::find(all, name, &Bone::name);
-    return found == all.end() ? nullptr : &*found;
+    return FindOrNull(all, name, &Bone::name);
 }
 
 // Calls `visit` with each sprite that shows, from back to front, its bone's plane and its rectangle in that plane.

@@ -1,5 +1,6 @@
 #include "engine/draw/SkeletonData.h"
 
+#include "engine/base/FindOrNull.h"
 #include "engine/data/AssetArchive.h"
 #include "engine/data/Json.h"
 #include "engine/data/JsonValue.h"
@@ -67,11 +68,6 @@ private:
     std::string place;
 };
 
-template <class Named> const Named* FindByName(const std::vector<Named>& all, std::string_view name) {
-    const auto found = std::ranges::find(all, name, &Named::name);
-    return found == all.end() ? nullptr : &*found;
-}
-
 // The file counts as a drawing does, y down and degrees clockwise; the engine the other way round.
 class Reader {
 public:
@@ -99,7 +95,7 @@ private:
 
     template <class Named>
     static int IndexOf(const std::vector<Named>& all, std::string_view name, std::string_view kind, const Item& where) {
-        const Named* found = FindByName(all, name);
+        const Named* found = FindOrNull(all, name, &Named::name);
         if (!found) where.Fail(fmt::format("there is no {} \"{}\" so far", kind, name));
         return int(found - all.data());
     }
@@ -216,11 +212,11 @@ std::expected<std::shared_ptr<const SkeletonData>, std::string> SkeletonData::De
 }
 
 const SkeletonAnimation* SkeletonData::FindAnimation(std::string_view name) const {
-    return FindByName(animations, name);
+    return FindOrNull(animations, name, &SkeletonAnimation::name);
 }
 
 const SkeletonData::Skin* SkeletonData::FindSkin(std::string_view name) const {
-    return FindByName(skins, name);
+    return FindOrNull(skins, name, &Skin::name);
 }
 
 } // namespace orvane

@@ -1,6 +1,7 @@
 #include "engine/draw/Sprite.h"
 
 #include "engine/base/Log.h"
+#include "engine/base/Numbers.h"
 #include "engine/base/Services.h"
 #include "engine/data/AssetLibrary.h"
 #include "engine/draw/PictureSize.h"
@@ -20,12 +21,6 @@ struct PngOutline {
     Slices slices;
 };
 
-std::uint32_t BigEndian(std::string_view bytes) {
-    std::uint32_t number = 0;
-    for (const unsigned char byte : bytes.substr(0, 4)) number = number << 8 | byte;
-    return number;
-}
-
 // Walks over the chunks without unpacking any, which finds most damage and costs next to nothing.
 std::expected<PngOutline, std::string> ReadOutline(std::string_view png) {
     constexpr auto signature = "\x89PNG\r\n\x1a\n"sv;
@@ -39,13 +34,13 @@ std::expected<PngOutline, std::string> ReadOutline(std::string_view png) {
         const auto problem = [at](std::string_view what) {
             return std::unexpected(fmt::format("byte {}: {}", at, what));
         };
-        if (rest.size() < frameBytes || BigEndian(rest) > rest.size() - frameBytes)
-            return problem("the picture is cut short");
+        const std::size_t length = BigEndian(rest.substr(0, 4));
+        if (rest.size() < frameBytes || length > rest.size() - frameBytes) return problem("the picture is cut short");
         const std::string_view type = rest.substr(4, 4);
-        const std::string_view data = rest.substr(8, BigEndian(rest));
+        const std::string_view data = rest.substr(8, length);
         if (at == signature.size()) {
             if (type != "IHDR" || data.size() < 8) return problem("the picture has no header");
-            outline.size = {float(BigEndian(data)), float(BigEndian(data.substr(4)))};
+            outline.size = {float(BigEndian(data.substr(0, 4))), float(BigEndian(data.substr(4, 4)))};
             const auto [least, most] = std::minmax(outline.size.x, outline.size.y);
             if (least < 1) return problem("the picture is empty");
             if (!IsReasonableSize(std::uint64_t(least), std::uint64_t(most)))

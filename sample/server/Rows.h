@@ -7,6 +7,7 @@
 // in the records, and whoever is refused for such an id is refused for ever. What a player owns always has its row,
 // which `MasterOf` gives.
 
+#include "engine/base/FindOrNull.h"
 #include "sample/server/Rejection.h"
 
 #include <algorithm>
@@ -19,8 +20,7 @@ namespace orvane::sample {
 
 // Null when there is none, or none any more.
 template <class Rows, class Member> auto* FindRow(Rows& rows, Member key, std::int64_t value) {
-    const auto found = std::ranges::find(rows, value, key);
-    return found == rows.end() ? nullptr : &*found;
+    return FindOrNull(rows, value, key);
 }
 
 // Rejects the call, and tells the log what was sought.
@@ -51,10 +51,9 @@ std::vector<Row> RowsWith(const std::vector<Row>& rows, Member key, std::int64_t
 
 // Several guardians may have learned the same ability. Null when this one has not.
 template <class Abilities> auto* FindAbility(Abilities& learned, int guardianId, int abilityId) {
-    const auto found = std::ranges::find_if(learned, [&](const auto& ability) {
+    return FindIfOrNull(learned, [&](const auto& ability) {
         return ability.guardian_id == guardianId && ability.guardian_ability_id == abilityId;
     });
-    return found == learned.end() ? nullptr : &*found;
 }
 
 // Of the character, guardian or weapon with that id, or of all for the id 0.

@@ -1,5 +1,6 @@
 #include "game/data/defence/PvpMapMakeShareData.h"
 
+#include "engine/base/FindOrNull.h"
 #include "engine/base/Numbers.h"
 #include "game/data/app/GlobalMemoryData.h"
 #include "game/data/app/HandOver.h"
@@ -33,11 +34,6 @@ struct EditedMap {
 
 EditedMap& Stored() {
     return HandOver<EditedMap>();
-}
-
-template <class Row, class Key> const Row* FirstWith(const std::vector<Row>& rows, Key Row::* key, std::int64_t value) {
-    const auto found = std::ranges::find(rows, value, key);
-    return found == rows.end() ? nullptr : &*found;
 }
 
 class TotalPowerParam {
@@ -86,7 +82,7 @@ int Remaining(int limit, const auto& usedOn) {
 }
 
 template <class Table> int EffectValue(const std::vector<Table>& tables, int Table::* key, int value) {
-    const Table* table = FirstWith(tables, key, value);
+    const Table* table = FindOrNull(tables, value, key);
     return table && !table->buff_effect_list.empty() ? table->buff_effect_list.front().buff_effect_value : 0;
 }
 
@@ -97,8 +93,8 @@ template <class Entry> std::vector<Entry> IfTyped(const std::vector<Entry>& list
 
 bool HaveSameWords(const std::vector<SetComment>& a, const std::vector<SetComment>& b) {
     for (int slot = 1; slot <= CommonConstant::PVP_MAP_COMMENT_SLOT_MAX; ++slot) {
-        const SetComment* inA = FirstWith(a, &SetComment::slot_no, slot);
-        const SetComment* inB = FirstWith(b, &SetComment::slot_no, slot);
+        const SetComment* inA = FindOrNull(a, slot, &SetComment::slot_no);
+        const SetComment* inB = FindOrNull(b, slot, &SetComment::slot_no);
         if (inA && inB ? inA->comment_id != inB->comment_id : inA || inB) return false;
     }
     return true;
@@ -151,26 +147,25 @@ Shared<Stage> PvpMapMakeShareData::GetStageInfo(int stageId) {
 }
 
 const MapVignette* PvpMapMakeShareData::GetVignetteInfo(int vignetteId) {
-    return FirstWith(MapData().vignette_list, &MapVignette::vignette_id, vignetteId);
+    return FindOrNull(MapData().vignette_list, vignetteId, &MapVignette::vignette_id);
 }
 
 const UserCharacter* PvpMapMakeShareData::GetUserCharacter(const PartyCharacter& member) {
-    for (const UserCharacter& character : MapData().character_list)
-        if (character.user_id == member.user_id && character.user_character_id == member.user_character_id)
-            return &character;
-    return nullptr;
+    return FindIfOrNull(MapData().character_list, [&](const UserCharacter& character) {
+        return character.user_id == member.user_id && character.user_character_id == member.user_character_id;
+    });
 }
 
 // Parties
 
 const std::vector<SortieParty>& PvpMapMakeShareData::GetUserPartyList() {
     static const std::vector<SortieParty> none;
-    const MapPlayer* own = FirstWith(MapData().player_list, &MapPlayer::user_id, GlobalMemoryData::Player().userId);
+    const MapPlayer* own = FindOrNull(MapData().player_list, GlobalMemoryData::Player().userId, &MapPlayer::user_id);
     return own ? own->party_list : none;
 }
 
 int PvpMapMakeShareData::GetPartyIndexFromNo(int partyNo) {
-    const SortieParty* party = FirstWith(GetUserPartyList(), &SortieParty::party_no, partyNo);
+    const SortieParty* party = FindOrNull(GetUserPartyList(), partyNo, &SortieParty::party_no);
     return party ? static_cast<int>(party - GetUserPartyList().data()) : 0;
 }
 
@@ -184,7 +179,7 @@ int PvpMapMakeShareData::PartyNoOn(const Stage& stage) {
 
 void PvpMapMakeShareData::SetStagePvpParty(Stage& stage, int partyNo) {
     stage.pvp_enemy_party = MakeShared<PlayerEnemyParty>(PlayerEnemyParty{.party_no = std::max(partyNo, 0)});
-    const SortieParty* party = FirstWith(GetUserPartyList(), &SortieParty::party_no, partyNo);
+    const SortieParty* party = FindOrNull(GetUserPartyList(), partyNo, &SortieParty::party_no);
     if (partyNo > 0 && party && !party->main_character_list.empty())
         stage.pvp_enemy_party->leader_player_enemy.character_id = party->main_character_list.front().character_id;
 }
@@ -210,7 +205,7 @@ int PvpMapMakeShareData::GetCurrentNumBonusPower() {
 }
 
 int PvpMapMakeShareData::GetMaxNumBonusPower() {
-    const auto* stock = FirstWith(MapData().buff_bonus_list, &SetBuffBonus::buff_bonus_type, BUFF_BONUS_TYPE::POWER);
+    const auto* stock = FindOrNull(MapData().buff_bonus_list, BUFF_BONUS_TYPE::POWER, &SetBuffBonus::buff_bonus_type);
     return stock ? stock->number : 0;
 }
 

@@ -1,5 +1,6 @@
 #include "game/data/gacha/MasterGachaContainer.h"
 
+#include "engine/base/FindOrNull.h"
 #include "engine/base/Log.h"
 #include "engine/base/Services.h"
 #include "game/data/gacha/UserGachaContainer.h"
@@ -22,8 +23,7 @@ GachaOffers& Offers() {
 }
 
 const api::MasterPaymentGacha* FindPayment(const api::MasterGacha& gacha, int paymentType) {
-    const auto found = std::ranges::find(gacha.payment_list, paymentType, &api::MasterPaymentGacha::payment_type);
-    return found == gacha.payment_list.end() ? nullptr : &*found;
+    return FindOrNull(gacha.payment_list, paymentType, &api::MasterPaymentGacha::payment_type);
 }
 
 int StepPrice(const api::MasterGacha& gacha) {

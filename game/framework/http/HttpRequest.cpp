@@ -1,13 +1,13 @@
 #include "game/framework/http/HttpRequest.h"
 
 #include "engine/base/Ascii.h"
+#include "engine/base/FindOrNull.h"
 
 namespace orvane::kernel {
 namespace {
 
 HttpParameter::Field* FindField(HttpParameter::Form& fields, std::string_view name) {
-    const auto found = std::ranges::find(fields, name, &HttpParameter::Field::name);
-    return found == fields.end() ? nullptr : &*found;
+    return FindOrNull(fields, name, &HttpParameter::Field::name);
 }
 
 std::string Escape(const HttpParameter::Value& value) {

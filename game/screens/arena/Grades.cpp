@@ -1,5 +1,7 @@
 #include "game/screens/arena/Grades.h"
 
+#include "engine/base/Ascii.h"
+#include "engine/base/FindOrNull.h"
 #include "game/data/master/MasterContainer.h"
 #include "game/server/CommonConstant.h"
 #include "game/ui/icon/ShowSprite.h"
@@ -34,8 +36,7 @@ constexpr Grade grades[] = {
 
 // Null for an unknown code.
 const Grade* Find(int code) {
-    const auto* grade = std::ranges::find(grades, code, &Grade::code);
-    return grade != std::end(grades) ? grade : nullptr;
+    return FindOrNull(grades, code, &Grade::code);
 }
 
 } // namespace
@@ -46,8 +47,8 @@ RankBadge GetRankBadge(int grade) {
 }
 
 int GradeOf(RankBadge badge) {
-    const auto* grade = std::ranges::find(grades, badge, &Grade::badge);
-    return grade != std::end(grades) ? grade->code : ROOKIE;
+    const Grade* grade = FindOrNull(grades, badge, &Grade::badge);
+    return grade ? grade->code : ROOKIE;
 }
 
 std::string GetGradeNameString(int grade) {
@@ -58,7 +59,7 @@ std::string GetGradeNameString(int grade) {
 void ShowGradeEmblem(const Part<Image>& image, int grade) {
     if (!Find(grade)) return ShowSprite(image, SpritePtr());
     std::string name = GetGradeNameString(grade);
-    name.front() = static_cast<char>(std::tolower(name.front()));
+    name.front() = ascii::ToLower(name.front());
     ShowSprite(image, "pvpmain_embicn_" + name);
 }
 

@@ -1,5 +1,7 @@
 #include "game/server/room/Gathering.h"
 
+#include "engine/base/FindOrNull.h"
+
 #include <algorithm>
 
 namespace orvane {
@@ -40,8 +42,7 @@ bool Gathering::Remove(int actor) {
 }
 
 const RoomMember* Gathering::Find(int actor) const {
-    const auto found = std::ranges::find(members, actor, &RoomMember::actor);
-    return found == members.end() ? nullptr : &*found;
+    return FindOrNull(members, actor, &RoomMember::actor);
 }
 
 void Gathering::Admit(int actor, std::int64_t userId) {

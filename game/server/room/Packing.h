@@ -2,6 +2,7 @@
 
 // Structs to bytes and back, in the form that RoomProtocol.h describes.
 
+#include "engine/base/Numbers.h"
 #include "engine/data/Record.h"
 
 #include <algorithm>
@@ -57,10 +58,8 @@ struct Packer {
 struct Unpacker {
     template <std::integral T> bool Take(T& number) {
         if (bytes.size() < sizeof(T)) return false;
-        std::uint64_t bits = 0;
-        for (const unsigned char byte : bytes.substr(0, sizeof(T))) bits = bits << 8 | byte;
+        number = T(BigEndian(bytes.substr(0, sizeof(T))));
         bytes.remove_prefix(sizeof(T));
-        number = T(bits);
         return true;
     }
     bool Take(std::string& text) {

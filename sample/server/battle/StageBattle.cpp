@@ -1,5 +1,6 @@
 #include "sample/server/battle/StageBattle.h"
 
+#include "engine/base/FindOrNull.h"
 #include "engine/base/Log.h"
 #include "engine/data/Record.h"
 #include "sample/server/Amount.h"
@@ -34,9 +35,8 @@ const StageBattle& StageBattle::Of(const Tables& tables, int mapId, int stageId)
 }
 
 const StageBattle* StageBattle::Find(const Tables& tables, int mapId, int stageId) {
-    for (const StageBattle& row : tables[stageBattles])
-        if (row.map_id == mapId && row.stage_id == stageId) return &row;
-    return nullptr;
+    return FindIfOrNull(tables[stageBattles],
+                        [&](const StageBattle& row) { return row.map_id == mapId && row.stage_id == stageId; });
 }
 
 EnemyParty MusterEnemies(const MasterPack& master, const StageBattle& battle, bool isBoss) {

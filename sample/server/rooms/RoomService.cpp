@@ -1,5 +1,6 @@
 #include "sample/server/rooms/RoomService.h"
 
+#include "engine/base/FindOrNull.h"
 #include "game/server/room/CoopRoom.h"
 
 #include <algorithm>
@@ -147,8 +148,7 @@ bool RoomService::Serve(Client& client, const SendCall& call) {
 }
 
 ServedRoom* RoomService::FindRoom(std::string_view name) {
-    const auto found = std::ranges::find(rooms, name, &ServedRoom::name);
-    return found == rooms.end() ? nullptr : &*found;
+    return FindOrNull(rooms, name, &ServedRoom::name);
 }
 
 // Where there are too many, an empty one is given up: of whoever has most, and there the oldest.

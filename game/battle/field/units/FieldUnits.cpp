@@ -1,5 +1,6 @@
 #include "game/battle/field/units/FieldUnits.h"
 
+#include "engine/base/FindOrNull.h"
 #include "engine/scene/Part.h"
 #include "engine/ui/Collider.h"
 #include "game/battle/field/EffectManager.h"
@@ -43,8 +44,7 @@ void FieldUnits::OnCreate() {
 }
 
 const FieldUnits::Shown* FieldUnits::Find(const UnitBase& unit) const {
-    const auto found = std::ranges::find(shown, &unit, &Shown::unit);
-    return found == shown.end() ? nullptr : &*found;
+    return FindOrNull(shown, &unit, &Shown::unit);
 }
 
 UnitFigure& FieldUnits::FigureOf(const UnitBase& unit) const {

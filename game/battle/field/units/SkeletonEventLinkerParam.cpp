@@ -1,5 +1,6 @@
 #include "game/battle/field/units/SkeletonEventLinkerParam.h"
 
+#include "engine/base/FindOrNull.h"
 #include "engine/base/Numbers.h"
 #include "engine/scene/ElementType.h"
 
@@ -9,9 +10,7 @@ static const auto skeletonEventLinkerParamElement =
     ElementType::Behaviour<SkeletonEventLinkerParam>("SkeletonEventLinks");
 
 auto SkeletonEventLinkerParam::GetEventLinkerParam(std::string_view type, int id) const -> const EventLinkerParam* {
-    const auto found =
-        std::ranges::find_if(links, [&](const auto& link) { return link.id == id && link.type == type; });
-    return found == links.end() ? nullptr : &*found;
+    return FindIfOrNull(links, [&](const auto& link) { return link.id == id && link.type == type; });
 }
 
 void SkeletonEventLinkerParam::Read(const Attributes& attributes) {

@@ -1,5 +1,6 @@
 #include "game/battle/rules/actions/ActionManager.h"
 
+#include "engine/base/FindOrNull.h"
 #include "engine/base/Random.h"
 #include "game/battle/rules/BattleContainer.h"
 #include "game/battle/rules/actions/AttackCalculator.h"
@@ -19,9 +20,7 @@ int AutoSpecialChance(int specialFrequencyType) {
 }
 
 auto* FindOrder(auto& orders, int memberId) {
-    const auto found =
-        std::ranges::find(orders, memberId, [](const ActionOrder& order) { return order.Unit().MemberId(); });
-    return found == orders.end() ? nullptr : &*found;
+    return FindOrNull(orders, memberId, [](const ActionOrder& order) { return order.Unit().MemberId(); });
 }
 
 } // namespace
@@ -125,8 +124,7 @@ const ActionOrder* ActionManager::GetOrder(int memberId) const {
 }
 
 SupportActionMember* ActionManager::FindSupport(int memberId) {
-    const auto found = std::ranges::find(supportMembers, memberId, &SupportActionMember::MemberId);
-    return found == supportMembers.end() ? nullptr : &*found;
+    return FindOrNull(supportMembers, memberId, &SupportActionMember::MemberId);
 }
 
 void ActionManager::SupportMemberCooldown(BattleSide side) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/base/FindOrNull.h"
 #include "engine/base/Shared.h"
 
 #include <algorithm>
@@ -59,9 +60,8 @@ private:
 
 // The first candidate at which the weights, added up in order, exceed `drawn`; null when they never do.
 template <class Candidates> auto* PickByWeight(Candidates& candidates, int drawn, auto weightOf) {
-    const auto picked = std::ranges::find_if(
-        candidates, [&](const auto& candidate) { return (drawn -= std::max<int>(weightOf(candidate), 0)) < 0; });
-    return picked == candidates.end() ? nullptr : &*picked;
+    return FindIfOrNull(candidates,
+                        [&](const auto& candidate) { return (drawn -= std::max<int>(weightOf(candidate), 0)) < 0; });
 }
 
 } // namespace orvane

@@ -1,5 +1,6 @@
 #include "game/battle/rules/units/UnitMotion.h"
 
+#include "engine/base/FindOrNull.h"
 #include "game/battle/rules/BattleRule.h"
 
 #include <algorithm>
@@ -48,8 +49,7 @@ MotionSet MotionSet::Standard() {
 }
 
 const Motion* MotionSet::Find(std::string_view name) const {
-    const auto found = std::ranges::find(motions, name, &Motion::name);
-    return found == motions.end() ? nullptr : &*found;
+    return FindOrNull(motions, name, &Motion::name);
 }
 
 UnitMotion::UnitMotion(MotionSet set, Listener& listener)

@@ -1,5 +1,6 @@
 #include "game/screens/arena/history/PvpRecordMapShareData.h"
 
+#include "engine/base/FindOrNull.h"
 #include "game/data/app/GlobalMemoryData.h"
 #include "game/data/app/HandOver.h"
 #include "game/data/user/PlayerInfo.h"
@@ -26,11 +27,6 @@ OpenedRecord& Stored() {
 
 Map& FoughtMap() {
     return Stored().record->map;
-}
-
-template <class Row> const Row* First(const std::vector<Row>& rows, const auto& test) {
-    const auto found = std::ranges::find_if(rows, test);
-    return found == rows.end() ? nullptr : &*found;
 }
 
 bool IsViewer(const MapPlayer& player) {
@@ -78,7 +74,7 @@ std::vector<Shared<Stage>> PvpRecordMapShareData::GetStageList() {
 }
 
 const PvpRecordStage* PvpRecordMapShareData::GetBattleLog(int stageId) {
-    return First(GetPvpRecordMap().pvp_record_stage_list, [&](const auto& log) { return log.stage_id == stageId; });
+    return FindOrNull(GetPvpRecordMap().pvp_record_stage_list, stageId, &PvpRecordStage::stage_id);
 }
 
 std::vector<std::string> PvpRecordMapShareData::GetPvpResourceInfo() {
@@ -93,15 +89,15 @@ std::vector<std::string> PvpRecordMapShareData::GetPvpResourceInfo() {
 // Who took part
 
 const MapPlayer* PvpRecordMapShareData::GetSelfPlayer() {
-    return First(FoughtMap().player_list, IsViewer);
+    return FindIfOrNull(FoughtMap().player_list, IsViewer);
 }
 
 const MapPlayer* PvpRecordMapShareData::GetOtherPlayer() {
-    return First(FoughtMap().player_list, std::not_fn(IsViewer));
+    return FindIfOrNull(FoughtMap().player_list, std::not_fn(IsViewer));
 }
 
 const UserCharacter* PvpRecordMapShareData::GetUserCharacter(std::int64_t userId, std::int64_t userCharacterId) {
-    return First(FoughtMap().character_list, [&](const UserCharacter& character) {
+    return FindIfOrNull(FoughtMap().character_list, [&](const UserCharacter& character) {
         return character.user_id == userId && character.user_character_id == userCharacterId;
     });
 }

@@ -1,5 +1,6 @@
 #include "game/screens/friends/detail/PlayerDetailViewParty.h"
 
+#include "engine/base/FindOrNull.h"
 #include "game/data/character/CharacterData.h"
 #include "game/data/growth/CharacterStatusCalculator.h"
 #include "game/data/master/MasterContainer.h"
@@ -110,8 +111,7 @@ void PlayerDetailViewParty::ShowOwn(const api::PlayerParty& party, std::int64_t 
 
 const api::PlayerPartyCharacter*
 PlayerDetailViewParty::GetPlayerPartyCharacter(int slotNo, const std::vector<api::PlayerPartyCharacter>& list) {
-    const auto found = std::ranges::find(list, slotNo, &api::PlayerPartyCharacter::slot_no);
-    return found == list.end() ? nullptr : &*found;
+    return FindOrNull(list, slotNo, &api::PlayerPartyCharacter::slot_no);
 }
 
 MasterRow<api::CacheMasterGuardian> PlayerDetailViewParty::GuardianOf(const api::PlayerParty& party) {

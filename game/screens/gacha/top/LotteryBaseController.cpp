@@ -1,5 +1,6 @@
 #include "game/screens/gacha/top/LotteryBaseController.h"
 
+#include "engine/base/FindOrNull.h"
 #include "engine/base/Log.h"
 #include "engine/base/Parsing.h"
 #include "engine/scene/ElementType.h"
@@ -222,8 +223,7 @@ LotteryScrollRect& LotteryBaseController::List() const {
 }
 
 const LotteryBaseController::GachaSet* LotteryBaseController::FindSet(int group) const {
-    const auto found = std::ranges::find(sets, group, &GachaSet::group);
-    return found == sets.end() ? nullptr : &*found;
+    return FindOrNull(sets, group, &GachaSet::group);
 }
 
 void LotteryBaseController::ChangeCurrentGachaGroup(int group) {

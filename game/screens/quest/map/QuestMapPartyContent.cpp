@@ -1,5 +1,6 @@
 #include "game/screens/quest/map/QuestMapPartyContent.h"
 
+#include "engine/base/FindOrNull.h"
 #include "game/data/character/CharacterData.h"
 #include "game/data/character/CharacterGrowth.h"
 #include "game/data/growth/CharacterStatusCalculator.h"
@@ -84,22 +85,22 @@ const auto questMapPartyContentCheck =
 
 // These two give null when there is none.
 const api::UserCharacter* RecordOf(const api::PartyCharacter& member, QuestMapPartyContent::Characters characters) {
-    const auto found = std::ranges::find_if(characters, [&](const api::UserCharacter& character) {
+    if (member.user_character_id <= 0) return nullptr;
+    return FindIfOrNull(characters, [&](const api::UserCharacter& character) {
         return character.user_id == member.user_id && character.user_character_id == member.user_character_id;
     });
-    return found != characters.end() && member.user_character_id > 0 ? &*found : nullptr;
 }
 
 const api::UserGuardian* RecordOf(const api::PartyGuardian& member, QuestMapPartyContent::Guardians guardians) {
-    const auto found = std::ranges::find_if(guardians, [&](const api::UserGuardian& guardian) {
+    if (member.user_guardian_id <= 0) return nullptr;
+    return FindIfOrNull(guardians, [&](const api::UserGuardian& guardian) {
         return guardian.user_id == member.user_id && guardian.user_guardian_id == member.user_guardian_id;
     });
-    return found != guardians.end() && member.user_guardian_id > 0 ? &*found : nullptr;
 }
 
 template <class Member> auto RecordInSlot(const std::vector<Member>& members, int slot, const auto& records) {
-    const auto member = std::ranges::find(members, slot, &Member::slot_no);
-    return member != members.end() ? RecordOf(*member, records) : nullptr;
+    const Member* member = FindOrNull(members, slot, &Member::slot_no);
+    return member ? RecordOf(*member, records) : nullptr;
 }
 
 std::string LeaderSkillName(const api::SortieParty& party) {
@@ -137,10 +138,8 @@ void QuestMapPartyContent::Initialize(const api::EnemyParty& monsters) {
     parts.attack->SetText("?");
     parts.hpMax->SetText("?");
     ShowHp(monsters.hp_total, monsters.hp_max_total);
-    for (int slot = 1; slot <= cellCount; ++slot) {
-        const auto monster = std::ranges::find(monsters.enemy_list, slot, &api::BattleEnemy::slot_no);
-        AddCell().Initialize(monster != monsters.enemy_list.end() ? &*monster : nullptr);
-    }
+    for (int slot = 1; slot <= cellCount; ++slot)
+        AddCell().Initialize(FindOrNull(monsters.enemy_list, slot, &api::BattleEnemy::slot_no));
 }
 
 QuestMapPartyUnit& QuestMapPartyContent::AddCell() {

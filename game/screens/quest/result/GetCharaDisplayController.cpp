@@ -1,5 +1,6 @@
 #include "game/screens/quest/result/GetCharaDisplayController.h"
 
+#include "engine/base/FindOrNull.h"
 #include "game/data/master/MasterContainer.h"
 #include "game/framework/tween/NamedTweens.h"
 #include "game/media/assets/AppAssetManager.h"
@@ -41,8 +42,7 @@ void Present(const DisplayParts& parts, const Part<Window>& window, int id, cons
 
 const api::RewardArray* GetCharaDisplayController::FindUnit(const std::vector<api::RewardArray>& rewards) {
     for (const int type : {RESOURCE_TYPE::CHARACTER, RESOURCE_TYPE::GUARDIAN})
-        if (const auto found = std::ranges::find(rewards, type, &api::RewardArray::type); found != rewards.end())
-            return &*found;
+        if (const api::RewardArray* unit = FindOrNull(rewards, type, &api::RewardArray::type)) return unit;
     return nullptr;
 }
 

@@ -1,5 +1,6 @@
 #include "game/screens/rewards/missions/ChallengeDataContainer.h"
 
+#include "engine/base/FindOrNull.h"
 #include "game/screens/rewards/missions/UserChallengeCheck.h"
 
 #include <algorithm>
@@ -54,8 +55,7 @@ std::span<const MasterRewardChallenge> ChallengeDataContainer::GetMasterChalleng
 }
 
 const UserCharacterChallenge* ChallengeDataContainer::GetUserChallengeCharacter(int characterId) const {
-    const auto found = std::ranges::find(characterList, characterId, &UserCharacterChallenge::character_id);
-    return found != characterList.end() ? &*found : nullptr;
+    return FindOrNull(characterList, characterId, &UserCharacterChallenge::character_id);
 }
 
 std::vector<UserChallenge> ChallengeDataContainer::GetUserChallenge(int category) const {
