@@ -29,20 +29,8 @@ struct ResultParts {
     Part<Button> ok{"OKButton"};
 };
 
-struct RecoverParts {
-    static constexpr char look[] = "shopPvpRecoverDialog";
-
-    Part<Text> detail{"DescLabel"};
-    Part<Text> restLabel{"RestLabel"};
-    Part<Text> rest{"RestNumText"};
-    Part<Text> quartz{"QuartzText"};
-    Part<Button> yes{"YesButton"};
-    Part<Button> no{"NoButton"};
-};
-
 const auto shopDialogsChecks = {PartsCheck::Of<ConfirmParts>(Archives::shop, ConfirmParts::look),
-                                PartsCheck::Of<ResultParts>(Archives::shop, ResultParts::look),
-                                PartsCheck::Of<RecoverParts>(Archives::shop, RecoverParts::look)};
+                                PartsCheck::Of<ResultParts>(Archives::shop, ResultParts::look)};
 
 } // namespace
 
@@ -70,20 +58,6 @@ ExpandPurchaseResultDialog& ExpandPurchaseResultDialog::Open(int oldLimit, int n
     parts.before->SetText(std::to_string(oldLimit));
     parts.after->SetText(std::to_string(newLimit));
     parts.highest->SetText(Format(Localization::GetText(Labels::KEY_SHOP_008), highestLimit));
-    return dialog;
-}
-
-ShopPvpRecoverDialog& ShopPvpRecoverDialog::Open(int recoveriesLeft) {
-    auto& dialog = OpenDialog<ShopPvpRecoverDialog>(RecoverParts::look);
-    const auto parts = BindParts<RecoverParts>(dialog.Front());
-    dialog.SetText(Localization::GetText(Labels::KEY_PVP_CHALLENGE_003));
-    dialog.SetAnswerButton(*parts.no, DialogAnswer::No);
-    dialog.SetAnswerButton(*parts.yes, DialogAnswer::Yes);
-    parts.detail->SetText(
-        Format(Localization::GetText(Labels::KEY_PVP_CHALLENGE_004), CommonConstant::PVP_POINT_BUY_PRICE));
-    parts.restLabel->SetText(Localization::GetText(Labels::KEY_PVP_CHALLENGE_005));
-    parts.rest->SetText(Format(Localization::GetText(Labels::KEY_PVP_CHALLENGE_006), recoveriesLeft));
-    parts.quartz->SetText(std::to_string(GlobalMemoryData::Player().TotalQuartz()));
     return dialog;
 }
 

@@ -1,6 +1,6 @@
 #pragma once
 
-// The dialogs of the shop's purchases. They only show and ask; a question's assent is `DialogAnswer::Yes`.
+// The dialogs about room for weapons. They only show and ask; a question's assent is `DialogAnswer::Yes`.
 
 #include "game/ui/dialog/CommonDialogBase.h"
 
@@ -15,12 +15,6 @@ public:
 class ExpandPurchaseResultDialog : public CommonDialogBase {
 public:
     static ExpandPurchaseResultDialog& Open(int oldLimit, int newLimit, int highestLimit);
-};
-
-// Offers to fill the arena's challenge points.
-class ShopPvpRecoverDialog : public CommonDialogBase {
-public:
-    static ShopPvpRecoverDialog& Open(int recoveriesLeft);
 };
 
 } // namespace orvane

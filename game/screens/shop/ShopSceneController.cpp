@@ -14,6 +14,7 @@
 #include "game/media/assets/LoadedAssets.h"
 #include "game/media/assets/PathConstant.h"
 #include "game/media/sound/AppSound.h"
+#include "game/screens/arena/top/ChallengeRecovery.h"
 #include "game/screens/arena/top/ResultPopups.h"
 #include "game/screens/shop/ShopDialogs.h"
 #include "game/server/CommonConstant.h"
@@ -32,16 +33,21 @@
 namespace orvane {
 namespace {
 
-constexpr char templateName[] = "shopTop";
+using CommonConstant::ERROR_CODE;
 
-// Behind the indicator; the refusal is the caller's to show.
+constexpr char templateName[] = "shopTop";
+constexpr char challengePointsDialog[] = "shopPvpRecoverDialog";
+
+// A player who has too little Quartz for it is offered some.
 template <class Request> Task<Answer<typename Request::ResponseParam>> Order(Request request) {
     const InputHold hold;
-    co_return co_await ShowWaitingFor(Send(request, {.handlesRefusals = true}));
-}
-
-Task<> MessageBox(Labels title, Caption text) {
-    return Tell({.title = Localization::GetText(title), .text = std::move(text)});
+    const auto answer = co_await ShowWaitingFor(Send(request, {.handledCodes = {ERROR_CODE::SHORT_CURRENCY}}));
+    if (answer.error().Is(ERROR_CODE::SHORT_CURRENCY))
+        co_await OfferQuartz({.title = Localization::GetText(Labels::KEY_TITLE_13),
+                              .text = Localization::GetText(Labels::KEY_SHOP_014),
+                              .yes = "ショップへ",
+                              .closeButton = false});
+    co_return answer;
 }
 
 // The shop's five offers. Room for weapons and the arena's challenge points are bought on the spot; the server alone
@@ -84,7 +90,7 @@ private:
         if (co_await ExpandPurchaseConfirmDialog::Open(oldLimit).Answer() != DialogAnswer::Yes) co_return;
 
         const auto answer = co_await Order(api::WeaponBuyPossessionRequest{});
-        if (!answer) co_return co_await Explain(answer.error());
+        if (!answer) co_return;
         GlobalMemoryData::Player().SetQuartz(answer->currency_list);
         UserContainer::SetWeaponUpperLimit(answer->upper_limit);
         ExpandPurchaseResultDialog::Open(oldLimit, answer->upper_limit, answer->upper_limit_max);
@@ -92,39 +98,24 @@ private:
 
     Routine OfferChallengePoints() {
         const auto answer = co_await Order(api::PvpTopRequest{});
-        if (!answer) co_return co_await Explain(answer.error());
+        if (!answer) co_return;
         KeepNews(answer->pvp_top);
 
         const api::PvpPoint points = answer->pvp_top.pvp_point;
         if (points.pvp_point != 0 || points.rest_buy_count < 1)
-            co_await MessageBox(Labels::KEY_SHOP_004, Localization::GetText(Labels::KEY_PVP_CHALLENGE_002));
-        else if (co_await ShopPvpRecoverDialog::Open(points.rest_buy_count).Answer() == DialogAnswer::Yes)
-            co_await BuyChallengePoints();
-    }
-
-    Task<> BuyChallengePoints() {
-        const auto answer = co_await Order(api::PvpBuyPointRequest{});
-        if (!answer) co_return co_await MessageBox(Labels::KEY_SHOP_013, answer.error().message);
-        GlobalMemoryData::Player().SetQuartz(answer->currency_list);
-        co_await MessageBox(Labels::KEY_PVP_CHALLENGE_010, Localization::GetText(Labels::KEY_PVP_CHALLENGE_011));
-    }
-
-    Task<> Explain(Refusal refusal) {
-        if (!refusal.Is(CommonConstant::ERROR_CODE::SHORT_CURRENCY))
-            co_return co_await MessageBox(Labels::KEY_SHOP_013, refusal.message);
-
-        const DialogQuestion offer{.title = Localization::GetText(Labels::KEY_TITLE_13),
-                                   .text = Localization::GetText(Labels::KEY_SHOP_014),
-                                   .yes = "ショップへ",
-                                   .closeButton = false};
-        if (co_await Ask(offer)) QuartzPurchaseDialog::Create();
+            co_await Tell({.title = Localization::GetText(Labels::KEY_SHOP_004),
+                           .text = Localization::GetText(Labels::KEY_PVP_CHALLENGE_002)});
+        else
+            co_await SellChallengePoints(challengePointsDialog, points.rest_buy_count);
     }
 
     Handle<SceneBaseController> scene;
     Parts parts;
 };
 
-const auto shopUICheck = PartsCheck::Of<ShopUIController::Parts>(Archives::shop, templateName);
+const auto shopUIChecks = {
+    PartsCheck::Of<ShopUIController::Parts>(Archives::shop, templateName),
+    PartsCheck::Of<PvpTopRestChallengeRecoveryDialog::Parts>(Archives::shop, challengePointsDialog)};
 
 // Empty for a player without a favourite; then nobody stands there.
 std::string NavigatorArchive() {

@@ -32,6 +32,19 @@ template <class T> Markup InRed(const T& text) {
 
 } // namespace
 
+Task<bool> AskToContinue(std::vector<api::TreasureBox> boxes, Task<bool> (*confirmRetiring)(),
+                         Task<> (*offerQuartz)()) {
+    for (;;) {
+        if (co_await BattleContinueDialog::Create(boxes).Answer() != DialogAnswer::Yes) {
+            if (co_await confirmRetiring()) co_return false;
+        } else if (GlobalMemoryData::Player().TotalQuartz() < CommonConstant::BATTLE_CONTINUE_PRICE) {
+            co_await offerQuartz();
+        } else {
+            co_return true;
+        }
+    }
+}
+
 BattleContinueDialog& BattleContinueDialog::Create(std::span<const api::TreasureBox> boxes) {
     auto& dialog = OpenDialog<BattleContinueDialog>("BattleContinueDialog", DialogSizeType::MEDIUM);
     dialog.SetQuartzNum(GlobalMemoryData::Player().TotalQuartz());

@@ -8,9 +8,8 @@
 #include "game/server/CommonConstant.h"
 #include "game/server/Send.h"
 #include "game/server/requests/PvpRequests.h"
+#include "game/shell/menu/QuartzPurchaseDialog.h"
 #include "game/ui/InputLock.h"
-#include "game/ui/dialog/Ask.h"
-#include "game/ui/dialog/CommonDialogBase.h"
 #include "game/ui/layers/WaitingIndicator.h"
 
 namespace orvane {
@@ -27,62 +26,42 @@ PvpChallengeRecoveryErrorType CheckPossibleRecovery(const api::PvpPoint& points,
     return quartz < PVP_REST_CHALLENGE_RECOVERY_PRICE ? NotEnoughJewels : None;
 }
 
-struct RecoveryParts {
-    Part<Text> question{"DescLabel"};
-    Part<Text> refillsLabel{"RestLabel"};
-    Part<Text> refills{"RestNumText"};
-    Part<Text> quartz{"QuartzText"};
-    Part<Button> yes{"YesButton"};
-    Part<Button> no{"NoButton"};
-};
+constexpr char arenaContent[] = "ReviveChallengeConfirmDialog";
 
 const auto pvpTopRestChallengeRecoveryDialogCheck =
-    PartsCheck::Of<RecoveryParts>(Archives::pvpTopDialogs, "ReviveChallengeConfirmDialog");
-
-// Asks whether to buy the challenge points back. It answers `Yes` or `No`.
-class PvpTopRestChallengeRecoveryDialog : public CommonDialogBase {
-public:
-    static PvpTopRestChallengeRecoveryDialog& Open(int refillsLeft, std::int64_t heldQuartz) {
-        auto& dialog =
-            OpenDialog<PvpTopRestChallengeRecoveryDialog>("ReviveChallengeConfirmDialog", DialogSizeType::SMALL);
-        dialog.SetContent(refillsLeft, heldQuartz);
-        return dialog;
-    }
-
-private:
-    void SetContent(int refillsLeft, std::int64_t heldQuartz) {
-        const auto parts = BindParts<RecoveryParts>(Front());
-        SetText(Localization::GetText(Labels::KEY_PVP_CHALLENGE_003));
-        parts.question->SetText(
-            Format(Localization::GetText(Labels::KEY_PVP_CHALLENGE_004), PVP_REST_CHALLENGE_RECOVERY_PRICE));
-        parts.refillsLabel->SetText(Localization::GetText(Labels::KEY_PVP_CHALLENGE_005));
-        parts.refills->SetText(Format(Localization::GetText(Labels::KEY_PVP_CHALLENGE_006), refillsLeft));
-        parts.quartz->SetText(std::to_string(heldQuartz));
-        SetAnswerButton(*parts.yes, DialogAnswer::Yes);
-        SetAnswerButton(*parts.no, DialogAnswer::No);
-    }
-};
+    PartsCheck::Of<PvpTopRestChallengeRecoveryDialog::Parts>(Archives::pvpTopDialogs, arenaContent);
 
 void StoreBalances(const api::PvpBuyPointRequest::ResponseParam& answer) {
     GlobalMemoryData::Player().SetQuartz(answer.currency_list);
 }
 
-// Quartz cannot be bought from here.
-Task<> TellOfShortage() {
-    while (co_await Ask({.title = StringTable::ErrorTitleNoneJewels,
-                         .text = Format(StringTable::ErrorNoneJewels, PVP_REST_CHALLENGE_RECOVERY_PRICE),
-                         .yes = StringTable::DialogTextYes,
-                         .no = StringTable::DialogTextNo}))
-        co_await Tell({.title = "クォーツ購入", .text = "現在ショップはご利用いただけません"});
+} // namespace
+
+PvpTopRestChallengeRecoveryDialog& PvpTopRestChallengeRecoveryDialog::Open(const DialogContent& content,
+                                                                           int refillsLeft) {
+    auto& dialog = OpenDialog<PvpTopRestChallengeRecoveryDialog>(content);
+    const auto parts = BindParts<Parts>(dialog.Front());
+    dialog.SetText(Localization::GetText(Labels::KEY_PVP_CHALLENGE_003));
+    dialog.SetAnswerButton(*parts.yes, DialogAnswer::Yes);
+    dialog.SetAnswerButton(*parts.no, DialogAnswer::No);
+    parts.question->SetText(
+        Format(Localization::GetText(Labels::KEY_PVP_CHALLENGE_004), PVP_REST_CHALLENGE_RECOVERY_PRICE));
+    parts.refillsLabel->SetText(Localization::GetText(Labels::KEY_PVP_CHALLENGE_005));
+    parts.refills->SetText(Format(Localization::GetText(Labels::KEY_PVP_CHALLENGE_006), refillsLeft));
+    parts.quartz->SetText(std::to_string(GlobalMemoryData::Player().TotalQuartz()));
+    return dialog;
 }
 
-Task<Shared<api::PvpPoint>> Buy() {
+Task<Shared<api::PvpPoint>> SellChallengePoints(DialogContent content, int refillsLeft) {
+    if (co_await PvpTopRestChallengeRecoveryDialog::Open(content, refillsLeft).Answer() != DialogAnswer::Yes)
+        co_return nullptr;
     const InputHold hold;
     const auto answer = co_await ShowWaitingFor(Send(api::PvpBuyPointRequest{}, StoreBalances));
-    co_return answer ? MakeShared<api::PvpPoint>(answer->pvp_point) : nullptr;
+    if (!answer) co_return nullptr;
+    ShowNotice({.title = Localization::GetText(Labels::KEY_PVP_CHALLENGE_010),
+                .text = Localization::GetText(Labels::KEY_PVP_CHALLENGE_011)});
+    co_return MakeShared<api::PvpPoint>(answer->pvp_point);
 }
-
-} // namespace
 
 Task<Shared<api::PvpPoint>> OfferChallengeRecovery(api::PvpPoint points) {
     using namespace StringTable;
@@ -93,12 +72,14 @@ Task<Shared<api::PvpPoint>> OfferChallengeRecovery(api::PvpPoint points) {
     case NoneRecoveryRest:
         co_await Tell({.title = ErrorTitleNoneRecoveryNum, .text = ErrorNoneRecoveryNum, .ok = DialogTextOK});
         break;
-    case NotEnoughJewels: co_await TellOfShortage(); break;
-    case None:
-        if (co_await PvpTopRestChallengeRecoveryDialog::Open(points.rest_buy_count,
-                                                             GlobalMemoryData::Player().TotalQuartz())
-                .Answer() == DialogAnswer::Yes)
-            co_return co_await Buy();
+    case NotEnoughJewels:
+        co_await OfferQuartz({.title = ErrorTitleNoneJewels,
+                              .text = Format(ErrorNoneJewels, PVP_REST_CHALLENGE_RECOVERY_PRICE),
+                              .yes = DialogTextYes,
+                              .no = DialogTextNo},
+                             {.title = "クォーツ購入", .text = "現在ショップはご利用いただけません"});
+        break;
+    case None: co_return co_await SellChallengePoints(arenaContent, points.rest_buy_count);
     }
     co_return nullptr;
 }

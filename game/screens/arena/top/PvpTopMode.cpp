@@ -2,7 +2,6 @@
 
 #include "engine/scene/ElementType.h"
 #include "engine/scene/Template.h"
-#include "game/data/text/Localization.h"
 #include "game/data/text/StringTable.h"
 #include "game/media/assets/Archives.h"
 #include "game/screens/arena/top/ArenaStanding.h"
@@ -12,7 +11,6 @@
 #include "game/server/Send.h"
 #include "game/server/requests/PvpRequests.h"
 #include "game/ui/InputLock.h"
-#include "game/ui/dialog/Ask.h"
 #include "game/ui/layers/WaitingIndicator.h"
 
 namespace orvane {
@@ -104,8 +102,6 @@ Routine PvpTopMode::RecoverChallengePoints() {
     if (!bought) co_return;
     standing->top.pvp_point = *bought;
     ShowChallengePoints();
-    co_await Tell({.title = Localization::GetText(Labels::KEY_PVP_CHALLENGE_010),
-                   .text = Localization::GetText(Labels::KEY_PVP_CHALLENGE_011)});
 }
 
 } // namespace orvane

@@ -17,6 +17,7 @@
 #include "game/data/user/UserContainer.h"
 #include "game/screens/quest/battle/QuestBattleSceneController.h"
 #include "game/server/Send.h"
+#include "game/shell/menu/QuartzPurchaseDialog.h"
 #include "game/ui/InputLock.h"
 #include "game/ui/dialog/Ask.h"
 #include "game/ui/layers/WaitingIndicator.h"
@@ -70,6 +71,20 @@ ResultAnimationQuestClear::Missions ClearedMissions() {
         for (const api::UserQuestMission& mission : result->user_quest.user_quest_mission)
             missions.push_back(static_cast<ResultAnimationQuestClear::MissionClearSituation>(mission.clear_flag));
     return missions;
+}
+
+Task<bool> ConfirmRetiring() {
+    return Ask({.title = Localization::GetText(Labels::KEY_BATTLE_110),
+                .text = Localization::GetText(Labels::KEY_BATTLE_111),
+                .mood = DialogMood::Worried});
+}
+
+Task<> TellOfShortage() {
+    return OfferQuartz({.title = Localization::GetText(Labels::KEY_BATTLE_120),
+                        .text = Localization::GetText(Labels::KEY_ROUTE_MAP_52),
+                        .yes = Localization::GetText(Labels::KEY_ROUTE_MAP_COMMON_02),
+                        .no = Localization::GetText(Labels::KEY_ROUTE_MAP_COMMON_01)},
+                       {.title = "NOTICE", .text = "現在ショップはご利用いただけません。", .ok = "ＯＫ"});
 }
 
 } // namespace
@@ -161,18 +176,9 @@ ResultAnimation& QuestBattleResultState::PlayBanner(Banner banner) const {
 }
 
 Task<bool> QuestBattleResultState::OfferContinue() {
-    for (;;) {
-        if (co_await BattleContinueDialog::Create(Battle().stage->treasure_box_list).Answer() != DialogAnswer::Yes) {
-            if (co_await Ask({.title = Localization::GetText(Labels::KEY_BATTLE_110),
-                              .text = Localization::GetText(Labels::KEY_BATTLE_111),
-                              .mood = DialogMood::Worried}))
-                co_return false;
-        } else if (GlobalMemoryData::Player().TotalQuartz() < CommonConstant::BATTLE_CONTINUE_PRICE) {
-            co_await TellOfShortage();
-        } else if (co_await BuyContinue()) {
-            co_return true;
-        }
-    }
+    while (co_await AskToContinue(Battle().stage->treasure_box_list, &ConfirmRetiring, &TellOfShortage))
+        if (co_await BuyContinue()) co_return true;
+    co_return false;
 }
 
 Task<bool> QuestBattleResultState::BuyContinue() {
@@ -180,14 +186,6 @@ Task<bool> QuestBattleResultState::BuyContinue() {
         co_await ShowWaitingFor(Send(api::BattleContinueRequest{BattleReport::Continue(Battle())}, StoreContinue));
     if (answer) Battle().run.Continue(answer->battle_continue);
     co_return bool(answer);
-}
-
-Task<> QuestBattleResultState::TellOfShortage() {
-    while (co_await Ask({.title = Localization::GetText(Labels::KEY_BATTLE_120),
-                         .text = Localization::GetText(Labels::KEY_ROUTE_MAP_52),
-                         .yes = Localization::GetText(Labels::KEY_ROUTE_MAP_COMMON_02),
-                         .no = Localization::GetText(Labels::KEY_ROUTE_MAP_COMMON_01)}))
-        co_await Tell({.title = "NOTICE", .text = "現在ショップはご利用いただけません。", .ok = "ＯＫ"});
 }
 
 } // namespace orvane

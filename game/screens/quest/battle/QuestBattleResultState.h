@@ -32,7 +32,6 @@ private:
     // True when a continue was bought, false when the player retires.
     Task<bool> OfferContinue();
     Task<bool> BuyContinue();
-    Task<> TellOfShortage();
 };
 
 } // namespace orvane

@@ -24,15 +24,20 @@ namespace orvane {
 
 namespace {
 
-// Tells a player who cannot pay for a recovery so, under that title, and leads to the shop if they wish. It ends when
-// all of that has closed.
-Task<> OfferQuartz(Labels title) {
-    const DialogQuestion question{.title = Localization::GetText(title),
-                                  .text = Localization::GetText(Labels::KEY_ROUTE_MAP_52),
-                                  .yes = Localization::GetText(Labels::KEY_ROUTE_MAP_COMMON_02),
-                                  .no = Localization::GetText(Labels::KEY_ROUTE_MAP_COMMON_01),
-                                  .size = DialogSizeType::MEDIUM};
-    if (co_await Ask(question)) co_await QuartzPurchaseDialog::CreateNotice().Answer();
+DialogQuestion AboutRecovery(Labels title, Caption text) {
+    return {.title = Localization::GetText(title),
+            .text = std::move(text),
+            .yes = Localization::GetText(Labels::KEY_ROUTE_MAP_COMMON_02),
+            .no = Localization::GetText(Labels::KEY_ROUTE_MAP_COMMON_01),
+            .size = DialogSizeType::MEDIUM};
+}
+
+Task<> OfferQuartzInMenu() {
+    return OfferQuartz(AboutRecovery(Labels::KEY_ROUTE_MAP_23, Localization::GetText(Labels::KEY_ROUTE_MAP_52)));
+}
+
+Task<> OfferQuartzAfterDefeat() {
+    return OfferQuartz(AboutRecovery(Labels::KEY_ROUTE_MAP_26, Localization::GetText(Labels::KEY_ROUTE_MAP_52)));
 }
 
 // The first three of a quest's missions, each with a star that is lit once it is done. Without any it is hidden.
@@ -131,14 +136,10 @@ void QuestMapPartyDialog::Initialize() {
 
 Routine QuestMapPartyDialog::OfferRecovery() {
     constexpr int price = CommonConstant::BATTLE_CONTINUE_PRICE;
-    if (GlobalMemoryData::Player().TotalQuartz() < price) co_return co_await OfferQuartz(Labels::KEY_ROUTE_MAP_23);
+    if (GlobalMemoryData::Player().TotalQuartz() < price) co_return co_await OfferQuartzInMenu();
 
-    const DialogQuestion question{.title = Localization::GetText(Labels::KEY_ROUTE_MAP_23),
-                                  .text = Format(Localization::GetText(Labels::KEY_ROUTE_MAP_24), price),
-                                  .yes = Localization::GetText(Labels::KEY_ROUTE_MAP_COMMON_02),
-                                  .no = Localization::GetText(Labels::KEY_ROUTE_MAP_COMMON_01),
-                                  .size = DialogSizeType::MEDIUM};
-    if (co_await Ask(question)) FadeOut(recovery);
+    const Markup offer = Format(Localization::GetText(Labels::KEY_ROUTE_MAP_24), price);
+    if (co_await Ask(AboutRecovery(Labels::KEY_ROUTE_MAP_23, offer))) FadeOut(recovery);
 }
 
 // Asks for the number of the party that is to be sent out: one page for each that the player has brought, above the
@@ -233,15 +234,9 @@ Task<Decision> ShowMenuDialog() {
 }
 
 Task<Decision> ShowContinueConfirm() {
-    for (;;) {
-        if (co_await BattleContinueDialog::Create(MapShareData::GetTreasureBoxList()).Answer() != DialogAnswer::Yes) {
-            if (co_await AskToRetire()) co_return Decision::Retire;
-        } else if (GlobalMemoryData::Player().TotalQuartz() < CommonConstant::BATTLE_CONTINUE_PRICE) {
-            co_await OfferQuartz(Labels::KEY_ROUTE_MAP_26);
-        } else {
-            co_return Decision::Recovery;
-        }
-    }
+    const bool goesOn =
+        co_await AskToContinue(MapShareData::GetTreasureBoxList(), &AskToRetire, &OfferQuartzAfterDefeat);
+    co_return goesOn ? Decision::Recovery : Decision::Retire;
 }
 
 } // namespace QuestMapDialogs
