@@ -1,5 +1,6 @@
 #include "game/screens/party/AutoOrderController.h"
 
+#include "game/data/party/PartyTotals.h"
 #include "game/data/text/Localization.h"
 #include "game/framework/tween/NamedTweens.h"
 #include "game/media/assets/Archives.h"

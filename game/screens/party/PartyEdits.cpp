@@ -138,15 +138,4 @@ void PartyEdits::WriteParty(int index) const {
         UserContainer::SetPvpParty(data.GetUserPartyPvp(index));
 }
 
-PartyTotals::PartyTotals(const Party& party)
-    : attack(PartyData::GetTotalAttack(party)),
-      hp(PartyData::GetTotalHP(party)),
-      supportAttack(PartyData::GetSupportATK(party)),
-      supportSpeed(PartyData::GetSupportSPD(party)) {
-    const Shared<CharacterData>& leader = party.mainParty.at(0);
-    if (!leader || !leader->LeaderSkill() || !leader->LeaderSkill()->MasterData()) return;
-    leaderSkillName = leader->LeaderSkill()->Name();
-    leaderSkillText = leader->LeaderSkill()->FlavorText();
-}
-
 } // namespace orvane

@@ -3,8 +3,6 @@
 #include "game/data/party/PartyData.h"
 #include "game/server/requests/PartyRequests.h"
 
-#include <string>
-
 namespace orvane {
 
 // The rules of the party editor, without a screen. Every edit is in `UserContainer` when it returns, with the party
@@ -70,19 +68,6 @@ private:
 
     PartyData data;
     bool wasExchange = false;
-};
-
-// What a party comes to as a whole.
-struct PartyTotals {
-    explicit PartyTotals(const Party& party);
-
-    int attack;
-    int hp;
-    int supportAttack; // What the supports lend each main member.
-    int supportSpeed;
-    // Both are empty without a leader, and for one who has no leader skill.
-    std::string leaderSkillName;
-    std::string leaderSkillText;
 };
 
 } // namespace orvane

@@ -1,5 +1,6 @@
 #include "game/screens/party/editor/PartyOrderTopController.h"
 
+#include "game/data/party/PartyTotals.h"
 #include "game/data/text/Localization.h"
 #include "game/media/assets/Archives.h"
 #include "game/screens/party/PartyEdits.h"
