@@ -215,6 +215,8 @@ private:
 TEST_F(LoginBonusJourney, TheRestBonusShowsTheChestOfItsRank) {
     Close("normal");
     ComeBackAfter(day);
+    Await("normal");
+    const std::size_t presents = journey.OnServer().presents.size();
     World::Current().Scene().DestroyChildren();
     Node& scene = World::Current().Scene().AddChild("Resting");
     scene.AddChild("UiPanel").SetSize({1334, 750});
@@ -225,7 +227,7 @@ TEST_F(LoginBonusJourney, TheRestBonusShowsTheChestOfItsRank) {
     Picture("rest_bonus");
     EXPECT_TRUE(Shown("Chest3"));
     EXPECT_FALSE(Shown("Chest4"));
-    EXPECT_EQ(Header().present_count, 2);
+    EXPECT_EQ(Header().present_count, presents + 1);
     RunUntil({"it is over", [&] { return !controller.presentation.IsRunning(); }});
     EXPECT_TRUE(LayerController::IsCovered());
 }

@@ -8,15 +8,6 @@ void CommonSceneEmptyState::OnStart() {
     SetResult("Next");
 }
 
-void CommonSceneSoundLoadState::OnStart() {
-    Start(Load());
-}
-
-Routine CommonSceneSoundLoadState::Load() {
-    co_await NextFrame();
-    SetResult("Next");
-}
-
 void CommonSceneFadeInState::OnStart() {
     Start(FadeIn());
 }

@@ -12,15 +12,6 @@ public:
     void OnStart() override;
 };
 
-// The sound step of a scene that needs no cue sheets beyond the common ones: it lets one frame pass.
-class CommonSceneSoundLoadState final : public SceneProcState {
-public:
-    void OnStart() override;
-
-private:
-    Routine Load();
-};
-
 // Opens the loading cover.
 class CommonSceneFadeInState final : public SceneProcState {
 public:

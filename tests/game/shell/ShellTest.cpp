@@ -29,8 +29,7 @@ void PlainSceneController::SceneStart() {
 
     SceneProcStateMachine& machine = StateMachine();
     auto& start = machine.Add<CommonSceneEmptyState>();
-    machine.Chain({&start, &machine.Add<CommonSceneSoundLoadState>(), &machine.Add<CommonSceneFadeInState>(),
-                   &machine.Add<CommonSceneRunState>()});
+    machine.Chain({&start, &machine.Add<CommonSceneFadeInState>(), &machine.Add<CommonSceneRunState>()});
     machine.SetDefaultState(start);
 }
 

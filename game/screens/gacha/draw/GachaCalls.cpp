@@ -110,9 +110,4 @@ void ShowGachaPresentCount() {
     GlobalMemoryData::Player().SetPresentCount(UserGachaContainer::PresentCount());
 }
 
-Routine LotteryRequestState::Request() {
-    co_await FetchGachas();
-    SetResult("Next");
-}
-
 } // namespace orvane

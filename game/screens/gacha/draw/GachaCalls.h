@@ -3,7 +3,6 @@
 // The gacha's calls of the server, and what their answers change in the stores.
 
 #include "engine/base/Routine.h"
-#include "game/shell/flow/SceneProcState.h"
 
 #include <cstdint>
 
@@ -23,14 +22,5 @@ void SelectGachaCharacter(SceneBaseController& scene, std::int64_t gachaId, std:
 
 // Puts the number of presents that the last draw reported on the header's badges.
 void ShowGachaPresentCount();
-
-// Asks for the offers. It ends with the answer or a refusal; a failure is waited out.
-class LotteryRequestState final : public SceneProcState {
-public:
-    void OnStart() override { Start(Request()); }
-
-private:
-    Routine Request();
-};
 
 } // namespace orvane

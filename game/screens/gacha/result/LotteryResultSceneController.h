@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/media/assets/LoadedAssets.h"
 #include "game/shell/flow/SceneBaseController.h"
 
 namespace orvane {
@@ -8,7 +9,10 @@ namespace orvane {
 // they stand after the draw. The screen itself is a `LotteryResultMainController`.
 class LotteryResultSceneController : public SceneBaseController {
 private:
-    void SceneStart() override;
+    void SceneStart() override { Start(StartUp()); }
+    Routine StartUp();
+
+    LoadedAssets assets;
 };
 
 } // namespace orvane

@@ -12,48 +12,30 @@
 #include "game/screens/character/detail/CharacterDetail.h"
 #include "game/screens/gacha/draw/GachaCalls.h"
 #include "game/screens/gacha/top/LotteryBaseController.h"
-#include "game/shell/flow/CommonSceneStates.h"
 
 namespace orvane {
 
-namespace {
+static const auto lotterySceneElement = ElementType::Behaviour<LotterySceneController>("LotterySceneController");
 
-const auto lotterySceneElement = ElementType::Behaviour<LotterySceneController>("LotterySceneController");
+Routine LotterySceneController::StartUp() {
+    co_await FetchGachas();
+    co_await LoadArchives();
 
-// Builds the screen, and holds its archives for as long as the scene lasts.
-class LotteryResourceLoadState final : public SceneProcState {
-public:
-    void OnStart() override { Start(Load()); }
+    const Part<Node> canvas(GetNode(), "Canvas");
+    Instantiate("UI_BG", *canvas).MoveToBack();
+    Instantiate("LotteryBasePanel", *canvas).Add<LotteryBaseController>().Initialize(*this, *canvas);
+    Log::Debug("リソースを全て読み終わりました");
+    AppSound::PlayBgm(AppSound::bgm_mainbgm, "Lottery");
+    co_await UncoverScreen();
+}
 
-private:
-    Routine Load() {
-        std::vector<std::string> paths = MasterGachaContainer::ResourcePathList();
-        paths.insert(paths.begin(), {Archives::lotteryDialogs, Archives::lottery});
-        // Which figures stand on the banners, only the banners' templates know.
-        for (const auto& character : MasterContainer::GetCharacterMaster()) paths.push_back(character->resource_path);
-        assets = co_await CharacterDetail::LoadResources();
-        assets.Add(co_await AppAssetManager::Load(std::move(paths)));
-
-        const Part<Node> canvas(SceneController().GetNode(), "Canvas");
-        Instantiate("UI_BG", *canvas).MoveToBack();
-        Instantiate("LotteryBasePanel", *canvas).Add<LotteryBaseController>().Initialize(SceneController(), *canvas);
-        Log::Debug("リソースを全て読み終わりました");
-        AppSound::PlayBgm(AppSound::bgm_mainbgm, "Lottery");
-        SetResult("Next");
-    }
-
-    LoadedAssets assets;
-};
-
-} // namespace
-
-void LotterySceneController::SceneStart() {
-    auto& machine = StateMachine();
-    auto& start = machine.Add<CommonSceneEmptyState>();
-    machine.Chain({&start, &machine.Add<CommonSceneSoundLoadState>(), &machine.Add<LotteryRequestState>(),
-                   &machine.Add<LotteryResourceLoadState>(), &machine.Add<CommonSceneFadeInState>(),
-                   &machine.Add<CommonSceneRunState>()});
-    machine.SetDefaultState(start);
+Task<> LotterySceneController::LoadArchives() {
+    std::vector<std::string> paths = MasterGachaContainer::ResourcePathList();
+    paths.insert(paths.begin(), {Archives::lotteryDialogs, Archives::lottery});
+    // Which figures stand on the banners, only the banners' templates know.
+    for (const auto& character : MasterContainer::GetCharacterMaster()) paths.push_back(character->resource_path);
+    assets = co_await CharacterDetail::LoadResources();
+    assets.Add(co_await AppAssetManager::Load(std::move(paths)));
 }
 
 } // namespace orvane

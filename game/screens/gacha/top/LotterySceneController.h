@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/media/assets/LoadedAssets.h"
 #include "game/shell/flow/SceneBaseController.h"
 
 namespace orvane {
@@ -8,7 +9,11 @@ namespace orvane {
 // `LotteryBaseController`.
 class LotterySceneController : public SceneBaseController {
 private:
-    void SceneStart() override;
+    void SceneStart() override { Start(StartUp()); }
+    Routine StartUp();
+    Task<> LoadArchives();
+
+    LoadedAssets assets;
 };
 
 } // namespace orvane
