@@ -31,6 +31,9 @@ TEST_F(TextLayoutTest, BreaksLinesByTheJapaneseRules) {
         {"あ\n\n　い\n", {"あ", "", "　い", ""}},
         {"あい<color=red>うえ</color>おか", {"あいうえお", "か"}},
         {"", {""}},
+        {"上がりました。", {"上がりまし", "た。"}},
+        {"力が上がります", {"力が", "上がります"}},
+        {"すぐ、できるよ。", {"すぐ、", "できるよ。"}},
     };
     for (const auto& [text, lines] : cases)
         EXPECT_EQ(TextLayout(Markup(text), {.size = 20, .wrap = true}, {100, 0}).Lines(), lines) << text;
