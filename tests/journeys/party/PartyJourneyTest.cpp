@@ -143,6 +143,16 @@ TEST_F(PartyJourney, LeadersAreProtectedAndOnlyTheAskedPartyIsDissolved) {
     ExpectTheServerAgrees();
 }
 
+TEST_F(PartyJourney, TheFirstPartyIsNeverLeftWithoutItsOnlyMember) {
+    for (const int other : {garo, 1031}) PickMember("CharacterFrame2", other);
+    Tap("Order2");
+    PickMember("CharacterFrame1", tika);
+    RunUntil(Reads("パーティ1のリーダーをこのパーティに入れる事はできません。"));
+    CalmPicture("party_first_leader");
+    AnswerWith("ＯＫ");
+    EXPECT_EQ(Quest(1), "1011 / 1041 / 1");
+}
+
 TEST_F(PartyJourney, AProposalIsSavedOnlyWhenItIsTaken) {
     const std::string attack = TextOf("PartyInfoPanel/TotalAttackValue");
     const auto propose = [] {
