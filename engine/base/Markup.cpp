@@ -1,5 +1,6 @@
 #include "engine/base/Markup.h"
 
+#include "engine/base/Ascii.h"
 #include "engine/base/MarkupTag.h"
 #include "engine/base/Utf8.h"
 
@@ -19,8 +20,7 @@ std::optional<std::string> TakeStyleTag(std::string_view& source) {
     const std::size_t end = source.starts_with('<') ? source.substr(0, longestTag).find('>') : source.npos;
     if (end == source.npos) return std::nullopt;
     std::string tag(source.substr(1, end - 1));
-    for (char& letter : tag)
-        if (letter >= 'A' && letter <= 'Z') letter += 'a' - 'A';
+    std::ranges::transform(tag, tag.begin(), ascii::ToLower);
     constexpr std::string_view bareTags[] = {"b", "i", "/b", "/i", "/color", "/size"};
     if (!std::ranges::count(bareTags, tag) && !tag.starts_with("color=") && !tag.starts_with("size="))
         return std::nullopt;

@@ -2,6 +2,7 @@
 
 #include "engine/audio/AudioClip.h"
 #include "engine/base/Clock.h"
+#include "engine/base/FindOrNull.h"
 #include "engine/scene/Node.h"
 
 #include <algorithm>
@@ -122,8 +123,7 @@ bool SoundManager::ApplyChannelRule(const SoundPhrase::Order& order) {
 }
 
 AudioSource* SoundManager::FindFreeSource() {
-    const auto found = std::ranges::find(sources, AudioSource::Status::Stop, &AudioSource::GetStatus);
-    return found == sources.end() ? nullptr : &*found;
+    return FindOrNull(sources, AudioSource::Status::Stop, &AudioSource::GetStatus);
 }
 
 void SoundManager::Track(SoundPhrase& phrase) {
