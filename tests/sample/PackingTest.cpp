@@ -274,6 +274,7 @@ level
   hero_id   hero
   at        count
   Once      hero_id at
+  Rises     at
 
 gift
   type      reward
@@ -325,6 +326,7 @@ quest
              {"hero", "hero_id\tlikes\n7 1\n", "the line has 1 of 2 cells, so a tab may be missing"},
              {"hero", "hero_id\tlikes\n7\t1\n8\t1\n", "hero.tsv:3: needs a row in level with hero_id 8 and at 1 or 3"},
              {"level", "hero_id\tat\n7\t1\n7\t1\n", "level.tsv:3: has the same hero_id 7 and at 1 as line 2"},
+             {"level", "hero_id\tat\n7\t3\n7\t1\n", "level.tsv:3: at 1 must be above 3, that of line 2"},
              {"quest", "", "quest.tsv:1: must name its columns"},
              {"quest", "quest_id\tend\n1\t0\n", "quest.tsv:2: end '0' must be after start"},
              {"quest", "quest_id\tplace\n1\t[1,2]\n", "quest.tsv:2: place '[1,2]' must be like"},

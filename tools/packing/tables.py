@@ -2,8 +2,9 @@
 
 import re
 from collections import Counter, defaultdict
+from itertools import pairwise
 
-from packing.cells import CellChecker, is_whole
+from packing.cells import CellChecker, is_whole, whole
 from packing.files import ContentError, like, read_text
 
 CODE = re.compile(r"(-?\d+) ([^:]+)(?:: (.+))?")
@@ -106,7 +107,7 @@ class TableChecker(CellChecker):
         sound = [table for table in self.tables.values() if self.knows_columns_of(table)]
         for table in sound:
             for column, rule in self.schema.tables[table.name]:
-                if column in ("Once", "Alike", "Counts", "Ends", "Has"):
+                if column in ("Once", "Alike", "Counts", "Rises", "Ends", "Has"):
                     getattr(self, column.lower())(table, rule)
                 elif rule == "key":
                     self.once(table, column)
@@ -114,7 +115,7 @@ class TableChecker(CellChecker):
             for column, rule in self.schema.tables[table.name]:
                 if column in ("Needs", "When", "Some", "Reached"):
                     getattr(self, column.lower())(table, rule)
-                elif column not in ("Once", "Alike", "Counts", "Ends", "Has", "Given"):
+                elif column not in ("Once", "Alike", "Counts", "Rises", "Ends", "Has", "Given"):
                     self.each(table, column, "count" if rule == "key" else rule)
         return self.problems
 
@@ -195,6 +196,12 @@ class TableChecker(CellChecker):
             for cell, row in group.items():
                 if is_whole(cell) and int(cell) > 1 and str(int(cell) - 1) not in group:
                     self.report(row, f"{number} {cell} needs a row with the {number} {int(cell) - 1} before it")
+
+    def rises(self, table, rule):
+        for before, row in pairwise(table.rows):
+            for column in rule.split():
+                if is_whole(row[column]) and whole(row[column]) <= whole(before[column]):
+                    self.report(row, f"{column} {row[column]} must be above {before[column]}, that of line {before.line}")
 
     def ends(self, table, column):
         key = self.key_of(table.name)
