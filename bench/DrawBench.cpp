@@ -1,5 +1,6 @@
 #include "bench/Steps.h"
 #include "bench/Target.h"
+#include "engine/data/Files.h"
 #include "engine/draw/Renderer.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Image.h"
@@ -39,7 +40,7 @@ BENCHMARK(SortAndBatchQuads);
 void DrawBusyScreen(benchmark::State& state) {
     test::RestartWorld();
     test::MountBuiltinArchives();
-    test::MountArchive("ab/debug/gallery.ab");
+    test::MountFiles({{"BusyScreen.xml", Files::Read(ORVANE_SOURCE_DIR "/bench/BusyScreen.xml").value()}});
     Instantiate("BusyScreen", World::Current().Scene());
 
     Batch batch;

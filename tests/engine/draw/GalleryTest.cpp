@@ -1,3 +1,4 @@
+#include "engine/data/Files.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/PageView.h"
@@ -35,7 +36,8 @@ struct Gallery : testing::Test {
 // The picture is for people to look at; the test fails when anything in it logs an error.
 TEST_F(Gallery, ShowsEveryWidget) {
     MountBuiltinArchives();
-    MountArchive("ab/debug/gallery.ab");
+    MountArchive("ab/map/mypage/area_town.ab");
+    MountFiles({{"Gallery.xml", Files::Read(ORVANE_SOURCE_DIR "/tests/engine/draw/Gallery.xml").value()}});
     Node& gallery = Instantiate("Gallery", World::Current().Scene());
     gallery.Find<InputField>("Name")->SetText("ミナト");
     gallery.Find<PageView>("Page")->Load(url);

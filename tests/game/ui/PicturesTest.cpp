@@ -28,9 +28,8 @@ class UiPictures : public UiTest {
 protected:
     void SetUp() override {
         UiTest::SetUp();
-        MountArchive("ab/debug/gallery.ab");
-        Build(R"(<Template name="Town"><Image sprite="gallery_sky"/><Image sprite="gallery_tower"/>
-            <Image sprite="gallery_square"/></Template>)");
+        MountArchive("ab/map/mypage/area_town.ab");
+        Build(R"(<Template name="Town"><Image sprite="area_town"/></Template>)");
     }
 
     static void Take(const std::string& name) {
@@ -94,7 +93,7 @@ TEST_F(UiPictures, WebPages) {
 TEST_F(UiPictures, PinchView) {
     Instantiate("PinchInOutView", World::Current().Scene())
         .Get<PinchInOutController>()
-        ->SetTargetImage(Sprite::Named("gallery_sky"));
+        ->SetTargetImage(Sprite::Named("title_sky"));
     Take("pinch");
 }
 
