@@ -12,7 +12,6 @@
 #include "game/shell/flow/HttpErrorManager.h"
 #include "game/ui/layers/LayerController.h"
 #include "tests/support/ExpectedError.h"
-#include "tests/support/PatientPlayer.h"
 #include "tests/support/Road.h"
 
 #include <gmock/gmock.h>
@@ -181,7 +180,7 @@ TEST_F(StartJourney, WhoHasAgreedGetsInWithoutTheTitlesAnswer) {
 
 TEST_F(StartJourney, SupportIsWithinReachThoughTheTitlesRequestFailed) {
     PlayToTitle();
-    const PatientPlayer expectsFailures;
+    const FailuresMayCome inTheLog;
     const auto fail = [this] { journey.Server().FailNext("title/get", Failure::ClosedConnection); };
     journey.Restart();
     fail();

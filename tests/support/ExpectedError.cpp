@@ -36,4 +36,11 @@ bool ExpectedError::Take(std::string_view error) {
     return taken;
 }
 
+FailuresMayCome::FailuresMayCome() {
+    // The last comes of whoever presses in such a moment, or at random: it may be what does nothing now.
+    for (const char* words : {"onHttpComplete", "Request was Fatal", "Receive Failed", "is damaged", "Follow申請に失敗",
+                              "パーティ情報の保存に失敗", "was pressed without a sound"})
+        reports.emplace_back(words, ExpectedError::Need::MayCome);
+}
+
 } // namespace orvane::test

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <deque>
 #include <string>
 #include <string_view>
 
@@ -25,6 +26,15 @@ private:
     std::string text;
     Need need;
     int count = 0;
+};
+
+// While one lives, the log may report failed requests; any other error still fails the test.
+class FailuresMayCome {
+public:
+    FailuresMayCome();
+
+private:
+    std::deque<ExpectedError> reports;
 };
 
 } // namespace orvane::test

@@ -34,13 +34,6 @@ Handle<Node> Named(const std::vector<Handle<Node>>& buttons, std::string_view na
 
 } // namespace
 
-PatientPlayer::PatientPlayer(std::string_view answer, WayHome wayHome) : answer(answer), wayHome(std::move(wayHome)) {
-    // Of the last: whoever presses in such a moment, or at random, may press what does nothing now.
-    for (const char* words : {"onHttpComplete", "Request was Fatal", "Receive Failed", "is damaged", "Follow申請に失敗",
-                              "パーティ情報の保存に失敗", "was pressed without a sound"})
-        failureReports.emplace_back(words, ExpectedError::Need::MayCome);
-}
-
 void PatientPlayer::PressOnUntilHome() {
     for (int presses = 0; presses < 40; ++presses) {
         Handle<Node> next;

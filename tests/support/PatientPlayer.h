@@ -1,14 +1,11 @@
 #pragma once
 
-#include "tests/support/ExpectedError.h"
 #include "tests/support/Journey.h"
-
-#include <deque>
 
 namespace orvane::test {
 
-// A player who reads what the screen says and presses only what it offers, to find out whether there is a way home.
-// While one lives, the log may report failed requests; any other error still fails the test.
+// A player who reads what the screen says and presses only what it offers. Whoever wants to be at home, from wherever
+// they are, lets one find out whether there is a way.
 class PatientPlayer {
 public:
     // The two answers of an error dialog. Where a refused screen only leads back, the second is "閉じる".
@@ -25,7 +22,8 @@ public:
     };
 
     // `answer` is what the player presses when offered both.
-    explicit PatientPlayer(std::string_view answer = retry, WayHome wayHome = {});
+    explicit PatientPlayer(std::string_view answer = retry, WayHome wayHome = {})
+        : answer(answer), wayHome(std::move(wayHome)) {}
 
     // Ends at home with the menu within reach and the input lock free, or throws.
     void PressOnUntilHome();
@@ -42,7 +40,6 @@ private:
     std::string_view answer;
     WayHome wayHome;
     bool offeredAChoice = false;
-    std::deque<ExpectedError> failureReports;
 };
 
 } // namespace orvane::test

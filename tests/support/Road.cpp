@@ -4,6 +4,7 @@
 #include "game/framework/scene/SceneSwitcher.h"
 #include "game/ui/Button.h"
 #include "game/ui/layers/LayerController.h"
+#include "tests/support/PatientPlayer.h"
 
 namespace orvane::test {
 
@@ -39,10 +40,7 @@ void PlayThroughFirstLoad() {
 
 void WalkHome() {
     PlayThroughFirstLoad();
-    RunUntil({"the player is at home", [] {
-                  if (Shown("OkButton") && PlayerMayAct()) Tap("OkButton");
-                  return Scene("MyPageScene") && PlayerMayAct();
-              }});
+    PatientPlayer().PressOnUntilHome();
     StepSeconds(1);
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "tests/support/ExpectedError.h"
 #include "tests/sweep/Errand.h"
 
 #include <variant>
@@ -46,6 +47,7 @@ private:
 
     const Errand& errand;
     std::string_view answer;
+    const FailuresMayCome inTheLog;
     PatientPlayer player;
     std::optional<Journey> journey;
     std::vector<WalkRequest> requests;

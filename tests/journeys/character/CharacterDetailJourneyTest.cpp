@@ -10,6 +10,7 @@
 #include "game/screens/character/detail/CharacterDetail.h"
 #include "game/screens/character/skills/SkillExplanation.h"
 #include "game/ui/Button.h"
+#include "tests/support/ExpectedError.h"
 #include "tests/support/Growth.h"
 #include "tests/support/PatientPlayer.h"
 #include "tests/support/Road.h"
@@ -230,7 +231,7 @@ TEST(CharacterFigure, HoldsTheExclusiveWeaponOnlyWhenItIsItsOwn) {
 
 TEST_F(CharacterJourney, NothingElseHappensWhileARequestWaitsForItsRetry) {
     OpenDetail({tika, garo});
-    const PatientPlayer expectsFailures;
+    const FailuresMayCome inTheLog;
     journey.Server().FailNext("character/enhance_skill", Failure::ClosedConnection);
     Tap("SkillPanel1");
     Tap("SkillUpButton");
@@ -248,7 +249,7 @@ TEST_F(CharacterJourney, NothingElseHappensWhileARequestWaitsForItsRetry) {
 
 TEST_F(CharacterJourney, ALimitBreakOnItsWayIsNeitherRepeatedNorCancelled) {
     OpenDetail({tika, garo});
-    const PatientPlayer expectsFailures;
+    const FailuresMayCome inTheLog;
     journey.Server().FailNext("character/limit_break", Failure::ClosedConnection);
     Tap("LimitBreakButton");
     Tap("ItemFrame1");

@@ -302,22 +302,22 @@ TEST_F(DamagedShow, AnArchiveThatCannotBeHadLeadsToTheResultIfTheShowNeedsIt) {
 }
 
 TEST_F(DamagedShow, ACharacterThatDoesNotArriveIsNotWaitedForLong) {
-    PatientPlayer player;
+    const FailuresMayCome inTheLog;
     Files::Remove(Cached("ab/unit/ch/garo.ab"));
     HttpClient::TimeOutNext("garo.ab");
     BeginShow();
     RunUntil(Scene("LotteryResultScene"), 12);
-    EXPECT_TRUE(player.AnswerErrorDialog());
+    EXPECT_TRUE(PatientPlayer().AnswerErrorDialog());
     RunUntil(Shown("characterIconFrame_1021"));
 }
 
 TEST_F(DamagedShow, AMissingVoiceCostsNothingButItself) {
-    PatientPlayer player;
+    const FailuresMayCome inTheLog;
     Files::Remove(Cached("ab/unit/ch/garo_voice.ab"));
     HttpClient::TimeOutNext("garo_voice.ab");
     BeginShow();
     RunUntil(ShowAwaitsTheTap());
-    EXPECT_TRUE(player.AnswerErrorDialog());
+    EXPECT_TRUE(PatientPlayer().AnswerErrorDialog());
 }
 
 TEST_F(DamagedShow, AMissingCutOrCorruptFilmLeadsToTheResult) {

@@ -10,6 +10,7 @@
 #include "game/screens/tutorial/TutorialDirector.h"
 #include "tests/journeys/monkey/Places.h"
 #include "tests/support/CoopBattles.h"
+#include "tests/support/ExpectedError.h"
 #include "tests/support/Gacha.h"
 #include "tests/support/PatientPlayer.h"
 #include "tests/support/Pupil.h"
@@ -71,6 +72,7 @@ void PlayRounds(unsigned seed) {
                                                       {"QuestButton", "QuestMainContent", "QuestHelper"},
                                                       {"MenuButton", "PvPButton"}};
     constexpr int movesPerRound = 40;
+    const FailuresMayCome inTheLog;
     PatientPlayer player = PlayerOf(seed);
     Journey journey;
     std::mt19937 dice(seed); // Not the game's random numbers, whose use may change.
@@ -96,6 +98,7 @@ constexpr double answerSeconds = 2;
 class PlacedMonkey : public testing::TestWithParam<Place> {};
 
 void PlayAt(const Place& place, unsigned seed) {
+    const FailuresMayCome inTheLog;
     PatientPlayer player = PlayerOf(seed);
     Journey journey(place.start);
     if (place.goOn) place.goOn(journey);

@@ -10,7 +10,7 @@
 #include "game/screens/party/PartySaves.h"
 #include "game/ui/button/ChangeButtonGroup.h"
 #include "tests/journeys/party/Parties.h"
-#include "tests/support/PatientPlayer.h"
+#include "tests/support/ExpectedError.h"
 #include "tests/support/Road.h"
 
 #include <gtest/gtest.h>
@@ -244,7 +244,7 @@ TEST(PartyScene, LoadsTheArchiveOfAGuardianOfWhichItHearsOnlyNow) {
 }
 
 TEST_F(PartyJourney, ARefusedSaveIsToldAndBringsTheServersPartiesBack) {
-    const PatientPlayer expectsFailures;
+    const FailuresMayCome inTheLog;
     const std::string before = TextOf("CharacterFrame2/NameText");
     ASSERT_NE(before, "ルネ");
     journey.Server().FailNext("party/update", Failure::Refused);
@@ -271,7 +271,7 @@ TEST_F(PartyJourney, EditsGoOnWhileTheSavesFollowInOrder) {
 }
 
 TEST_F(PartyJourney, ARefusalAmongSeveralSavesBringsTheServersPartiesBack) {
-    const PatientPlayer expectsFailures;
+    const FailuresMayCome inTheLog;
     journey.SlowDown(4);
     journey.Server().FailNext("party/update", Failure::Refused);
     PickMember("CharacterFrame2", lune);

@@ -2,6 +2,7 @@
 
 #include "engine/net/HttpClient.h"
 #include "game/ui/layers/LayerController.h"
+#include "tests/support/PatientPlayer.h"
 
 namespace orvane::test {
 

@@ -1,7 +1,8 @@
 #pragma once
 
 #include "engine/base/Owner.h"
-#include "tests/support/PatientPlayer.h"
+#include "tests/support/ExpectedError.h"
+#include "tests/support/Journey.h"
 
 #include <random>
 
@@ -29,8 +30,7 @@ private:
 
     TestServer& server;
     std::mt19937 dice;
-    const PatientPlayer expectsFailures;
-    const ExpectedError failedFollow{"Follow申請に失敗", ExpectedError::Need::MayCome};
+    const FailuresMayCome inTheLog;
     int count = 0;
     int stepsLeft = 0; // Until the client is ended; 0 while it is not to be.
     bool isAnswering = false;

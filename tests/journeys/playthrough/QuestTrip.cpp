@@ -60,6 +60,17 @@ bool QuestTrip::GoOn() {
     return true;
 }
 
+bool QuestTrip::PlayOn() {
+    if (!GoOn()) return false;
+    RunUntil({"the quest asks for nothing more",
+              [this] {
+                  const bool hasGoneOn = StepUntil([this] { return GoOn(); }, 3);
+                  return !hasGoneOn && !Scene("QuestBattleScene");
+              }},
+             longestQuest);
+    return true;
+}
+
 std::string QuestTrip::LastFight() const {
     return fmt::format("{} of {} HP in {:.0f} s, {:.0f} s invincible", enemyHp - enemyHpLeft, enemyHp, fightSeconds,
                        invincibleSeconds);

@@ -24,6 +24,8 @@ public:
 
     // Does the next thing on the screens between the choice of the helper and the list. False when there is none.
     bool GoOn();
+    // The same for as long as there is something.
+    bool PlayOn();
 
     int PotionsDrunk() const { return potions; }
     // The element of the enemies' leader in a battle that was lost.

@@ -1,9 +1,10 @@
 #include "tests/journeys/playthrough/Ways.h"
 
-#include "engine/base/Clock.h"
 #include "game/screens/tutorial/TutorialDirector.h"
 #include "game/ui/layers/LayerController.h"
 #include "tests/journeys/playthrough/QuestTrip.h"
+#include "tests/support/Gacha.h"
+#include "tests/support/PatientPlayer.h"
 #include "tests/support/Pupil.h"
 #include "tests/support/Road.h"
 
@@ -34,46 +35,20 @@ void GoTo(std::string scene, std::string_view button) {
 
 void GoHome() {
     Tap("HomeButton");
-    ArriveHome();
-}
-
-void ArriveHome() {
-    RunUntil({"the player is at home", [] {
-                  if (Scene("LoginBonusScene")) PressIfOffered("OkButton");
-                  return Scene("MyPageScene") && PlayerMayAct();
-              }});
+    PatientPlayer().PressOnUntilHome();
 }
 
 void FindTheWayHome() {
-    constexpr double longestWay = 3000; // Seconds, with a quest.
     QuestTrip underWay(QuestTrip::Style::ByHand);
-    const auto pressOn = [] {
-        if (Scene("TitleScene") && Reads("規約を確認")) return TapLabel("規約を確認"), true;
-        constexpr std::string_view ways[] = {"OkButton",
-                                             "Start/Group",
-                                             "YesButton",
-                                             "AllScreenButton",
-                                             "OkButtonBase",
-                                             "CloseButton",
-                                             "OptionMenu/BackButton",
-                                             "UpperTapArea",
-                                             "HomeButton",
-                                             "BackButton",
-                                             "LotteryBackButton",
-                                             "CharacterLimitBreakPanel"};
-        return std::ranges::any_of(ways, PressIfOffered);
+    const auto goOn = [&] {
+        if (Scene("LotteryProductionScene")) return TapScreen(), true;
+        if (!TutorialDirector::Instance().IsFinishedScenario() && DoAsTold()) return true;
+        constexpr std::string_view ways[] = {
+            "YesButton",         "AllScreenButton",         "OkButtonBase", "UpperTapArea", "HomeButton",
+            "LotteryBackButton", "CharacterLimitBreakPanel"};
+        return underWay.PlayOn() || std::ranges::any_of(ways, PressIfOffered);
     };
-    RunUntil({"the player is at home",
-              [&] {
-                  if (Clock::FrameCount() % 8 != 0) return false;
-                  if (Scene("MyPageScene") && IsOffered("QuestButton")) return true;
-                  if (Scene("LotteryProductionScene")) Tap(Vec2{300, 100});
-                  const bool isTaught = !TutorialDirector::Instance().IsFinishedScenario() && DoAsTold();
-                  isTaught || underWay.GoOn() || pressOn();
-                  return false;
-              }},
-             longestWay);
-    StepSeconds(0.6);
+    PatientPlayer(PatientPlayer::retry, {.act = goOn}).PressOnUntilHome();
 }
 
 bool IsOffered(std::string_view button) {

@@ -8,9 +8,7 @@ namespace orvane::test {
 // From home by that button, and past what the scene explains at the first visit.
 void GoTo(std::string scene, std::string_view button);
 void GoHome();
-// Past the login bonuses, which also come during the day.
-void ArriveHome();
-// From anywhere, as after a launch or an interruption: presses on, and finishes a quest that is under way.
+// The same from anywhere, as after a launch or an interruption. A quest that is under way is finished.
 void FindTheWayHome();
 // Whether the player can press it now; and doing so if they can.
 bool IsOffered(std::string_view button);

@@ -8,8 +8,8 @@
 #include "sample/server/maps/MapRun.h"
 #include "tests/journeys/playthrough/Reckoning.h"
 #include "tests/support/Battles.h"
+#include "tests/support/ExpectedError.h"
 #include "tests/support/MapPlay.h"
-#include "tests/support/PatientPlayer.h"
 #include "tests/support/QuestRoad.h"
 
 #include <gmock/gmock.h>
@@ -242,7 +242,7 @@ private:
 };
 
 TEST_P(InterruptedRun, GoesOnAndIsPaidAndRewardedOnce) {
-    const PatientPlayer mayMeetFailures;
+    const FailuresMayCome inTheLog;
     PlayUntilCleared();
     for (const char* path : {"quest/stamina_check", "quest/helper/get", "map/start", "map/resume",
                              "quest/get_current_mission", "battle/resume"})
