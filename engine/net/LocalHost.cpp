@@ -112,8 +112,4 @@ void LocalHost::SetDelay(std::function<double()> delay) {
     weather->delay = std::move(delay);
 }
 
-void LocalHost::Cut(std::uint32_t peer) {
-    if (const auto line = lines.find(peer); line != lines.end()) line->second->isCut = true;
-}
-
 } // namespace orvane

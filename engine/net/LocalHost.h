@@ -7,8 +7,8 @@
 
 namespace orvane {
 
-// A host for links inside the process, on a clock that its owner moves. Its lines can be made slow, and cut. The host
-// and all its links belong to one thread.
+// A host for links inside the process, on a clock that its owner moves. Its lines can be made slow. The host and all
+// its links belong to one thread.
 class LocalHost final : public LinkHost {
 public:
     static constexpr std::string_view scheme = "local:";
@@ -25,8 +25,6 @@ public:
     void Advance(double seconds);
     // `delay` gives the seconds that each message takes. None overtakes another.
     void SetDelay(std::function<double()> delay);
-    // Both ends see `Closed`, and what was under way is lost.
-    void Cut(std::uint32_t peer);
     // While it is not reachable, new links fail.
     void SetReachable(bool value) { isReachable = value; }
 

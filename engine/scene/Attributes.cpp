@@ -68,16 +68,6 @@ Handle<Node> Attributes::Part(std::string_view name) const {
     return attribute ? builder->Resolve(*node, attribute->text, *attribute) : nullptr;
 }
 
-std::vector<Handle<Node>> Attributes::Parts(std::string_view name) const {
-    std::vector<Handle<Node>> parts;
-    const Attribute* attribute = Find(name);
-    if (!attribute) return parts;
-    for (const std::string_view piece : SplitAt(attribute->text, ','))
-        if (const std::string_view path = Trimmed(piece); !path.empty())
-            if (const Handle<Node> part = builder->Resolve(*node, path, *attribute)) parts.push_back(part);
-    return parts;
-}
-
 std::vector<Attributes> Attributes::Children() const {
     std::vector<Attributes> children;
     for (const auto& child : element->children) children.push_back({*builder, *child, *node});

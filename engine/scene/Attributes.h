@@ -54,8 +54,6 @@ public:
         if (part && !component) Report(name, "names a part of another kind");
         return component;
     }
-    // Several parts, separated by commas.
-    std::vector<Handle<Node>> Parts(std::string_view name) const;
 
     // The elements inside a component's element are its own data, such as the tweens of a state.
     std::vector<Attributes> Children() const;

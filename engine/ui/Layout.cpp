@@ -1,7 +1,6 @@
 #include "engine/ui/Layout.h"
 
 #include "engine/scene/ElementType.h"
-#include "engine/scene/World.h"
 
 namespace orvane {
 namespace {
@@ -36,11 +35,6 @@ Vec2 ReadAlignment(const Attributes& attributes, Vec2 alignment) {
 }
 
 } // namespace
-
-void Layout::Rebuild() {
-    RequestLayout();
-    World::Current().UpdateLayout();
-}
 
 void Layout::Read(const Attributes& attributes) {
     padding = ReadPadding(attributes);

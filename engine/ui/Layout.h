@@ -20,9 +20,6 @@ class Layout : public Component {
 public:
     Vec2 Spacing() const { return spacing; }
 
-    // Lays out now. Reading a size or a position does that by itself.
-    void Rebuild();
-
     void Read(const Attributes& attributes) override;
     void OnCreate() override { RequestLayout(); }
     void OnEnable() override { RequestLayout(); }

@@ -1,21 +1,8 @@
 #include "game/ui/SlidingPanel.h"
 
 #include "game/framework/tween/NamedTweens.h"
-#include "game/framework/tween/TweenKinds.h"
 
 namespace orvane {
-
-namespace {
-
-void DefineSlide(Node& node, std::string_view name, Vec3 from, Vec3 to) {
-    Handle<TweenTransformRect> tween = FindTween<TweenTransformRect>(node, name);
-    if (!tween) tween = node.Add<TweenTransformRect>();
-    tween->Initialize(node, from, to, {.delayTime = 0, .easeType = Ease::EaseOutQuart, .tweenTime = 0.5f});
-    tween->tweenName = name;
-    tween->startSoon = tween->ValueInitialize = tween->completeDelete = false;
-}
-
-} // namespace
 
 bool SlidingPanel::Open() {
     if (state != Proc::None) return false;
@@ -66,12 +53,6 @@ void SlidingPanel::OnFadeOutFinish() {
 void SlidingPanel::SetBodyVisible(bool visible) {
     for (const char* name : {"Base", "Front"})
         if (const Handle<Node> body = GetNode().Child(name)) body->SetActive(visible);
-}
-
-void SlidingPanel::SlideFromBelow() {
-    const Vec3 below{0, -SlidingPart().Size().y};
-    DefineSlide(SlidingPart(), "Begin", below, {});
-    DefineSlide(SlidingPart(), "End", {}, below);
 }
 
 void SlidingPanel::Slide(std::string_view tweenName, void (SlidingPanel::*finish)()) {

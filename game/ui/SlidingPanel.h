@@ -57,8 +57,6 @@ protected:
     void SetBodyVisible(bool visible);
     // For a panel whose tweens lie on another part than its own node.
     void SetSlidingPart(Node& part) { slidingPart = part; }
-    // Gives the panel the tweens of a slide up from one height below its place, and back, at its present height.
-    void SlideFromBelow();
 
 private:
     void Slide(std::string_view tweenName, void (SlidingPanel::*finish)());

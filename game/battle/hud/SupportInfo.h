@@ -81,13 +81,15 @@ public:
     void FadeOut(bool isLock);
     void FadeIn(bool isLock);
     void FadeInAnimation();
-    void FadeOutAnimation();
 
     void SetEnable(bool value);
     void SetInteractable(bool value);
-    bool IsOpen() const { return isOpen; }
     void Pause();
     void PauseRelease();
+
+    // No caller yet.
+    void FadeOutAnimation();
+    bool IsOpen() const { return isOpen; }
 
     void OnCreate() override;
 

@@ -16,7 +16,7 @@ struct Relay : Owner {
         Service<Logout>().Happened.Connect(this, [this] { room.Disconnect(); });
     }
 
-    void operator()(const CoopRoom::Disconnected&) const { disconnected.Fire(); }
+    void operator()(const CoopRoom::Disconnected&) const {} // The screens ask `IsConnected`.
     void operator()(const CoopRoom::ActorLeft& left) const { actorLeft.Fire(left.actor); }
     void operator()(const CoopRoom::MasterChanged&) const { masterChanged.Fire(); }
     void operator()(const CoopRoom::Called& heard) const { called.Fire(heard.call, heard.sender); }
@@ -35,7 +35,6 @@ struct Relay : Owner {
     Signal<const rpc::Call&, int> called;
     Signal<int> actorLeft;
     Signal<> masterChanged;
-    Signal<> disconnected;
 };
 
 } // namespace
@@ -85,10 +84,6 @@ Signal<int>& RelayManager::ActorLeft() {
 
 Signal<>& RelayManager::MasterChanged() {
     return Service<Relay>().masterChanged;
-}
-
-Signal<>& RelayManager::Disconnected() {
-    return Service<Relay>().disconnected;
 }
 
 } // namespace orvane

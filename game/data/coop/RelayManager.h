@@ -43,8 +43,6 @@ public:
     static Signal<const rpc::Call&, int>& Called();
     static Signal<int>& ActorLeft();
     static Signal<>& MasterChanged();
-    // The connection was lost, or could not be made.
-    static Signal<>& Disconnected();
 };
 
 } // namespace orvane

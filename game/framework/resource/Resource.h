@@ -3,7 +3,6 @@
 #include "engine/base/Routine.h"
 #include "engine/base/Shared.h"
 #include "engine/data/AssetArchive.h"
-#include "game/framework/resource/SystemCall.h"
 
 #include <map>
 
@@ -47,6 +46,7 @@ public:
     // The same, to the end at once.
     void Load(std::string bytes);
     void Load(NamedAsset asset);
+    // No caller yet.
     virtual void LoadAsync(std::string bytes);
 
     virtual bool IsAvailable() const { return loaded; }
@@ -88,31 +88,3 @@ public:
 };
 
 } // namespace orvane
-
-namespace orvane::kernel {
-
-// A driver that turns a loaded resource of its own type into a handle.
-template <class HandleType> class ResourceDriver : public IDriver {
-public:
-    virtual Shared<HandleType> Create(const Resource& resource) = 0;
-};
-
-// The way to such drivers: the resource's type says which one.
-template <class HandleType> class ResourceFacade : public SystemCall<ResourceDriver<HandleType>> {
-public:
-    static Shared<HandleType> Create(const Resource& resource) {
-        return ResourceFacade::Driver(resource.Type()).Create(resource);
-    }
-};
-
-// The driver whose handles are made from nothing but the resource. Another class of resource throws `std::bad_cast`.
-template <class HandleType, class Made, class Source, Resource::TypeName type>
-class PlainDriver final : public ResourceDriver<HandleType> {
-public:
-    std::string_view Name() const override { return Resource::ToString(type); }
-    Shared<HandleType> Create(const Resource& resource) override {
-        return MakeShared<Made>(dynamic_cast<const Source&>(resource));
-    }
-};
-
-} // namespace orvane::kernel

@@ -29,6 +29,7 @@ public:
     void AddFunction(std::string_view name, Function function) override;
 
     lua_State* RawVM() const;
+    // No caller yet.
     void DebugDump() const;
 
 private:

@@ -41,7 +41,7 @@ public:
     void SetSound(std::string_view cueSheetName, const CueSheet& sheet);
     void SetSound(std::shared_ptr<const AudioClip> clip); // Its key is its name.
     void Remove(std::string_view name);
-    void Remove(std::span<const std::string> names);
+    void Remove(std::span<const std::string> names); // No caller yet.
     void AllRemove();
     bool HasSheet(std::string_view name) const { return sheets.contains(name); }
     const Library& GetSoundLibs() const { return library; }

@@ -128,7 +128,7 @@ public:
     // It is on no layer yet.
     static TutorialFlickHorizontalPanel& Create(Direct direction);
     void Show(Direct direction);
-    void Hide();
+    void Hide(); // No caller yet.
 };
 
 class TutorialFlickVerticalPanel : public Component {
@@ -137,7 +137,7 @@ public:
 
     static TutorialFlickVerticalPanel& Create(Direct direction);
     void Show(Direct direction);
-    void Hide();
+    void Hide(); // No caller yet.
 };
 
 } // namespace orvane

@@ -11,6 +11,7 @@ class WholeBodyView : public Component {
 public:
     // Holds the input until the picture of that archive is there.
     static void Open(Node& parent, std::string archive);
+    // No caller yet.
     static void Open(Node& parent, SpritePtr picture);
 
     void OnCreate() override;

@@ -19,6 +19,7 @@ public:
     static CommonIconFrameWeapon& Create(Node& parent);
 
     void SetDefault(const api::CacheMasterWeapon& master, SpritePtr icon);
+    // No caller yet.
     void SetEmpty();
 
     void SetBackground(int rarity);

@@ -4,8 +4,8 @@
 #include "engine/base/Geometry.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Node.h"
-#include "game/framework/resource/Resource.h"
-#include "game/framework/resource/TemplateResource.h"
+#include "game/waiting/resources/ResourceDriver.h"
+#include "game/waiting/resources/TemplateResource.h"
 
 // The screens take templates from archives instead; see docs/code/waiting.md.
 namespace orvane::kernel {

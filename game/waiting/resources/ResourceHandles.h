@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/scene/Node.h"
-#include "game/framework/resource/Resource.h"
-#include "game/framework/resource/TemplateResource.h"
+#include "game/waiting/resources/ResourceDriver.h"
+#include "game/waiting/resources/TemplateResource.h"
 
 // The screens take templates from archives instead; see docs/code/waiting.md.
 namespace orvane::kernel {

@@ -5,7 +5,7 @@
 #include "engine/draw/Sprite.h"
 #include "engine/scene/Node.h"
 #include "game/framework/resource/SystemCall.h"
-#include "game/framework/resource/TemplateResource.h"
+#include "game/waiting/resources/TemplateResource.h"
 
 #include <any>
 #include <vector>

@@ -33,6 +33,9 @@ protected:
     Handle<SceneBaseController> sceneController;
 
 private:
+    // Gives the window the tweens of a slide up from one height below its place, and back, at its present height.
+    void SlideFromBelow();
+
     HeaderParts header;
 };
 

@@ -16,7 +16,6 @@ public:
     static void SetRecordMap(api::PvpRecordMap record, std::string recordId, bool isOffense);
     // An empty one before the first.
     static const api::PvpRecordMap& GetPvpRecordMap();
-    static const std::string& RecordId();
     // Whether the viewer was the attacker.
     static bool IsOffense();
     static bool GetBattleResultWin();
@@ -37,6 +36,9 @@ public:
     static api::SortieParty GetOffenseParty(int index, const api::PvpRecordStage& log);
     static api::SortieParty GetDefenseParty(int index, const api::PvpRecordStage& log);
     static std::optional<api::EnemyParty> GetDefenseEnemy(int index, const api::PvpRecordStage& log);
+
+    // No caller yet.
+    static const std::string& RecordId();
 };
 
 } // namespace orvane

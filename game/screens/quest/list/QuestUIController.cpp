@@ -19,6 +19,7 @@ public:
     void SetCurrent(QuestType type);
     // A number below 1 hides the badge.
     void SetBadge(QuestType type, int badge);
+    // No caller yet.
     void SetDisable(QuestType type);
 
     void OnCreate() override;

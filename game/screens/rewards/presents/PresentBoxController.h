@@ -39,7 +39,8 @@ public:
     void SetScrollViewParam(std::vector<api::UserPresent> presents);
     const std::vector<api::UserPresent>& DataList() const { return list->Rows(); }
 
-    // Without the server: takes the first ten presents, or the whole history, off the list and says so.
+    // No caller yet but `PresentBoxWindow`, which waits for one. Without the server: takes the first ten presents, or
+    // the whole history, off the list and says so.
     void CompleteLocally();
 
     void OnCreate() override;

@@ -1,4 +1,4 @@
-#include "game/framework/resource/TemplateResource.h"
+#include "game/waiting/resources/TemplateResource.h"
 
 #include "engine/base/Log.h"
 #include "engine/data/AssetLibrary.h"
