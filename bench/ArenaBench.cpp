@@ -16,7 +16,12 @@ void OpenRanking100(benchmark::State& state) {
     const auto standing = MakeShared<ArenaStanding>(ArenaStanding{.grade = {.user_id = 50}});
     std::vector<api::UserRanking> rows;
     for (int place = 1; place <= 100; ++place)
-        rows.push_back({place, fmt::format("時計師{}", place), 40, 1011 + place % 6 * 10, 0, 9000 - place * 80, place});
+        rows.push_back({.user_id = place,
+                        .user_name = fmt::format("時計師{}", place),
+                        .level = 40,
+                        .character_id = 1011 + place % 6 * 10,
+                        .grade_point = 9000 - place * 80,
+                        .ranking_rank = place});
 
     Node& canvas = *World::Current().FindActive("Canvas");
     Batch batch;

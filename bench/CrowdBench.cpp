@@ -85,9 +85,10 @@ private:
         if (number < 100) player.follows.push_back(followed);
         player.Area<sample::Standing>() = StandingOf(number);
         sample::Possessions owned(player, call.tables, now);
-        for (int count = 0; count < 80; ++count) owned.Receive({sample::RESOURCE_TYPE::WEAPON, 1 + count % 11, 1});
+        for (int count = 0; count < 80; ++count)
+            owned.Receive({.type = sample::RESOURCE_TYPE::WEAPON, .id = 1 + count % 11, .number = 1});
         for (int count = 0; count < 50; ++count)
-            owned.PutInPresentBox({sample::RESOURCE_TYPE::MONEY, 0, 100}, "贈り物です。");
+            owned.PutInPresentBox({.type = sample::RESOURCE_TYPE::MONEY, .number = 100}, "贈り物です。");
         call.accounts.Save(player);
     }
 

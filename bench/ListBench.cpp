@@ -20,7 +20,7 @@ using enum StrengthType;
 void Hoard(sample::Player& player, sample::Possessions owned) {
     using CommonConstant::RESOURCE_TYPE;
     for (const int id : {1012, 1022, 1032, 1042, 1051, 1052, 1061, 1062})
-        owned.Receive({RESOURCE_TYPE::CHARACTER, id, 1});
+        owned.Receive({.type = RESOURCE_TYPE::CHARACTER, .id = id, .number = 1});
     for (int index = 0; player.characters.size() < 500; ++index) {
         api::UserCharacter copy = player.characters[index];
         copy.user_character_id = player.NewId();
@@ -29,7 +29,7 @@ void Hoard(sample::Player& player, sample::Possessions owned) {
     }
     player.weaponLimit = 1000;
     for (int index = 0; player.weapons.size() < 1000; ++index)
-        owned.Receive({RESOURCE_TYPE::WEAPON, 1 + index % 11, 1});
+        owned.Receive({.type = RESOURCE_TYPE::WEAPON, .id = 1 + index % 11, .number = 1});
 }
 
 // The strengthening screen of a player with that hoard, sorted by the dearest key.

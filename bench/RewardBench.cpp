@@ -17,10 +17,13 @@ namespace {
 using CommonConstant::RESOURCE_TYPE;
 
 constexpr int rowCount = 1000;
-constexpr sample::Gift gifts[] = {{RESOURCE_TYPE::MONEY, 0, 500},     {RESOURCE_TYPE::WEAPON, 3, 1},
-                                  {RESOURCE_TYPE::MATERIAL, 1002, 4}, {RESOURCE_TYPE::CHARACTER, 1051, 1},
-                                  {RESOURCE_TYPE::CURRENCY, 0, 10},   {RESOURCE_TYPE::GUARDIAN, 2, 1},
-                                  {RESOURCE_TYPE::WEAPON, 8, 1}};
+constexpr sample::Gift gifts[] = {{.type = RESOURCE_TYPE::MONEY, .number = 500},
+                                  {.type = RESOURCE_TYPE::WEAPON, .id = 3, .number = 1},
+                                  {.type = RESOURCE_TYPE::MATERIAL, .id = 1002, .number = 4},
+                                  {.type = RESOURCE_TYPE::CHARACTER, .id = 1051, .number = 1},
+                                  {.type = RESOURCE_TYPE::CURRENCY, .number = 10},
+                                  {.type = RESOURCE_TYPE::GUARDIAN, .id = 2, .number = 1},
+                                  {.type = RESOURCE_TYPE::WEAPON, .id = 8, .number = 1}};
 
 // Each screen is opened from the text of the server's answer.
 struct Presents {
@@ -51,7 +54,12 @@ struct Missions {
             {.challenge_id = row, .sort_order = row * 7 % 1000, .progress = row / 2, .status = row % 9 == 0 ? 2 : 1});
         answer.master_challenge.push_back(
             {.challenge_id = row, .category = 1, .name = fmt::format("クエストを{}回クリアしよう", row), .norm = row});
-        answer.master_reward_challenge.push_back({row, row, 0, gift.type, gift.id, "報酬", gift.number});
+        answer.master_reward_challenge.push_back({.reward_challenge_id = row,
+                                                  .challenge_id = row,
+                                                  .resource_type = gift.type,
+                                                  .resource_id = gift.id,
+                                                  .name = "報酬",
+                                                  .number = gift.number});
     }
     static void Open(Node& canvas, const Answer& answer) {
         Node& screen = Instantiate("Challenge", canvas);

@@ -21,7 +21,9 @@ public:
             CoopRoom& client = clients.emplace_back([](const CoopRoom::Event&) {});
             CoopRoom& master = clients[(user - 1) / membersEach * membersEach];
             const std::string name = std::to_string((user - 1) / membersEach);
-            client.Connect({udp->Address(), std::string(sample::RoomService::appId), std::to_string(user)});
+            client.Connect({.address = udp->Address(),
+                            .appId = std::string(sample::RoomService::appId),
+                            .accessToken = std::to_string(user)});
             Await(client);
             &client == &master ? client.CreateRoom(name, user, membersEach, user, 5, 0) : client.JoinRoom(name);
             Await(client);

@@ -25,10 +25,10 @@ constexpr std::int64_t day = 24 * 60 * 60;
 void Prepare(sample::Player& player, sample::Possessions owned) {
     using CommonConstant::RESOURCE_TYPE;
     for (const int id : {1012, 1022, 1032, 1042, 1051, 1052, 1061, 1062})
-        owned.Receive({RESOURCE_TYPE::CHARACTER, id, 1});
+        owned.Receive({.type = RESOURCE_TYPE::CHARACTER, .id = id, .number = 1});
     for (int index = 0; index < 60; ++index) {
-        owned.Receive({RESOURCE_TYPE::WEAPON, 1 + index % 11, 1});
-        owned.PutInPresentBox({RESOURCE_TYPE::MONEY, 0, 100}, "巡回のお礼です。");
+        owned.Receive({.type = RESOURCE_TYPE::WEAPON, .id = 1 + index % 11, .number = 1});
+        owned.PutInPresentBox({.type = RESOURCE_TYPE::MONEY, .number = 100}, "巡回のお礼です。");
     }
     for (api::UserCharacter& character : player.characters) character.level = 30;
     player.rank = 20;

@@ -116,7 +116,12 @@ GameApi::Outcome GameApi::Run(std::string_view path, const api::CommonRequest& r
     Require(route, ERROR_CODE::VALIDATION_REQUEST_NOT_API, "この機能は準備中です。");
 
     Database::Transaction transaction(database);
-    Call call{tables, tables.master, operation, accounts, now, IsOutdated(request)};
+    Call call{.tables = tables,
+              .master = tables.master,
+              .operation = operation,
+              .accounts = accounts,
+              .now = now,
+              .isClientOutdated = IsOutdated(request)};
     call.password = std::move(password);
     try {
         Outcome outcome = route->access == Route::Access::Open ? RunOpen(*route, call, request)
@@ -171,8 +176,13 @@ GameApi::Outcome GameApi::RunOnce(const Route& route, Call& call, const api::Com
     const std::string content = route.answer(call, request.content);
     if (!accounts.Save(call.player)) return {Wrap(header, content)};
     if (isWatched)
-        BookingWatch::Tell({path, request.content, call.now, before, call.player,
-                            Possessions(before, tables, call.now).Stamina(), call.Owned().Stamina()});
+        BookingWatch::Tell({.path = path,
+                            .question = request.content,
+                            .now = call.now,
+                            .before = before,
+                            .after = call.player,
+                            .staminaBefore = Possessions(before, tables, call.now).Stamina(),
+                            .staminaAfter = call.Owned().Stamina()});
     keptAnswers.Keep(place, request.content, request.request_id, content);
     return {Wrap(header, content), place};
 }
@@ -180,7 +190,7 @@ GameApi::Outcome GameApi::RunOnce(const Route& route, Call& call, const api::Com
 std::string GameApi::Decline(std::string_view status, const Rejection& reason, const api::CommonRequest& request,
                              std::int64_t now) const {
     api::CommonResponse header = Header(status, request, now);
-    header.error = {reason.code, reason.message, status == RESPONSE_STATUS_FATAL};
+    header.error = {.code = reason.code, .message = reason.message, .is_fatal = status == RESPONSE_STATUS_FATAL};
     return Wrap(header, "{}");
 }
 
@@ -213,7 +223,7 @@ void GameApi::ChangeTables(const std::function<void(Tables&)>& change) {
 
 void GameApi::Transact(std::int64_t now, const std::function<void(Call&)>& work) {
     Database::Transaction transaction(database);
-    Call call{tables, tables.master, operation, accounts, now, false};
+    Call call{.tables = tables, .master = tables.master, .operation = operation, .accounts = accounts, .now = now};
     try {
         work(call);
     } catch (const Rejection& rejection) {

@@ -54,7 +54,7 @@ LoginBonusCalendar::Line LoginBonusCalendar::LineOf(std::string_view kind, int n
         const int days = static_cast<int>(line.size()) + 1;
         line.push_back({.days = days,
                         .status = days <= daysTaken ? LOGIN_BONUS_STATUS::ALREADY : LOGIN_BONUS_STATUS::NONE,
-                        .reward = call.Owned().Describe({row.type, row.id, row.number})});
+                        .reward = call.Owned().Describe({.type = row.type, .id = row.id, .number = row.number})});
     }
     return line;
 }
@@ -64,7 +64,7 @@ std::string LoginBonusCalendar::Stamp(Line& line, const char* title) {
     if (!today) return "";
     today->status = LOGIN_BONUS_STATUS::RECEIVE;
     const api::RewardArray& reward = today->reward;
-    call.Owned().PutInPresentBox({reward.type, reward.id, reward.number}, title);
+    call.Owned().PutInPresentBox({.type = reward.type, .id = reward.id, .number = reward.number}, title);
     const bool isCompanion = reward.type == RESOURCE_TYPE::CHARACTER || reward.type == RESOURCE_TYPE::GUARDIAN;
     const std::string gain = isCompanion ? "が仲間に加わります！" : "×" + std::to_string(reward.number) + "を獲得！";
     return reward.name + gain + "\nプレゼントBOXから受け取れます。";

@@ -42,13 +42,19 @@ void FormTheirParty(Player& player, Possessions& owned, const MasterPack& master
         ids.insert(leads ? ids.begin() : ids.end(), character.user_character_id);
         if (const auto* weapon =
                 FindRow(master.master_weapon, &CacheMasterWeapon::weapon_category, hero.weapon_category)) {
-            owned.Receive({RESOURCE_TYPE::WEAPON, weapon->weapon_id, 1});
+            owned.Receive({.type = RESOURCE_TYPE::WEAPON, .id = weapon->weapon_id, .number = 1});
             player.weapons.back().user_character_id = character.user_character_id;
         }
     }
     ids.resize(CommonConstant::PARTY_MAIN_CHARACTER_MAX + CommonConstant::PARTY_SUPPORT_CHARACTER_MAX);
     const std::int64_t guardian = player.guardians.empty() ? 0 : player.guardians.front().user_guardian_id;
-    const PartyMember members{ids[0], ids[1], ids[2], ids[3], ids[4], ids[5], guardian};
+    const PartyMember members{.main1_user_character_id = ids[0],
+                              .main2_user_character_id = ids[1],
+                              .main3_user_character_id = ids[2],
+                              .support1_user_character_id = ids[3],
+                              .support2_user_character_id = ids[4],
+                              .support3_user_character_id = ids[5],
+                              .user_guardian_id = guardian};
     for (const int type : {CommonConstant::PARTY_TYPE::QUEST, CommonConstant::PARTY_TYPE::PVP})
         owned.FormParty(type, 1, members);
 }
@@ -58,7 +64,7 @@ void MakeNeighbours(Accounts& accounts, const Tables& tables, std::int64_t now) 
         Player player = accounts.Create();
         Possessions owned(player, tables, now);
         owned.SetUpNewPlayer();
-        owned.Receive({RESOURCE_TYPE::CHARACTER, row.character_id, 1});
+        owned.Receive({.type = RESOURCE_TYPE::CHARACTER, .id = row.character_id, .number = 1});
         FormTheirParty(player, owned, tables.master, row);
         player.name = row.name;
         player.rank = row.rank;

@@ -29,7 +29,9 @@ UserPartyQuest Gather(const Player& player, int number, const PartyMember& membe
         const UserCharacter& character =
             RequireRow(player.characters, &UserCharacter::user_character_id, ids[position]);
         Members& list = position < mainSlots ? party.main_member_list : party.support_member_list;
-        list.push_back({character.user_character_id, character.character_id, position});
+        list.push_back({.user_character_id = character.user_character_id,
+                        .character_id = character.character_id,
+                        .position = position});
     }
     // Maps take only parties with a leader, and other players' matching builds this player's map.
     if (!party.main_member_list.empty()) party.main_member_list.front().position = 0;
@@ -58,7 +60,9 @@ void Exchange(Members& list, int firstPosition, const UserPartyQuest& formed, Me
     }
     list.clear();
     for (const UserPartyMember& member : kept)
-        list.push_back({member.user_character_id, member.character_id, firstPosition + static_cast<int>(list.size())});
+        list.push_back({.user_character_id = member.user_character_id,
+                        .character_id = member.character_id,
+                        .position = firstPosition + static_cast<int>(list.size())});
 }
 
 void NumberMembers(Player& player, const std::vector<UserPartyQuest>& parties, bool isQuest) {
@@ -77,7 +81,13 @@ PartyMember MembersOf(const UserPartyQuest& party) {
     std::array<std::int64_t, mainSlots + CommonConstant::PARTY_SUPPORT_CHARACTER_MAX> ids{};
     for (const Members* list : {&party.main_member_list, &party.support_member_list})
         for (const UserPartyMember& member : *list) ids.at(member.position) = member.user_character_id;
-    return {ids[0], ids[1], ids[2], ids[3], ids[4], ids[5], party.user_guardian_id};
+    return {.main1_user_character_id = ids[0],
+            .main2_user_character_id = ids[1],
+            .main3_user_character_id = ids[2],
+            .support1_user_character_id = ids[3],
+            .support2_user_character_id = ids[4],
+            .support3_user_character_id = ids[5],
+            .user_guardian_id = party.user_guardian_id};
 }
 
 void DropLeavers(const Player& player, UserPartyQuest& party) {

@@ -71,7 +71,14 @@ void Possessions::SetUpNewPlayer() {
     };
     const std::int64_t guardian = player.guardians.empty() ? 0 : player.guardians.front().user_guardian_id;
     for (const int type : {PARTY_TYPE::QUEST, PARTY_TYPE::PVP})
-        FormParty(type, 1, {member(0), member(1), member(2), member(3), member(4), member(5), guardian});
+        FormParty(type, 1,
+                  {.main1_user_character_id = member(0),
+                   .main2_user_character_id = member(1),
+                   .main3_user_character_id = member(2),
+                   .support1_user_character_id = member(3),
+                   .support2_user_character_id = member(4),
+                   .support3_user_character_id = member(5),
+                   .user_guardian_id = guardian});
 
     OpenDueQuests();
 }
@@ -83,9 +90,13 @@ void Possessions::OpenDueQuests() {
         UserQuest* quest = FindRow(player.quests, &UserQuest::quest_id, master.quest_id);
         if (!quest) {
             if (master.pre_quest_id != 0 && !(previous && previous->clear_flag)) continue;
-            quest = &player.quests.emplace_back(player.NewId(), player.id, master.quest_id, master.sort_order,
-                                                master.map_id);
-            quest->rarity = master.treasure_flag;
+            player.quests.push_back({.user_quest_id = player.NewId(),
+                                     .user_id = player.id,
+                                     .quest_id = master.quest_id,
+                                     .sort_order = master.sort_order,
+                                     .map_id = master.map_id,
+                                     .rarity = master.treasure_flag});
+            quest = &player.quests.back();
         }
         AddMissions(*quest);
     }
@@ -97,8 +108,11 @@ void Possessions::AddMissions(UserQuest& quest) {
         if (mission.quest_id != quest.quest_id) continue;
         auto& missions = quest.user_quest_mission;
         if (!FindRow(missions, &UserQuestMission::quest_mission_id, mission.quest_mission_id))
-            missions.push_back(
-                {player.NewId(), player.id, quest.quest_id, mission.quest_mission_id, mission.mission_branch});
+            missions.push_back({.user_quest_mission_id = player.NewId(),
+                                .user_id = player.id,
+                                .quest_id = quest.quest_id,
+                                .quest_mission_id = mission.quest_mission_id,
+                                .mission_branch = mission.mission_branch});
     }
 }
 
@@ -142,12 +156,22 @@ void Possessions::ReceiveCharacter(int characterId) {
                             .new_flag = 1};
     for (int slot = 1; const int skillId : IdsIn(master.skill_id_json)) {
         if (const auto* skill = FindRow(tables.master.master_skill, &CacheMasterSkill::skill_id, skillId))
-            character.skills.push_back({player.NewId(), slot++, skillId, 1, id, skill->unique_flag, now});
+            character.skills.push_back({.user_skill_id = player.NewId(),
+                                        .slot_number = slot++,
+                                        .skill_id = skillId,
+                                        .level = 1,
+                                        .user_character_id = id,
+                                        .unique_flag = skill->unique_flag,
+                                        .get_time = now});
     }
     for (const int attackId : IdsIn(master.special_attack_id_json)) {
         if (const auto* attack =
                 FindRow(tables.master.master_special_attack, &CacheMasterSpecialAttack::special_attack_id, attackId))
-            character.special_attacks.push_back({player.NewId(), id, attack->mode, attackId, 1});
+            character.special_attacks.push_back({.user_special_attack_id = player.NewId(),
+                                                 .user_character_id = id,
+                                                 .mode = attack->mode,
+                                                 .special_attack_id = attackId,
+                                                 .level = 1});
     }
     for (const auto& voice : tables.master.master_character_voice)
         if (voice.character_id == characterId && voice.initial_flag)
@@ -158,7 +182,7 @@ void Possessions::ReceiveCharacter(int characterId) {
 
 // For a unit that the player has already.
 void Possessions::ReceiveInstead(int materialId, int number) {
-    const Gift material{RESOURCE_TYPE::MATERIAL, materialId, number};
+    const Gift material{.type = RESOURCE_TYPE::MATERIAL, .id = materialId, .number = number};
     if (IsKnown(tables.master, material.type, material.id)) Receive(material);
 }
 
@@ -196,7 +220,10 @@ void Possessions::ApplyLevel(UserGuardian& guardian) {
 
 void Possessions::Learn(int guardianId, int abilityId) {
     if (abilityId != 0 && !FindAbility(player.abilities, guardianId, abilityId))
-        player.abilities.push_back({player.NewId(), player.id, guardianId, abilityId});
+        player.abilities.push_back({.user_guardian_ability_id = player.NewId(),
+                                    .user_id = player.id,
+                                    .guardian_id = guardianId,
+                                    .guardian_ability_id = abilityId});
 }
 
 void Possessions::ReceiveWeapon(int weaponId) {
@@ -210,7 +237,10 @@ void Possessions::ReceiveWeapon(int weaponId) {
                       .new_flag = 1,
                       .sale_amount = master.sale_amount};
     for (const int skillId : IdsIn(master.weapon_skill_id_json))
-        weapon.user_weapon_skill.push_back({player.NewId(), player.id, weapon.user_weapon_id, skillId});
+        weapon.user_weapon_skill.push_back({.user_weapon_skill_id = player.NewId(),
+                                            .user_id = player.id,
+                                            .user_weapon_id = weapon.user_weapon_id,
+                                            .weapon_skill_id = skillId});
     player.weapons.push_back(std::move(weapon));
 }
 
@@ -288,7 +318,12 @@ void Possessions::JoinAnother(UserPresent& present) {
 RewardArray Possessions::Describe(const Gift& gift) const {
     const MasterPack& master = tables.master;
     const auto named = [&](std::string_view name, std::string description = {}) {
-        return RewardArray{gift.type, gift.id, gift.number, std::string(name), std::move(description), 1};
+        return RewardArray{.type = gift.type,
+                           .id = gift.id,
+                           .number = gift.number,
+                           .name = std::string(name),
+                           .description = std::move(description),
+                           .view_flag = 1};
     };
     const auto namedIn = [&](const auto& rows, auto key) {
         const auto& row = RequireRow(rows, key, gift.id);
@@ -350,9 +385,15 @@ std::vector<Currency> Possessions::QuartzBalances() const {
 api::Stamina Possessions::Stamina() const {
     const int most = RowAtLevel(tables[ranks], &RankRow::rank, player.rank).stamina_max;
     const std::int64_t regained = std::max<std::int64_t>(now - player.staminaTime, 0) / secondsPerStamina;
-    if (player.stamina + regained >= most) return {std::max(player.stamina, most), most, now, secondsPerStamina};
-    return {player.stamina + static_cast<int>(regained), most, player.staminaTime + regained * secondsPerStamina,
-            secondsPerStamina};
+    if (player.stamina + regained >= most)
+        return {.stamina = std::max(player.stamina, most),
+                .stamina_max = most,
+                .stamina_base_time = now,
+                .stamina_tick = secondsPerStamina};
+    return {.stamina = player.stamina + static_cast<int>(regained),
+            .stamina_max = most,
+            .stamina_base_time = player.staminaTime + regained * secondsPerStamina,
+            .stamina_tick = secondsPerStamina};
 }
 
 void Possessions::AddStamina(int points) {

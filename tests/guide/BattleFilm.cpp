@@ -48,7 +48,10 @@ void FormTheChain(sample::Player& player, sample::Possessions owned) {
         return sample::RequireRow(player.characters, &api::UserCharacter::character_id, characterId).user_character_id;
     };
     owned.FormParty(CommonConstant::PARTY_TYPE::QUEST, 1,
-                    {own(tika), own(mina), own(garo), 0, 0, 0, player.guardians.front().user_guardian_id});
+                    {.main1_user_character_id = own(tika),
+                     .main2_user_character_id = own(mina),
+                     .main3_user_character_id = own(garo),
+                     .user_guardian_id = player.guardians.front().user_guardian_id});
 }
 
 // The last blow is to fell them all together: they keep this share until then, and no more.

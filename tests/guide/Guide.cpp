@@ -44,10 +44,11 @@ void BeAtHomeInTheGame(sample::Player& player, sample::Possessions owned) {
     for (api::UserQuest& quest : player.quests)
         for (api::UserQuestMission& mission : quest.user_quest_mission) mission.clear_flag = quest.clear_flag;
 
-    for (const int id : {1052, 1032, 1062}) owned.Receive({RESOURCE_TYPE::CHARACTER, id, 1});
-    for (const int id : {8, 10, 11, 6, 3}) owned.Receive({RESOURCE_TYPE::WEAPON, id, 1});
-    for (const int id : {2, 3}) owned.Receive({RESOURCE_TYPE::GUARDIAN, id, 1});
-    for (const int id : {1001, 1002, 1003, 2002, 3002, 5001}) owned.Receive({RESOURCE_TYPE::MATERIAL, id, 12});
+    for (const int id : {1052, 1032, 1062}) owned.Receive({.type = RESOURCE_TYPE::CHARACTER, .id = id, .number = 1});
+    for (const int id : {8, 10, 11, 6, 3}) owned.Receive({.type = RESOURCE_TYPE::WEAPON, .id = id, .number = 1});
+    for (const int id : {2, 3}) owned.Receive({.type = RESOURCE_TYPE::GUARDIAN, .id = id, .number = 1});
+    for (const int id : {1001, 1002, 1003, 2002, 3002, 5001})
+        owned.Receive({.type = RESOURCE_TYPE::MATERIAL, .id = id, .number = 12});
     for (api::UserCharacter& character : player.characters) {
         character.level = usualLevel;
         character.exp = ExperienceOf(usualLevel);
@@ -56,9 +57,14 @@ void BeAtHomeInTheGame(sample::Player& player, sample::Possessions owned) {
     const auto own = [&](int characterId) {
         return sample::RequireRow(player.characters, &api::UserCharacter::character_id, characterId).user_character_id;
     };
-    owned.FormParty(
-        PARTY_TYPE::QUEST, 1,
-        {own(1011), own(1052), own(1032), own(1021), own(1041), own(1062), player.guardians.front().user_guardian_id});
+    owned.FormParty(PARTY_TYPE::QUEST, 1,
+                    {.main1_user_character_id = own(1011),
+                     .main2_user_character_id = own(1052),
+                     .main3_user_character_id = own(1032),
+                     .support1_user_character_id = own(1021),
+                     .support2_user_character_id = own(1041),
+                     .support3_user_character_id = own(1062),
+                     .user_guardian_id = player.guardians.front().user_guardian_id});
     const auto arm = [&](int weaponId, int characterId) {
         sample::RequireRow(player.weapons, &api::UserWeapon::weapon_id, weaponId).user_character_id = own(characterId);
     };

@@ -17,12 +17,15 @@ void GrowRich(sample::Player& player, sample::Possessions owned) {
     player.coin = 999'999'999;
     player.freeQuartz = player.paidQuartz = 4'999'999;
     player.followerCount = 9'999'999;
-    for (const int id : {1052, 1012, 1062, 1051}) owned.Receive({RESOURCE_TYPE::CHARACTER, id, 1});
-    for (const int id : {1, 2, 3}) owned.Receive({RESOURCE_TYPE::ITEM, id, 999'999});
-    for (const int id : {1001, 1004, 2001, 3001, 8001}) owned.Receive({RESOURCE_TYPE::MATERIAL, id, 999'999});
-    for (const int id : {1, 3, 5}) owned.Receive({RESOURCE_TYPE::WEAPON, id, 1});
+    for (const int id : {1052, 1012, 1062, 1051})
+        owned.Receive({.type = RESOURCE_TYPE::CHARACTER, .id = id, .number = 1});
+    for (const int id : {1, 2, 3}) owned.Receive({.type = RESOURCE_TYPE::ITEM, .id = id, .number = 999'999});
+    for (const int id : {1001, 1004, 2001, 3001, 8001})
+        owned.Receive({.type = RESOURCE_TYPE::MATERIAL, .id = id, .number = 999'999});
+    for (const int id : {1, 3, 5}) owned.Receive({.type = RESOURCE_TYPE::WEAPON, .id = id, .number = 1});
     for (int count = 0; count < 120; ++count)
-        owned.PutInPresentBox({RESOURCE_TYPE::MONEY, 0, 99'999'999}, "長いあいだのご愛顧への感謝の贈り物です。");
+        owned.PutInPresentBox({.type = RESOURCE_TYPE::MONEY, .number = 99'999'999},
+                              "長いあいだのご愛顧への感謝の贈り物です。");
 }
 
 // `Picture` fails for what runs over, lies over something else or cannot be pressed.

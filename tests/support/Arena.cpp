@@ -13,7 +13,8 @@
 namespace orvane::test {
 
 void Contender::operator()(sample::Player& player, sample::Possessions) const {
-    sample::Standing& standing = player.Area<sample::Standing>() = {grade, points, grade};
+    sample::Standing& standing =
+        player.Area<sample::Standing>() = {.grade = grade, .points = points, .bestGrade = grade};
     if (standing.IsLegend()) {
         standing.points = 9100;
         standing.scores = {{sample::Period::At(testDate).number, points}};

@@ -25,7 +25,8 @@ Task<> EnterLobby() {
 Task<> SetOut() {
     co_await Until([] { return RelayManager::Room().InRoom(); });
     MultiShareData& share = MultiShareData::Get();
-    const auto started = co_await Send(api::MultiStartRequest{{share.multiBattleId, share.multiBattleResultId, 1}});
+    const auto started = co_await Send(api::MultiStartRequest{
+        {.multi_battle_id = share.multiBattleId, .multi_battle_result_id = share.multiBattleResultId, .party_no = 1}});
     share.roomId = RelayManager::Data().GetRoomId();
     share.multiBattleStage = MakeShared<api::MultiBattleStage>(started->multi_battle_stage);
 }

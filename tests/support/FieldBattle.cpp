@@ -43,7 +43,7 @@ private:
 
 void GiveAllHeroes(sample::Player&, sample::Possessions owned) {
     for (int id = FieldBattle::tika; id <= FieldBattle::sai; id += 10)
-        owned.Receive({CommonConstant::RESOURCE_TYPE::CHARACTER, id, 1});
+        owned.Receive({.type = CommonConstant::RESOURCE_TYPE::CHARACTER, .id = id, .number = 1});
 }
 
 std::vector<api::PartyCharacter> Members(const std::vector<int>& heroes) {

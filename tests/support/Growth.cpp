@@ -24,10 +24,10 @@ private:
 
 void PrepareForGrowth(sample::Player&, sample::Possessions owned) {
     using CommonConstant::RESOURCE_TYPE;
-    owned.Receive({RESOURCE_TYPE::CHARACTER, 1051, 1});
-    owned.Receive({RESOURCE_TYPE::WEAPON, 8, 1});
+    owned.Receive({.type = RESOURCE_TYPE::CHARACTER, .id = 1051, .number = 1});
+    owned.Receive({.type = RESOURCE_TYPE::WEAPON, .id = 8, .number = 1});
     for (const int material : {1003, 2001, 2003, 5001, 6001, 8001})
-        owned.Receive({RESOURCE_TYPE::MATERIAL, material, 20});
+        owned.Receive({.type = RESOURCE_TYPE::MATERIAL, .id = material, .number = 20});
 }
 
 std::int64_t OwnId(int characterId) {

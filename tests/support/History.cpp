@@ -23,7 +23,10 @@ void ArriveAt(const Condition& place) {
 
 // A full party, whose members score more the earlier they stand.
 void AddSide(PvpRecordMap& record, std::int64_t userId) {
-    SortieParty party{.party_no = 1, .guardian_list = {{1, userId, 1, 1}}, .hp_total = 2000, .hp_max_total = 8000};
+    SortieParty party{.party_no = 1,
+                      .guardian_list = {{.slot_no = 1, .user_id = userId, .user_guardian_id = 1, .guardian_id = 1}},
+                      .hp_total = 2000,
+                      .hp_max_total = 8000};
     record.map.guardian_list.push_back({.user_guardian_id = 1, .user_id = userId, .guardian_id = 1, .level = 5});
     for (int index = 0; index < 6; ++index) {
         UserCharacter& hero = record.map.character_list.emplace_back();
@@ -32,8 +35,13 @@ void AddSide(PvpRecordMap& record, std::int64_t userId) {
         hero.character_id = 1011 + 10 * index;
         hero.level = 12;
         (index < 3 ? party.main_character_list : party.support_character_list)
-            .push_back({index % 3 + 1, userId, hero.user_character_id, hero.character_id});
-        if (index < 4) record.mvp_attack_character_list.push_back({0, 0, 12000 - 2500 * index, userId, index + 1});
+            .push_back({.slot_no = index % 3 + 1,
+                        .user_id = userId,
+                        .user_character_id = hero.user_character_id,
+                        .character_id = hero.character_id});
+        if (index < 4)
+            record.mvp_attack_character_list.push_back(
+                {.mvp_score = 12000 - 2500 * index, .user_id = userId, .user_character_id = index + 1});
     }
     record.map.player_list.push_back({.user_id = userId, .party_list = {party}});
     record.mvp_party_list.push_back({.mvp_score = 33000, .user_id = userId, .party_no = 1, .damage = 33000});
@@ -80,20 +88,33 @@ void SufferAttacks(Journey& journey) {
 PvpRecordMap MadeUpRecord(int bossBattles) {
     const std::int64_t own = GlobalMemoryData::Player().userId;
     const std::int64_t other = own + 1;
-    PvpRecordMap record{BATTLE_RESULT::WIN, {other, "<b>となりの人"}, sample::LayOutMap(SampleTables(), 5001), 42};
+    PvpRecordMap record{.battle_result = BATTLE_RESULT::WIN,
+                        .opponent_user = {other, "<b>となりの人"},
+                        .map = sample::LayOutMap(SampleTables(), 5001),
+                        .map_total_power = 42};
     AddSide(record, own);
     AddSide(record, other);
 
-    const PvpRecordParty attackers{own, 1, 2000, 8000};
-    const EnemyParty monsters{.enemy_group_id = 1, .hp_max_total = 900, .enemy_list = {{1, 1, 4}, {2, 2, 5}}};
-    record.pvp_record_stage_list = {{2, 1, {{1, BATTLE_RESULT::WIN, attackers}}, {}, monsters},
-                                    {6, bossBattles, {}, {other, 1, 0, 8000}}};
+    const PvpRecordParty attackers{.user_id = own, .party_no = 1, .hp_total = 2000, .hp_max_total = 8000};
+    const EnemyParty monsters{
+        .enemy_group_id = 1,
+        .hp_max_total = 900,
+        .enemy_list = {{.slot_no = 1, .enemy_id = 1, .level = 4}, {.slot_no = 2, .enemy_id = 2, .level = 5}}};
+    record.pvp_record_stage_list = {{.stage_id = 2,
+                                     .battle_count = 1,
+                                     .pvp_record_battle_list = {{.battle_round = 1,
+                                                                 .battle_result = BATTLE_RESULT::WIN,
+                                                                 .offense_player_party = attackers}},
+                                     .defense_enemy_party = monsters},
+                                    {.stage_id = 6,
+                                     .battle_count = bossBattles,
+                                     .defense_player_party = {.user_id = other, .party_no = 1, .hp_max_total = 8000}}};
     for (int round = 1; round <= bossBattles; ++round)
         record.pvp_record_stage_list.back().pvp_record_battle_list.push_back(
-            {round,
-             round == bossBattles ? BATTLE_RESULT::WIN : BATTLE_RESULT::LOSE,
-             attackers,
-             {8000 * (bossBattles - round) / bossBattles, 8000}});
+            {.battle_round = round,
+             .battle_result = round == bossBattles ? BATTLE_RESULT::WIN : BATTLE_RESULT::LOSE,
+             .offense_player_party = attackers,
+             .defense_party_hp = {8000 * (bossBattles - round) / bossBattles, 8000}});
     return record;
 }
 

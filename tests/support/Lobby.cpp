@@ -9,7 +9,7 @@ Start AtCoopTop(std::string name) {
     return {.scene = "MultiTopScene", .prepare = [name](sample::Player& player, sample::Possessions owned) {
                 player.name = name;
                 player.rank = 3;
-                owned.Receive({sample::RESOURCE_TYPE::GOODS, 41, 1});
+                owned.Receive({.type = sample::RESOURCE_TYPE::GOODS, .id = 41, .number = 1});
             }};
 }
 

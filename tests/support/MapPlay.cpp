@@ -24,7 +24,8 @@ Task<> BeginQuest(int questId, std::function<void(api::Map&)> amend) {
     const auto helpers = co_await Send(api::QuestHelperGetRequest{});
     const api::UserQuest& quest = sample::RequireRow(quests->user_quest, &api::UserQuest::quest_id, questId);
     const std::int64_t helperId = helpers->helper_user_character.at(0).helper_character_id;
-    const auto run = co_await Send(api::MapStartRequest{{quest.map_id, helperId, quest.user_quest_id}});
+    const auto run = co_await Send(api::MapStartRequest{
+        {.map_id = quest.map_id, .helper_character_id = helperId, .user_quest_id = quest.user_quest_id}});
     if (amend) amend(run->map);
     MapShareData::SetMapData(MakeShared<api::Map>(run->map));
 }

@@ -61,7 +61,7 @@ public:
                                      .level = 1,
                                      .skills = {{.slot_number = 1, .skill_id = id, .level = 1}},
                                      .weapon = {.user_weapon_id = id, .user_id = userId, .weapon_id = id}});
-        return {slotNo, userId, id, id};
+        return {.slot_no = slotNo, .user_id = userId, .user_character_id = id, .character_id = id};
     }
 
     api::BattleEnemy Enemy(const TestFighter& fighter, int slotNo) {
@@ -73,7 +73,12 @@ public:
                                    .hp_lower = -1,
                                    .rate = 1,
                                    .special_attack_id = fighter.enemySpecial ? Special(*fighter.enemySpecial, 1) : 0});
-        Masters::SetEnemyActionNumberMaster({id, id, 1000, -1, fighter.actionsATurn, 1});
+        Masters::SetEnemyActionNumberMaster({.enemy_action_number_id = id,
+                                             .enemy_number_pattern_id = id,
+                                             .hp_upper = 1000,
+                                             .hp_lower = -1,
+                                             .action_number = fighter.actionsATurn,
+                                             .rate = 1});
         Masters::SetEnemyMaster({.enemy_id = id,
                                  .name = "Enemy",
                                  .attribute = static_cast<int>(fighter.element),
@@ -104,7 +109,7 @@ public:
                                     .charge_ability_id = ability(GuardianData::ChargeSlot),
                                     .accel_ability_id = ability(GuardianData::AccelSlot),
                                     .defense_ability_id = ability(GuardianData::DefenseSlot)});
-        return {{1, userId, id, id}};
+        return {{.slot_no = 1, .user_id = userId, .user_guardian_id = id, .guardian_id = id}};
     }
 
 private:
@@ -113,7 +118,11 @@ private:
     int Group(const std::vector<TestBuff>& buffs) {
         const int group = buffs.empty() ? 0 : NewId();
         for (const auto [code, value] : buffs)
-            Masters::SetBuffMaster({NewId(), group, code >= firstDebuffCode ? 2 : 1, code, value});
+            Masters::SetBuffMaster({.buff_id = NewId(),
+                                    .buff_group_id = group,
+                                    .kind = code >= firstDebuffCode ? 2 : 1,
+                                    .type = code,
+                                    .value = value});
         return group;
     }
 

@@ -116,7 +116,9 @@ void Saboteur::Refuse(const api::CommonRequest* call, httplib::Response& respons
         .version_res = 1,
         .server_time = Time(),
         .status = std::string(isFatal ? CommonConstant::RESPONSE_STATUS_FATAL : CommonConstant::RESPONSE_STATUS_NG),
-        .error = {CommonConstant::ERROR_CODE::FAILED, "処理に失敗しました。\nもう一度お試しください。", isFatal}};
+        .error = {.code = CommonConstant::ERROR_CODE::FAILED,
+                  .message = "処理に失敗しました。\nもう一度お試しください。",
+                  .is_fatal = isFatal}};
     response.set_content(fmt::format(R"({{"header":{},"content":{{}}}})", ToJson(header)), "application/json");
 }
 
@@ -153,7 +155,9 @@ TestServer::TestServer(Options options) : SampleServer(WithClock(std::move(optio
 
 void TestServer::SetMaintenance(bool isOn) {
     constexpr std::int64_t seconds = 2 * 60 * 60;
-    switches.maintenance = isOn ? api::Maintenance{CommonConstant::MAINTENANCE_TYPE::REGULAR, Time(), Time() + seconds}
+    switches.maintenance = isOn ? api::Maintenance{.type = CommonConstant::MAINTENANCE_TYPE::REGULAR,
+                                                   .start_time = Time(),
+                                                   .end_time = Time() + seconds}
                                 : api::Maintenance();
     Set(switches);
 }
@@ -169,7 +173,9 @@ void TestServer::SetTermsVersion(int version) {
 }
 
 void TestServer::Give(std::int64_t userId, int type, int id, int number) {
-    Change(userId, [&](sample::Player&, sample::Possessions owned) { owned.Receive({type, id, number}); });
+    Change(userId, [&](sample::Player&, sample::Possessions owned) {
+        owned.Receive({.type = type, .id = id, .number = number});
+    });
 }
 
 void TestServer::Interrupt(std::int64_t userId, bool isInBattle) {

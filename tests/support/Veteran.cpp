@@ -20,8 +20,8 @@ void MakeVeteran(sample::Player& player, sample::Possessions owned) {
     player.freeQuartz = 1000;
     owned.FillStamina();
     const auto giveAll = [&](int type, const auto& rows, auto key) {
-        for (const auto& row : rows) owned.Receive({type, static_cast<int>(row.*key), 5});
-        owned.PutInPresentBox({type, static_cast<int>(rows.back().*key), 1}, "");
+        for (const auto& row : rows) owned.Receive({.type = type, .id = static_cast<int>(row.*key), .number = 5});
+        owned.PutInPresentBox({.type = type, .id = static_cast<int>(rows.back().*key), .number = 1}, "");
     };
     const MasterPack& master = SampleTables().master;
     giveAll(RESOURCE_TYPE::ITEM, master.master_item, &CacheMasterItem::item_id);
@@ -37,7 +37,11 @@ void MakeVeteran(sample::Player& player, sample::Possessions owned) {
 
     const auto idOf = [&](std::size_t index) { return player.characters.at(index).user_character_id; };
     for (const int type : {PARTY_TYPE::QUEST, PARTY_TYPE::PVP}) {
-        owned.FormParty(type, 2, {idOf(6), idOf(7), 0, idOf(8), 0, 0, player.guardians.back().user_guardian_id});
+        owned.FormParty(type, 2,
+                        {.main1_user_character_id = idOf(6),
+                         .main2_user_character_id = idOf(7),
+                         .support1_user_character_id = idOf(8),
+                         .user_guardian_id = player.guardians.back().user_guardian_id});
         owned.FormParty(type, 3, {idOf(9)});
     }
     player.favoriteCharacterId = player.characters.back().character_id;

@@ -68,7 +68,7 @@ void PaysOnce(Journey& journey) {
 
 void BringARankUp(Journey&) {
     MultiShareData::Get().multiResult = MakeShared<api::MultiResult>(api::MultiResult{
-        .result_member = {{1, "ミナト", 28, 1012, 30}},
+        .result_member = {{.user_id = 1, .user_name = "ミナト", .rank = 28, .character_id = 1012, .level = 30}},
         .levelup_user = MakeShared<api::LevelUpUser>(api::LevelUpUser{.level = 2, .exp_max = 100, .old_level = 1})});
 }
 

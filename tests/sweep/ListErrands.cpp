@@ -20,7 +20,7 @@ void Settled(sample::Player& player, sample::Possessions owned) {
         weapon.new_flag = 0;
     }
     player.guardians.front().new_flag = 0;
-    owned.Receive({RESOURCE_TYPE::MATERIAL, key, 2});
+    owned.Receive({.type = RESOURCE_TYPE::MATERIAL, .id = key, .number = 2});
 }
 
 void OpenGuardian(Journey&) {

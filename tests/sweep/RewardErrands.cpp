@@ -10,7 +10,7 @@ namespace {
 
 void WithOnePresent(sample::Player& player, sample::Possessions owned) {
     player.presents.clear();
-    owned.PutInPresentBox({CommonConstant::RESOURCE_TYPE::MONEY, 0, 100}, "贈り物です。");
+    owned.PutInPresentBox({.type = CommonConstant::RESOURCE_TYPE::MONEY, .number = 100}, "贈り物です。");
 }
 
 void AtRankThree(sample::Player& player, sample::Possessions) {

@@ -49,8 +49,9 @@ void RelayManager::SetAppID(std::string appId) {
 
 Task<bool> RelayManager::Create() {
     if (Room().GetPhase() == CoopRoom::Phase::Offline)
-        Room().Connect(
-            {ConnectConfig::GetCurrentServerInfo().room, Service<Relay>().appId, GlobalMemoryData::AccessToken()});
+        Room().Connect({.address = ConnectConfig::GetCurrentServerInfo().room,
+                        .appId = Service<Relay>().appId,
+                        .accessToken = GlobalMemoryData::AccessToken()});
     co_await Answered();
     if (!IsConnected()) Log::Warn("The room service at {} lets nobody in", ConnectConfig::GetCurrentServerInfo().room);
     co_return IsConnected();

@@ -283,7 +283,10 @@ void PvpMapMakeShareData::SetUpdate(bool value) {
 
 PvpSaveMapRequest PvpMapMakeShareData::MakeSaveRequest() {
     const PvpMap& map = MapData();
-    PvpSave save{map.map_id, map.map_name, map.map_bg_id, {}, map.comment_slot_list};
+    PvpSave save{.map_id = map.map_id,
+                 .map_name = map.map_name,
+                 .map_bg_id = map.map_bg_id,
+                 .comment_list = map.comment_slot_list};
     for (const Stage& stage : map.stage_list)
         save.stage_list.push_back(
             {.stage_id = stage.stage_id,

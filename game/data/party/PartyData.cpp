@@ -48,7 +48,10 @@ void TakeOver(PartyData::Parties& parties, const std::vector<int>& numbers, int 
 std::vector<api::UserPartyMember> ListMembers(const Party::Members& members, int firstPosition) {
     std::vector<api::UserPartyMember> list;
     for (int position = firstPosition; const auto& member : members) {
-        if (member) list.push_back({member->UserCharacterId(), member->CharacterId(), position});
+        if (member)
+            list.push_back({.user_character_id = member->UserCharacterId(),
+                            .character_id = member->CharacterId(),
+                            .position = position});
         ++position;
     }
     return list;

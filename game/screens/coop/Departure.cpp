@@ -31,7 +31,8 @@ Task<bool> CheckStart(int multiBattleId, bool isHost) {
 }
 
 Task<bool> SetOut(int multiBattleId, std::int64_t resultId, int partyNo) {
-    const api::MultiStartRequest request{{multiBattleId, resultId, partyNo}};
+    const api::MultiStartRequest request{
+        {.multi_battle_id = multiBattleId, .multi_battle_result_id = resultId, .party_no = partyNo}};
     const auto answer = co_await ShowWaitingFor(Send(request, StorePayment));
     if (!answer) co_return false;
     MultiShareData& share = MultiShareData::Get();

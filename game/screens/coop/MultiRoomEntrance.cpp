@@ -127,7 +127,9 @@ Task<MultiRoomEntrance::Admission> MultiRoomEntrance::GetIn(MultiTopRoomItemData
     if (data.GetStatus() != RoomState::MeetUp)
         co_return data.GetJoinMemberNum() < listed.matchingData.max_join_number ? Admission::Granted : Admission::Full;
     // Its host has gone without a word.
-    co_await Send(api::MultiBreakupRequest{{int(data.GetMultiBattleResultId()), data.GetRoomId(), data.GetHostId()}});
+    co_await Send(api::MultiBreakupRequest{{.multi_battle_result_id = int(data.GetMultiBattleResultId()),
+                                            .room_id = data.GetRoomId(),
+                                            .generator_user_id = data.GetHostId()}});
     co_return Admission::Refused;
 }
 

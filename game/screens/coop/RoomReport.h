@@ -14,7 +14,9 @@ inline api::MultiRoomConditions FlagsOf(RoomCondition condition) {
 
 // Tells the game server what its room list is to say of a room.
 inline auto ReportRoom(int roomId, RoomCondition condition, int memberCount, bool isQuiet = false) {
-    return Send(api::MultiUpdateRoomInfoRequest{{roomId, {FlagsOf(condition), memberCount}}},
+    return Send(api::MultiUpdateRoomInfoRequest{{.room_id = roomId,
+                                                 .multi_update_room_info = {.multi_room_conditions = FlagsOf(condition),
+                                                                            .now_join_number = memberCount}}},
                 {.isSingle = true, .isQuiet = isQuiet});
 }
 

@@ -102,7 +102,13 @@ api::PartyUpdateRequest PartyEdits::SaveRequest(int index) const {
     const Shared<GuardianData>& guardian = At(index).guardian;
     return {{.type = std::to_underlying(IsQuestMode() ? PartyType::Quest : PartyType::Pvp),
              .party_no = index + 1,
-             .member = {id(0), id(1), id(2), id(3), id(4), id(5), guardian ? guardian->UserGuardianId() : 0}}};
+             .member = {.main1_user_character_id = id(0),
+                        .main2_user_character_id = id(1),
+                        .main3_user_character_id = id(2),
+                        .support1_user_character_id = id(3),
+                        .support2_user_character_id = id(4),
+                        .support3_user_character_id = id(5),
+                        .user_guardian_id = guardian ? guardian->UserGuardianId() : 0}}};
 }
 
 // All numbers go before any is given, as members may have changed places between the two.

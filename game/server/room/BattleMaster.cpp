@@ -95,8 +95,10 @@ std::vector<BattleMaster::Standing> BattleMaster::Standings() const {
         const int slot = room.Data().GetTyingId(room.Actors()[index].number);
         if (slot == 0 || slot > std::ssize(members)) continue;
         const api::MultiClearMember& member = members[slot - 1];
-        standings.push_back(
-            {index, room.Data().GetUserName(slot), member.total_damage, MultiBattleRule::GetContributionValue(member)});
+        standings.push_back({.index = index,
+                             .name = room.Data().GetUserName(slot),
+                             .damage = member.total_damage,
+                             .contribution = MultiBattleRule::GetContributionValue(member)});
     }
     return standings;
 }

@@ -29,7 +29,8 @@ void CoopRoom::Poll(double secondsPassed) {
         const auto event = link->Poll();
         if (!event) break;
         if (event->kind == LinkEvent::Kind::Opened) {
-            Transmit(relay::Hello{login.appId, std::string(GameVersion), login.accessToken});
+            Transmit(relay::Hello{
+                .appId = login.appId, .version = std::string(GameVersion), .accessToken = login.accessToken});
             continue;
         }
         const auto notice = event->kind == LinkEvent::Kind::Received ? relay::DecodeNotice(event->bytes) : std::nullopt;
@@ -140,7 +141,8 @@ void CoopRoom::Send(const rpc::Call& call) {
 void CoopRoom::SendTo(int actor, const rpc::Call& call) {
     if (!InRoom()) return;
     if (actor == myActor) return listener(Called{call, myActor});
-    Transmit(relay::SendCall{actor, std::string(rpc::RouteOf(call).name), rpc::ArgumentsOf(call)});
+    Transmit(relay::SendCall{
+        .target = actor, .name = std::string(rpc::RouteOf(call).name), .arguments = rpc::ArgumentsOf(call)});
 }
 
 void CoopRoom::AnswerJoin(int actor, std::int64_t userId, bool isOk) {
@@ -152,14 +154,14 @@ void CoopRoom::Hear(const relay::Welcome&) {
     if (phase != Phase::Connecting) return;
     if (!isReturning) return EnterLobby();
     wantedName = name;
-    Ask(relay::JoinRoom{name, true}, Phase::EnteringRoom);
+    Ask(relay::JoinRoom{.name = name, .isReturn = true}, Phase::EnteringRoom);
 }
 
 void CoopRoom::Hear(const relay::RoomList& list) {
     if (phase == Phase::EnteringLobby) phase = Phase::InLobby;
     rooms.clear();
     for (const relay::Listing& room : list.rooms | std::views::take(mostRooms))
-        rooms.push_back({room.name, room.playerCount, RelayRoomData(room.properties)});
+        rooms.push_back({.name = room.name, .playerCount = room.playerCount, .data = RelayRoomData(room.properties)});
 }
 
 void CoopRoom::Hear(const relay::Joined& joined) {

@@ -8,8 +8,13 @@ namespace orvane {
 namespace {
 
 rpc::ReceivePlayerInfo InfoOf(const RoomMember& member, bool isNewcomer) {
-    return {member.userId,  member.characterId,       member.userName, member.rank,
-            member.partyNo, member.leaderCharacterId, isNewcomer};
+    return {.userId = member.userId,
+            .charaId = member.characterId,
+            .playerName = member.userName,
+            .rank = member.rank,
+            .partyNo = member.partyNo,
+            .leaderCharacterId = member.leaderCharacterId,
+            .isReceive = isNewcomer};
 }
 
 } // namespace
@@ -58,8 +63,13 @@ bool Gathering::Add(int actor, const rpc::ReceivePlayerInfo& info) {
     if (!self || Find(actor) || std::ssize(members) >= CoopRoom::MaxGathering) return false;
     if (info.isReceive) room.SendTo(actor, InfoOf(*self, false));
     seated.insert(actor);
-    members.push_back(
-        {actor, info.userId, info.charaId, info.playerName, info.rank, info.partyNo, info.leaderCharacterId});
+    members.push_back({.actor = actor,
+                       .userId = info.userId,
+                       .characterId = info.charaId,
+                       .userName = info.playerName,
+                       .rank = info.rank,
+                       .partyNo = info.partyNo,
+                       .leaderCharacterId = info.leaderCharacterId});
     return true;
 }
 

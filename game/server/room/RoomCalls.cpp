@@ -36,9 +36,14 @@ template <class T> Value ToValue(const T& argument) {
 
 Value ToValue(const MultiSupportData& data) {
     using Long = SupportWords::Long;
-    return relay::Custom{supportTypeCode, relay::Pack(SupportWords{Long::Of(data.user_character_id), data.character_id,
-                                                                   Long::Of(data.user_id), data.user_rank, data.attack,
-                                                                   data.defence, data.speed, data.support_action_id})};
+    return relay::Custom{supportTypeCode, relay::Pack(SupportWords{.userCharacterId = Long::Of(data.user_character_id),
+                                                                   .characterId = data.character_id,
+                                                                   .userId = Long::Of(data.user_id),
+                                                                   .rank = data.user_rank,
+                                                                   .attack = data.attack,
+                                                                   .defence = data.defence,
+                                                                   .speed = data.speed,
+                                                                   .actionId = data.support_action_id})};
 }
 
 template <class T> bool FromValue(const Value& value, T& argument) {
@@ -56,14 +61,14 @@ bool FromValue(const Value& value, MultiSupportData& data) {
     const auto words =
         custom && custom->code == supportTypeCode ? relay::Unpack<SupportWords>(custom->bytes) : std::nullopt;
     if (!words) return false;
-    data = {words->userCharacterId.Whole(),
-            words->characterId,
-            words->userId.Whole(),
-            words->rank,
-            words->attack,
-            words->defence,
-            words->speed,
-            words->actionId};
+    data = {.user_character_id = words->userCharacterId.Whole(),
+            .character_id = words->characterId,
+            .user_id = words->userId.Whole(),
+            .user_rank = words->rank,
+            .attack = words->attack,
+            .defence = words->defence,
+            .speed = words->speed,
+            .support_action_id = words->actionId};
     return true;
 }
 

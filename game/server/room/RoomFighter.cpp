@@ -77,8 +77,11 @@ std::vector<api::MultiClearMember> RoomFighter::ClearMembers() const {
     for (int slot = 1; slot <= data.GetJoinMemberNum(); ++slot) {
         std::int64_t damage = 0;
         for (int enemy = 0; enemy < RelayRoomData::EnemyCount; ++enemy) damage += data.GetUserTotalDamage(slot, enemy);
-        members.push_back({data.GetUserId(slot), ClampToInt(damage), data.GetUserDebuffCount(slot),
-                           data.GetUserDeleteBuff(slot), data.GetUserSupportCount(slot)});
+        members.push_back({.user_id = data.GetUserId(slot),
+                           .total_damage = ClampToInt(damage),
+                           .debuff_count = data.GetUserDebuffCount(slot),
+                           .eliminate_buff_count = data.GetUserDeleteBuff(slot),
+                           .support_action_count = data.GetUserSupportCount(slot)});
     }
     return members;
 }

@@ -49,8 +49,10 @@ void LimitBreakExecute::Open(Shared<CharacterData> character, int materialId, Ca
     auto& dialog = OpenDialog<LimitBreakExecute>(content, DialogSizeType::MEDIUM);
     dialog.ShowCharacter(*character);
     dialog.ShowCost(materialId, cost);
-    dialog.SetRequest(api::CharacterLimitBreakRequest{{character->UserCharacterId(), materialId, cost}}, StoreCharacter,
-                      [done, before = CharacterValues::Of(*character)] { done(before); });
+    dialog.SetRequest(
+        api::CharacterLimitBreakRequest{
+            {.user_character_id = character->UserCharacterId(), .material_id = materialId, .number = cost}},
+        StoreCharacter, [done, before = CharacterValues::Of(*character)] { done(before); });
 }
 
 void LimitBreakExecute::Open(Shared<GuardianData> guardian, int materialId, Callback<int, int> done) {
@@ -67,8 +69,10 @@ void LimitBreakExecute::Open(Shared<GuardianData> guardian, int materialId, Call
     for (const Part<Node>& holder : {parts.iconBefore, parts.iconAfter}) ShowGuardian(*holder, *guardian);
     dialog.ShowMarks(countBefore, plan.upperCount, plan.possibleBreaks);
     dialog.ShowCost(materialId, plan.cost);
-    dialog.SetRequest(api::GuardianLimitBreakRequest{{guardian->UserGuardianId(), materialId, plan.cost}},
-                      StoreGuardian, [=] { done(countBefore, levelMaxBefore); });
+    dialog.SetRequest(
+        api::GuardianLimitBreakRequest{
+            {.user_guardian_id = guardian->UserGuardianId(), .material_id = materialId, .number = plan.cost}},
+        StoreGuardian, [=] { done(countBefore, levelMaxBefore); });
 }
 
 void LimitBreakExecute::Initialize() {

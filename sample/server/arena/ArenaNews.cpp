@@ -20,7 +20,7 @@ ArenaNews TakeNews(Call& call) {
     api::PvpNotify &latest = standing.report, &sent = call.player.Area<SentNews>().defences;
     const bool isHeard = latest.defense_count > 0 && !latest.yell_point_list.empty() && ToJson(latest) != ToJson(sent);
     sent = isHeard ? std::exchange(latest, {}) : api::PvpNotify();
-    return {ClosePeriods(call), sent};
+    return {.periodResult = ClosePeriods(call), .defences = sent};
 }
 
 void ForgetSentNews(Call& call) {

@@ -25,7 +25,7 @@ std::vector<ArenaRewardRow> RowsOf(const Tables& tables, ArenaReward kind) {
 std::vector<Gift> GiftsOf(const Tables& tables, ArenaReward kind, int key) {
     std::vector<Gift> gifts;
     for (const ArenaRewardRow& row : RowsOf(tables, kind))
-        if (row.key == key) gifts.push_back({row.type, row.id, row.number});
+        if (row.key == key) gifts.push_back({.type = row.type, .id = row.id, .number = row.number});
     return gifts;
 }
 
@@ -33,7 +33,8 @@ std::vector<api::RewardPvpGrade> ListRewards(Call& call, ArenaReward kind) {
     std::vector<api::RewardPvpGrade> list;
     for (const ArenaRewardRow& row : RowsOf(call.tables, kind)) {
         if (list.empty() || list.back().grade != row.key) list.push_back({.grade = row.key});
-        list.back().reward_list.push_back(call.Owned().Describe({row.type, row.id, row.number}));
+        list.back().reward_list.push_back(
+            call.Owned().Describe({.type = row.type, .id = row.id, .number = row.number}));
     }
     return list;
 }

@@ -31,7 +31,7 @@ constexpr int pointsForADefence = 10;
 constexpr int coinsPerStage = 200;
 
 Contestant AsContestant(const Player& player) {
-    return {player.id, player.name, player.rank, player.favoriteCharacterId};
+    return {.userId = player.id, .name = player.name, .rank = player.rank, .characterId = player.favoriteCharacterId};
 }
 
 // Adds what a client reports to the entry of the same player and key.
@@ -75,7 +75,9 @@ std::vector<RewardTreasureBox> OpenBoxes(Call& call, const Map& map) {
         for (int box = 0; box < heap.number && !contents.empty(); ++box) {
             const Gift& gift = contents[dice() % contents.size()];
             call.Owned().Receive(gift);
-            opened.push_back({heap.treasure_box_type, heap.treasure_box_rarity, {call.Owned().Describe(gift)}});
+            opened.push_back({.treasure_box_type = heap.treasure_box_type,
+                              .treasure_box_rarity = heap.treasure_box_rarity,
+                              .reward_list = {call.Owned().Describe(gift)}});
         }
     return opened;
 }
@@ -86,7 +88,7 @@ void GiveSpoils(Call& call, const Map& map, bool isWon, PvpResult& result) {
     result.reward_treasure_list = OpenBoxes(call, map);
     const int stagesTaken = static_cast<int>(std::ranges::count_if(map.stage_list, &Stage::clear_flag));
     if (stagesTaken == 0) return;
-    const Gift coins{RESOURCE_TYPE::MONEY, 0, stagesTaken * coinsPerStage};
+    const Gift coins{.type = RESOURCE_TYPE::MONEY, .number = stagesTaken * coinsPerStage};
     call.Owned().Receive(coins);
     result.reward_list = {call.Owned().Describe(coins)};
 }
@@ -100,10 +102,17 @@ void MoveOnTheLadder(Call& call, int defendersGrade, bool isWon, PvpResult& resu
     const int type = before.IsLegend() ? GRADE_POINT_TYPE::LEGEND : GRADE_POINT_TYPE::NORMAL;
 
     result.grade_change = change;
-    result.grade_point = {type, change.grade_point, SpanOf(call.master, change.grade)};
-    result.reward_grade_point_list = {{type, change.grade_point - before.ShownPoints(period)}};
-    result.user_ranking = {player.id,    player.name,       player.rank, player.favoriteCharacterId,
-                           change.grade, change.grade_point};
+    result.grade_point = {.grade_point_type = type,
+                          .grade_point = change.grade_point,
+                          .grade_point_next = SpanOf(call.master, change.grade)};
+    result.reward_grade_point_list = {
+        {.grade_point_type = type, .grade_point = change.grade_point - before.ShownPoints(period)}};
+    result.user_ranking = {.user_id = player.id,
+                           .user_name = player.name,
+                           .level = player.rank,
+                           .character_id = player.favoriteCharacterId,
+                           .grade = change.grade,
+                           .grade_point = change.grade_point};
     if (player.Area<Standing>().IsLegend())
         result.user_ranking.ranking_rank = LegendRanking(call, period).CallersPlace();
 }
@@ -157,15 +166,20 @@ void RecordBattle(AttackRecord& record, const Map& map, const Stage& stage, cons
     log.defense_enemy_party = stage.enemy_party;
     if (const auto& defenders = stage.pvp_enemy_party) {
         left = {defenders->hp_total, defenders->hp_max_total};
-        log.defense_player_party = {defenders->user_id, defenders->party_no, left.hp_total, left.hp_max_total};
+        log.defense_player_party = {.user_id = defenders->user_id,
+                                    .party_no = defenders->party_no,
+                                    .hp_total = left.hp_total,
+                                    .hp_max_total = left.hp_max_total};
     } else {
         log.defense_enemy_party.enemy_group_id = stage.stage_id; // A group without an id counts as absent.
     }
-    log.pvp_record_battle_list.push_back(
-        {.battle_round = ++log.battle_count,
-         .battle_result = stage.clear_flag ? BATTLE_RESULT::WIN : BATTLE_RESULT::LOSE,
-         .offense_player_party = {record.summary.attacker.userId, party.party_no, party.hp_total, party.hp_max_total},
-         .defense_party_hp = left});
+    log.pvp_record_battle_list.push_back({.battle_round = ++log.battle_count,
+                                          .battle_result = stage.clear_flag ? BATTLE_RESULT::WIN : BATTLE_RESULT::LOSE,
+                                          .offense_player_party = {.user_id = record.summary.attacker.userId,
+                                                                   .party_no = party.party_no,
+                                                                   .hp_total = party.hp_total,
+                                                                   .hp_max_total = party.hp_max_total},
+                                          .defense_party_hp = left});
     AddScores(record, map, report);
 }
 
@@ -207,7 +221,9 @@ AttackEnd FinishAttack(Call& call, bool isWon) {
     const auto result = MakeShared<PvpResult>(PvpResult{.yell_point_list = YellsLeft(call)});
     GiveSpoils(call, record.map, isWon, *result);
     MoveOnTheLadder(call, record.map.pvp_detail->grade, isWon, *result);
-    return {call.Owned().GainsSince(before), result, ChangeSince(call, before)};
+    return {.update_user = call.Owned().GainsSince(before),
+            .pvp_result = result,
+            .change_result = ChangeSince(call, before)};
 }
 
 void GiveUpOpenAttack(Call& call) {

@@ -67,8 +67,12 @@ void LegendRanking::AddCaller() {
     const Standing& standing = player.Area<Standing>();
     const bool takesPart = call.now < period.End() || FindRow(standing.scores, &Standing::Score::period, period.number);
     if (standing.IsLegend() && takesPart)
-        rows.push_back({player.id, player.name, player.rank, player.favoriteCharacterId, standing.grade,
-                        standing.ShownPoints(period)});
+        rows.push_back({.user_id = player.id,
+                        .user_name = player.name,
+                        .level = player.rank,
+                        .character_id = player.favoriteCharacterId,
+                        .grade = standing.grade,
+                        .grade_point = standing.ShownPoints(period)});
 }
 
 void LegendRanking::AddOtherPlayers() {
@@ -89,7 +93,12 @@ void LegendRanking::AddDistantLegends() {
     std::int64_t id = firstDistantId;
     for (const LegendRow& row : call.tables[distantLegends]) {
         const std::int64_t points = row.legend_point * FormOf(++id, period) / 100 * passed / length;
-        rows.push_back({id, row.name, row.rank, row.character_id, GRADE_PVP::LEGEND, points});
+        rows.push_back({.user_id = id,
+                        .user_name = row.name,
+                        .level = row.rank,
+                        .character_id = row.character_id,
+                        .grade = GRADE_PVP::LEGEND,
+                        .grade_point = points});
     }
 }
 
@@ -137,7 +146,7 @@ api::RankingResult ClosePeriods(Call& call) {
         score.isRewarded = true;
         const LegendRanking ranking(call, period);
         Present(call, call.player, ArenaReward::RankingZone, ranking.CallersZone(), "遠征戦のランキング報酬です。");
-        last = {period.Start(), period.End(), ranking.CallersPlace()};
+        last = {.start_time = period.Start(), .end_time = period.End(), .rank = ranking.CallersPlace()};
     }
     return last;
 }

@@ -70,7 +70,8 @@ std::vector<PvpMatching> OfferOpponents(Call& call) {
         const std::optional<DefendedMap> defended = rival ? DefendedMapOf(call, *rival) : std::nullopt;
         if (!defended) continue;
         const int grade = StandingOf(call.tables, *rival).grade;
-        list.push_back({.pvp_matching_key = log.offers.emplace_back(RandomText(16), near.id, defended->map.map_id).key,
+        log.offers.push_back({.key = RandomText(16), .userId = near.id, .mapId = defended->map.map_id});
+        list.push_back({.pvp_matching_key = log.offers.back().key,
                         .map_id = defended->map.map_id,
                         .character_id = rival->favoriteCharacterId,
                         .grade = grade,

@@ -67,7 +67,8 @@ private:
     }
 
     void Score(Report& report, int partyNo, const std::vector<PartyCharacter>& members, int dealt, int taken) {
-        BattleScoreParty sum{members.front().user_id, partyNo, dealt, taken};
+        BattleScoreParty sum{
+            .user_id = members.front().user_id, .party_no = partyNo, .damage = dealt, .receive_damage = taken};
         for (const PartyCharacter& member : members) {
             const int damage = &member == &members.back() ? dealt : Share(dealt, 30, 55);
             const BattleScoreCharacter score{.user_id = member.user_id,

@@ -106,7 +106,10 @@ api::GradeChange AddPoints(const Call& call, Player& player, int points) {
         Present(call, player, ArenaReward::Grade, standing.grade, "遠征戦の階級報酬です。");
     }
     if (standing.IsLegend()) AddLegendPoints(standing, period, 0);
-    return {standing.grade, standing.points, before.grade, before.points};
+    return {.grade = standing.grade,
+            .grade_point = standing.points,
+            .grade_before = before.grade,
+            .grade_before_point = before.points};
 }
 
 } // namespace orvane::sample

@@ -28,7 +28,8 @@ std::array<int, 2> SentToday(const Call& call) {
 
 std::vector<YellPoint> YellsLeft(Call& call) {
     const auto [nice, strong] = SentToday(call);
-    return {{YELL_TYPE::NICE, nicePerDay - nice, nicePerDay}, {YELL_TYPE::STRONG, strongPerDay - strong, strongPerDay}};
+    return {{.yell_type = YELL_TYPE::NICE, .point = nicePerDay - nice, .point_max = nicePerDay},
+            {.yell_type = YELL_TYPE::STRONG, .point = strongPerDay - strong, .point_max = strongPerDay}};
 }
 
 api::YellResult SendYell(Call& call, int yellType) {

@@ -60,8 +60,9 @@ Reply<AccountLoginRequest> Login(Call& call, const AccountLoginRequest& request)
     call.newToken = call.accounts.OpenSession(player);
 
     const MapRun& run = player.Area<MapRun>();
-    return {.account = {request.param.platform_type, player.id, player.key},
-            .app_resume = {run.openMap ? run.openMap->token : "", run.openBattle ? run.openBattle->token : ""},
+    return {.account = {.platform_type = request.param.platform_type, .user_id = player.id, .user_key = player.key},
+            .app_resume = {.map_token = run.openMap ? run.openMap->token : "",
+                           .battle_token = run.openBattle ? run.openBattle->token : ""},
             .tutorial = TutorialOf(player, call.master),
             .setting_list = player.settings};
 }
@@ -79,7 +80,7 @@ Reply<AccountMigrationEnforceRequest> TakeOver(Call& call, const AccountMigratio
     const auto player = call.accounts.FindByHandOver(asked.migration_code, call.password, device, call.now);
     Require(player.has_value(), ERROR_CODE::INPUT_MIGRATION, "引き継ぎIDまたはパスワードが違います。");
     if (!asked.is_verify) call.accounts.UseHandOver(*player, device);
-    return {.account = {asked.platform_type, player->id, player->key}};
+    return {.account = {.platform_type = asked.platform_type, .user_id = player->id, .user_key = player->key}};
 }
 
 const Routes accountRoutes{{Login, Route::Access::Open}, IssueHandOver, {TakeOver, Route::Access::Open}};

@@ -27,8 +27,12 @@ Reply<PvpTopRequest> GetArenaTop(Call& call, const PvpTopRequest&) {
                .pvp_point = ChallengePoints(call).Describe(),
                .pvp_grade_reward = {ListRewards(call, isLegend ? ArenaReward::RankingZone : ArenaReward::Grade)},
                .pvp_notify = news.defences};
-    top.pvp_match_list = {
-        {CommonConstant::PVP_TYPE::NORMAL, top.grade, top.grade_point, top.rank, top.ranking_result, top.pvp_map_id}};
+    top.pvp_match_list = {{.pvp_type = CommonConstant::PVP_TYPE::NORMAL,
+                           .grade = top.grade,
+                           .grade_point = top.grade_point,
+                           .rank = top.rank,
+                           .ranking_result = top.ranking_result,
+                           .pvp_map_id = top.pvp_map_id}};
     return {.pvp_top = std::move(top)};
 }
 

@@ -31,7 +31,8 @@ std::vector<PvpRecord> LinesOf(const std::vector<AttackSummary>& attacks, const 
                          .battle_result = ResultOf(attack, viewer),
                          .character_id = other.characterId,
                          .play_time = attack.time});
-        if (attack.yellType != YELL_TYPE::NONE) lines.back().yell_point_list = {{attack.yellType, 1}};
+        if (attack.yellType != YELL_TYPE::NONE)
+            lines.back().yell_point_list = {{.yell_type = attack.yellType, .point = 1}};
     }
     return lines;
 }

@@ -45,7 +45,10 @@ int NextRarity(int rarity) {
 
 std::vector<TreasureBox> Wooden(int number) {
     if (number <= 0) return {};
-    return {{TREASURE_BOX_TYPE::NORMAL, TREASURE_BOX_RARITY::WOOD, TREASURE_BOX_RARITY::NONE, number}};
+    return {{.treasure_box_type = TREASURE_BOX_TYPE::NORMAL,
+             .treasure_box_rarity = TREASURE_BOX_RARITY::WOOD,
+             .treasure_box_rarity_before = TREASURE_BOX_RARITY::NONE,
+             .number = number}};
 }
 
 // The entry with which a run of that quest begins.
@@ -56,14 +59,21 @@ TreasureBox NoBoxesYet(const CacheMasterQuest& quest) {
 
 // What a win would drop, within the invincible time and after it.
 DropTreasureBox DropsOf(const StageBattle& battle, const TreasureBox& held) {
-    if (held.treasure_box_type != TREASURE_BOX_TYPE::STEP) return {Wooden(battle.boxes), Wooden(battle.late_boxes)};
+    if (held.treasure_box_type != TREASURE_BOX_TYPE::STEP)
+        return {.invincible_list = Wooden(battle.boxes), .not_invincible_list = Wooden(battle.late_boxes)};
 
     // A stage that would give two boxes gives two steps; a late win only makes sure that there is a box.
     const int before = held.treasure_box_rarity;
     int finer = before;
     for (int step = 0; step < battle.boxes; ++step) finer = NextRarity(finer);
-    return {{{TREASURE_BOX_TYPE::STEP, finer, before, 1}},
-            {{TREASURE_BOX_TYPE::STEP, std::max<int>(before, TREASURE_BOX_RARITY::WOOD), before, 1}}};
+    return {.invincible_list = {{.treasure_box_type = TREASURE_BOX_TYPE::STEP,
+                                 .treasure_box_rarity = finer,
+                                 .treasure_box_rarity_before = before,
+                                 .number = 1}},
+            .not_invincible_list = {{.treasure_box_type = TREASURE_BOX_TYPE::STEP,
+                                     .treasure_box_rarity = std::max<int>(before, TREASURE_BOX_RARITY::WOOD),
+                                     .treasure_box_rarity_before = before,
+                                     .number = 1}}};
 }
 
 void PickUp(TreasureBox& held, const TreasureBox& dropped) {
@@ -237,7 +247,10 @@ Reply<BattleEndRequest> EndBattle(Call& call, const BattleEndRequest& request) {
     if (IsAttack(map)) {
         RecordBattle(call.player.Area<OpenAttack>().record.value(), map, stage, party, report);
         AttackEnd end = hasBossFallen || IsRepelled(map) ? FinishAttack(call, hasBossFallen) : AttackEnd();
-        return {std::move(end.update_user), result, nullptr, end.pvp_result, end.change_result};
+        return {.update_user = std::move(end.update_user),
+                .battle_result = result,
+                .pvp_result = end.pvp_result,
+                .change_result = end.change_result};
     }
     if (!hasBossFallen) return {.battle_result = result};
 

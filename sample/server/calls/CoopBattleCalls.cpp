@@ -84,7 +84,9 @@ Reply<MultiContinueRequest> Continue(Call& call, const MultiContinueRequest& req
         member.boughtPaid = bought - call.player.paidQuartz;
     }
     battle.Save(call);
-    return {.multi_continue = {call.player.paidQuartz, call.player.freeQuartz, RightsOf(call, battle, member)}};
+    return {.multi_continue = {.quartz_charge = call.player.paidQuartz,
+                               .quartz_free = call.player.freeQuartz,
+                               .retry_right_number = RightsOf(call, battle, member)}};
 }
 
 // The end
@@ -122,9 +124,14 @@ std::vector<MultiResultMember> Fighters(Call& call, const CoopBattle& battle) {
         const std::int64_t leaderId = stage.player_party.main_character_list.at(0).user_character_id;
         const UserCharacter& leader =
             RequireRow(stage.user_character_list, &UserCharacter::user_character_id, leaderId);
-        fighters.push_back({player->id, player->name, member.rank, leader.character_id, leader.level, damage,
-                            MultiBattleRule::GetContributionValue({.total_damage = damage}),
-                            player->id == battle.hostId});
+        fighters.push_back({.user_id = player->id,
+                            .user_name = player->name,
+                            .rank = member.rank,
+                            .character_id = leader.character_id,
+                            .level = leader.level,
+                            .total_damage = damage,
+                            .capture_point = MultiBattleRule::GetContributionValue({.total_damage = damage}),
+                            .generation_flag = player->id == battle.hostId});
     }
     return fighters;
 }
@@ -170,7 +177,8 @@ void Reward(Call& call, const CoopBattle& battle, CoopMember& member, MultiResul
         for (const RewardRow& row : call.tables[rewards]) {
             if (row.multi_battle_id != battle.multiBattleId || row.reward_type != type) continue;
             AddTo(exp, row.exp);
-            const Gift gift = Without(given, member.rewards.emplace_back(row.type, row.id, row.number));
+            member.rewards.push_back({.type = row.type, .id = row.id, .number = row.number});
+            const Gift gift = Without(given, member.rewards.back());
             if (gift.number == 0) continue;
             call.Owned().Receive(gift);
             group.reward_list.push_back(call.Owned().Describe(gift));

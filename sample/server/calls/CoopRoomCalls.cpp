@@ -18,8 +18,11 @@ using CommonConstant::MULTI_BATTLE_ROOM_STATUS;
 MultiResumeStatus ResumeStatus(Call& call) {
     const auto battle = CoopBattle::AwaitingCaller(call);
     if (!battle) return {};
-    return {battle->IsRunning(call.now) ? MULTI_BATTLE_RESUME_STATUS::RESUME : MULTI_BATTLE_RESUME_STATUS::REWARD,
-            {battle->resultId, battle->roomId, battle->multiBattleId}};
+    return {.resume_status =
+                battle->IsRunning(call.now) ? MULTI_BATTLE_RESUME_STATUS::RESUME : MULTI_BATTLE_RESUME_STATUS::REWARD,
+            .multi_resume = {.multi_battle_result_id = battle->resultId,
+                             .room_id = battle->roomId,
+                             .multi_battle_id = battle->multiBattleId}};
 }
 
 Reply<MultiTopRequest> GetCoopTop(Call& call, const MultiTopRequest&) {
@@ -190,7 +193,9 @@ std::vector<UserGoods> Enlist(Call& call, CoopBattle& battle, int partyNo) {
     }
     battle.members.push_back(
         {.userId = call.player.id, .startTime = call.now, .rank = call.player.rank, .stamina = quest.stamina});
-    if (isHost) battle.members.back().ticket = {RESOURCE_TYPE::GOODS, quest.goods_id, quest.goods_number};
+    if (isHost)
+        battle.members.back().ticket = {
+            .type = RESOURCE_TYPE::GOODS, .id = quest.goods_id, .number = quest.goods_number};
     battle.members.back().isInside = battle.HasSeen(call.player.id);
     battle.AddStage(call, {call.player.id, BuildStage(call, quest, partyNo)});
     battle.Save(call);

@@ -15,8 +15,11 @@ Reply<PvpGetMapListRequest> ListBaseMaps(Call& call, const PvpGetMapListRequest&
     for (const BaseMap& base : BaseMap::All(call.tables)) {
         PvpMapGroup* group = FindRow(groups, &PvpMapGroup::stage_num, base.stage_num);
         if (!group) group = &groups.emplace_back(base.stage_num, base.group_name);
-        group->pvp_map_list.push_back(
-            {base.map_id, base.map_name, base.BlankPlan(call.tables).map_bg_id, base.stage_num, base.route_type_name});
+        group->pvp_map_list.push_back({.map_id = base.map_id,
+                                       .map_name = base.map_name,
+                                       .map_bg_id = base.BlankPlan(call.tables).map_bg_id,
+                                       .stage_total = base.stage_num,
+                                       .route_type_name = base.route_type_name});
     }
     return {.pvp_map_group_list = std::move(groups), .page_total = 1};
 }

@@ -22,7 +22,7 @@ std::mt19937 DiceOf(Player& player) {
 
 // To the present box, because the client does not add it to what the player holds.
 RewardArray Present(Call& call, int materialId, int number, const char* reason) {
-    const Gift gift{RESOURCE_TYPE::MATERIAL, materialId, number};
+    const Gift gift{.type = RESOURCE_TYPE::MATERIAL, .id = materialId, .number = number};
     call.Owned().PutInPresentBox(gift, reason);
     RewardArray reward = call.Owned().Describe(gift);
     reward.description =
@@ -41,7 +41,7 @@ GachaResult Grant(Call& call, const GachaRateRow& drawn) {
     NoteDeed(call, {CHALLENGE_TYPE::GET_CHARACTER, id});
     NoteDeed(call, {CHALLENGE_TYPE::GET_CHARACTER_TARGET_RARITY, master.rarity});
     if (result.new_flag) {
-        call.Owned().Receive({RESOURCE_TYPE::CHARACTER, id, 1});
+        call.Owned().Receive({.type = RESOURCE_TYPE::CHARACTER, .id = id, .number = 1});
         result.user_character = RequireRow(call.player.characters, &UserCharacter::character_id, id);
         return result;
     }

@@ -59,8 +59,8 @@ Reply<MypageGetRequest> GetHome(Call& call, const MypageGetRequest& request) {
     if (wants(GET_MYPAGE_RESPONSE::CURRENT_QUEST)) reply.current_quest = MakeShared<UserQuest>(NextOfTheStory(call));
     if (wants(GET_MYPAGE_RESPONSE::BANNER)) reply.banner = BannersFor(call);
     if (wants(GET_MYPAGE_RESPONSE::MULTI))
-        reply.multi_support_request_balloon = MakeShared<MultiSupportRequestBalloon>(
-            MultiSupportRequestBalloon{SupportRequestCount(call), YellBox::IsDue(call)});
+        reply.multi_support_request_balloon = MakeShared<MultiSupportRequestBalloon>(MultiSupportRequestBalloon{
+            .support_request_number = SupportRequestCount(call), .yell_treasure_open_flag = YellBox::IsDue(call)});
     return reply;
 }
 
@@ -74,7 +74,7 @@ Reply<BonusGetLeaveRequest> GetRestBonus(Call& call, const BonusGetLeaveRequest&
     for (const RestBonusRow& row : call.tables[restBonuses])
         if (hours >= row.hours) best = &row;
     if (!best) return {};
-    call.Owned().PutInPresentBox({best->type, best->id, best->number}, "おやすみボーナス");
+    call.Owned().PutInPresentBox({.type = best->type, .id = best->id, .number = best->number}, "おやすみボーナス");
     return {.is_bonus = true, .total_score = hours, .reward_rank = best->rank};
 }
 

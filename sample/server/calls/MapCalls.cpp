@@ -65,7 +65,9 @@ Reply<MapRetireRequest> Retire(Call& call, const MapRetireRequest& request) {
     if (!run || run->map.map_id != request.param.map_id) return {};
     if (IsAttack(run->map)) {
         AttackEnd end = FinishAttack(call, false);
-        return {std::move(end.update_user), end.pvp_result, end.change_result};
+        return {.update_user = std::move(end.update_user),
+                .pvp_result = end.pvp_result,
+                .change_result = end.change_result};
     }
     CloseRun(call.player);
     return {};

@@ -41,7 +41,7 @@ Reply<PresentReceiveRequest> ReceivePresents(Call& call, const PresentReceiveReq
     Reply<PresentReceiveRequest> reply;
     for (const UserPresent& present : owned.Presents()) {
         if (wanted != 0 && present.user_present_id != wanted) continue;
-        Gift gift{present.resource_type, present.resource_id, present.number};
+        Gift gift{.type = present.resource_type, .id = present.resource_id, .number = present.number};
         if (const int obstacle = owned.ObstacleTo(gift)) {
             reply.receive_error_code = std::max(reply.receive_error_code, obstacle);
             const std::ptrdiff_t room = call.player.weaponLimit - std::ssize(call.player.weapons);

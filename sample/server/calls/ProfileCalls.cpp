@@ -72,7 +72,8 @@ PlayerParty ProfilePartyOf(const Player& player, const Possessions& owned, const
     enlist(formed.main_member_list, party.main_character_list);
     enlist(formed.support_member_list, party.support_character_list);
     if (const auto* guardian = FindRow(player.guardians, &UserGuardian::user_guardian_id, formed.user_guardian_id))
-        party.guardian_list.push_back({1, guardian->guardian_id, guardian->level});
+        party.guardian_list.push_back(
+            {.slot_no = 1, .guardian_id = guardian->guardian_id, .guardian_level = guardian->level});
 
     party.total_hp = Total(party, &PlayerPartyCharacter::hp);
     party.total_attack = Total(party, &PlayerPartyCharacter::attack, std::ssize(party.main_character_list));
@@ -110,7 +111,8 @@ Reply<PlayerGetRequest> GetProfile(Call& call, const PlayerGetRequest& request) 
     DescribeCareer(call, player, reply.player_information);
     for (const UserCharacter& character : player.characters) {
         reply.characters.push_back(owned.Equipped(character));
-        reply.favorite_character.push_back({character.character_id, character.level, character.get_time});
+        reply.favorite_character.push_back(
+            {.character_id = character.character_id, .level = character.level, .get_time = character.get_time});
     }
     return reply;
 }

@@ -37,7 +37,7 @@ Reply<WeaponSaleRequest> Sell(Call& call, const WeaponSaleRequest& request) {
         AddTo(price, weapon.sale_amount);
         std::erase_if(call.player.weapons, [id](const UserWeapon& held) { return held.user_weapon_id == id; });
     }
-    if (price > 0) call.Owned().Receive({RESOURCE_TYPE::MONEY, 0, price});
+    if (price > 0) call.Owned().Receive({.type = RESOURCE_TYPE::MONEY, .number = price});
     return {.price = price, .coin = call.player.coin};
 }
 

@@ -48,7 +48,7 @@ std::string LogIn(Call& call, std::int64_t userId) {
     call.player.Area<CoopLog>().left.clear();
     for (const CoopQuest& quest : CoopQuest::All(call.tables))
         if (!quest.IsPaidForBy(call.player))
-            call.Owned().Receive({RESOURCE_TYPE::GOODS, quest.goods_id, quest.goods_number});
+            call.Owned().Receive({.type = RESOURCE_TYPE::GOODS, .id = quest.goods_id, .number = quest.goods_number});
     call.accounts.Save(call.player);
     return call.accounts.OpenSession(call.player);
 }

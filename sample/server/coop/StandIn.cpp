@@ -16,7 +16,7 @@ StandIn::StandIn(const Backstage& backstage, std::int64_t userId, std::uint32_t 
 void StandIn::Begin(std::unique_ptr<Role> first) {
     token = backstage.logIn(player.id);
     player = backstage.find(player.id).value();
-    room.Connect({backstage.roomAddress, std::string(RoomService::appId), token});
+    room.Connect({.address = backstage.roomAddress, .appId = std::string(RoomService::appId), .accessToken = token});
     role = std::move(first);
 }
 

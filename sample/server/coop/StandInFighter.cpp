@@ -132,7 +132,11 @@ private:
         const RelayRoomData& data = self.room.Data();
         const RoomCondition condition = data.GetRoomCondition();
         self.Ask(MultiUpdateRoomInfoRequest{
-            {data.GetRoomId(), {{condition.id, condition.follower, condition.ranker}, data.GetJoinMemberNum()}}});
+            {.room_id = data.GetRoomId(),
+             .multi_update_room_info = {.multi_room_conditions = {.id_flag = condition.id,
+                                                                  .follower_flag = condition.follower,
+                                                                  .ranker_flag = condition.ranker},
+                                        .now_join_number = data.GetJoinMemberNum()}}});
     }
 
     // Always false: the role is over, as far as the server cares.

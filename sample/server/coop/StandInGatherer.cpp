@@ -97,7 +97,8 @@ bool StandInGatherer::WaitAsGuest() {
 }
 
 bool StandInGatherer::SetOut() {
-    auto started = self.Ask(api::MultiStartRequest{{multiBattleId, resultId, partyNo}});
+    auto started = self.Ask(api::MultiStartRequest{
+        {.multi_battle_id = multiBattleId, .multi_battle_result_id = resultId, .party_no = partyNo}});
     if (!started) return isHost && BreakUp();
     if (isHost) {
         self.room.Data().SetStatus(RoomState::BattleLoad);

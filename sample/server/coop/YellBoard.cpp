@@ -64,7 +64,11 @@ std::vector<api::MultiSupportRequest> YellBoard::OpenPleas() const {
     std::vector<api::MultiSupportRequest> open;
     for (const Plea& plea : pleas)
         if (IsOpen(plea))
-            open.push_back({plea.type, YellsOf(plea), static_cast<int>(plea.time), plea.battleId, plea.askerName});
+            open.push_back({.yell_type = plea.type,
+                            .yell_number = YellsOf(plea),
+                            .support_request_time = static_cast<int>(plea.time),
+                            .multi_battle_result_id = plea.battleId,
+                            .user_name = plea.askerName});
     return open;
 }
 

@@ -31,7 +31,7 @@ std::vector<RewardArray> Open(Call& call, int rarity) {
         if (row.yell_treasure_reward_group != KindOf(call).yell_treasure_reward_group ||
             row.yell_treasure_rarity != rarity)
             continue;
-        const Gift gift{row.resource_type, row.resource_id, row.number};
+        const Gift gift{.type = row.resource_type, .id = row.resource_id, .number = row.number};
         if (!IsKnown(call.master, gift.type, gift.id)) continue;
         call.Owned().PutInPresentBox(gift, "エール宝箱の報酬");
         rewards.push_back(call.Owned().Describe(gift));
@@ -66,7 +66,11 @@ void YellBox::Receive(int yells) {
 MultiYellTreasure YellBox::Report(const Call& call) {
     const CacheMasterYellTreasure& kind = KindOf(call);
     const int rarity = RarityAt(call, power);
-    MultiYellTreasure report{.user_yell_treasure = {kind.yell_treasure_id, kind.type, received, power, openTime},
+    MultiYellTreasure report{.user_yell_treasure = {.yell_treasure_id = kind.yell_treasure_id,
+                                                    .yell_treasure_type = kind.type,
+                                                    .total_receive_yell_number = received,
+                                                    .growth_power = power,
+                                                    .open_time = openTime},
                              .before_yell_treasure_rarity = rarity,
                              .after_yell_treasure_rarity = rarity};
     if (untoldRewards.empty()) {

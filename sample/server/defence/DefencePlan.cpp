@@ -90,13 +90,17 @@ void Recruit(Player& player, const Tables& tables, std::int64_t now) {
     std::vector<std::int64_t> ids;
     for (const CacheMasterCharacter& hero : tables.master.master_character) {
         if (ids.size() == 6 || FindRow(player.characters, &UserCharacter::character_id, hero.character_id)) continue;
-        owned.Receive({RESOURCE_TYPE::CHARACTER, hero.character_id, 1});
+        owned.Receive({.type = RESOURCE_TYPE::CHARACTER, .id = hero.character_id, .number = 1});
         player.characters.back().level = std::clamp(player.rank - ranksAheadOfRecruits, 1, highestLevel);
         ids.push_back(player.characters.back().user_character_id);
     }
     ids.resize(6);
-    owned.FormParty(CommonConstant::PARTY_TYPE::PVP, 2, {ids[0], ids[2], ids[4]});
-    owned.FormParty(CommonConstant::PARTY_TYPE::PVP, 3, {ids[1], ids[3], ids[5]});
+    owned.FormParty(
+        CommonConstant::PARTY_TYPE::PVP, 2,
+        {.main1_user_character_id = ids[0], .main2_user_character_id = ids[2], .main3_user_character_id = ids[4]});
+    owned.FormParty(
+        CommonConstant::PARTY_TYPE::PVP, 3,
+        {.main1_user_character_id = ids[1], .main2_user_character_id = ids[3], .main3_user_character_id = ids[5]});
 }
 
 // From the boss backwards. The seasoned party 1 takes the field only at the higher ranks.
@@ -164,7 +168,7 @@ void FortifyNeighbour(Player& player, const Tables& tables, std::int64_t now) {
     PvpSave plan = boards[player.id % boards.size()].BlankPlan(tables);
     plan.map_name = player.name + places[tier];
     for (const int word : player.commentIds)
-        plan.comment_list.push_back({static_cast<int>(plan.comment_list.size()) + 1, word});
+        plan.comment_list.push_back({.slot_no = static_cast<int>(plan.comment_list.size()) + 1, .comment_id = word});
     auto stage = plan.stage_list.rbegin();
     for (const int number : PartiesAtRank(player.rank)) {
         stage->party_no = number;

@@ -19,11 +19,11 @@ using namespace api;
 using CommonConstant::STAGE_TYPE;
 
 MapBg BgOf(const CacheMasterMapBg& row) {
-    return {row.map_bg_id, row.file_name, row.asset_path};
+    return {.bg_id = row.map_bg_id, .file_name = row.file_name, .asset_path = row.asset_path};
 }
 
 MapVignette VignetteOf(const CacheMasterMapVignette& row) {
-    return {row.map_vignette_id, row.file_name, row.asset_path};
+    return {.vignette_id = row.map_vignette_id, .file_name = row.file_name, .asset_path = row.asset_path};
 }
 
 // The plan's looks and buffs, and monsters on every stage.
@@ -130,8 +130,9 @@ std::optional<DefendedMap> DefendedMapOf(const Call& call, const Player& owner) 
     if (!plan) return std::nullopt;
     Call asOwner = call;
     asOwner.player = owner;
-    DefendedMap defended{Build(std::move(asOwner), *plan, Parties::Placed), plan->map_name,
-                         CommentOf(call.master, plan->comment_list)};
+    DefendedMap defended{.map = Build(std::move(asOwner), *plan, Parties::Placed),
+                         .name = plan->map_name,
+                         .comment = CommentOf(call.master, plan->comment_list)};
     defended.totalPower = TotalPowerOf(call.master, defended.map.character_list);
     for (Stage& stage : defended.map.stage_list)
         if (stage.pvp_enemy_party) stage.enemy_party = {};

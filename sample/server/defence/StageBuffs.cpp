@@ -39,7 +39,7 @@ int DamageBuffOf(int attribute) {
 void AddPercent(std::vector<BuffEffect>& buffs, int type, int percent) {
     while (percent > 0) {
         const int root = static_cast<int>(std::sqrt(percent));
-        buffs.push_back({type, root, defenders});
+        buffs.push_back({.buff_effect_type = type, .buff_effect_value = root, .buff_target_type = defenders});
         percent -= root * root;
     }
 }
@@ -54,11 +54,18 @@ int EffectOfItem(int type) {
 void ListBuffEffects(PvpMap& map) {
     for (const int attribute : buffAttributes)
         map.buff_effect_attribute_list.push_back(
-            {attribute, {{BUFF_EFFECT_TYPE::UP_PERCENT_ATK, attributePercent, defenders}}});
+            {.attribute = attribute,
+             .buff_effect_list = {{.buff_effect_type = BUFF_EFFECT_TYPE::UP_PERCENT_ATK,
+                                   .buff_effect_value = attributePercent,
+                                   .buff_target_type = defenders}}});
     BuffEffectBonus bonus{CommonConstant::BUFF_BONUS_TYPE::POWER};
     for (const int type : buffItemTypes) {
-        map.buff_effect_item_list.push_back({type, {{EffectOfItem(type), itemPercent, defenders}}});
-        bonus.buff_effect_list.push_back({EffectOfItem(type), bonusPercent, defenders});
+        map.buff_effect_item_list.push_back({.buff_item_type = type,
+                                             .buff_effect_list = {{.buff_effect_type = EffectOfItem(type),
+                                                                   .buff_effect_value = itemPercent,
+                                                                   .buff_target_type = defenders}}});
+        bonus.buff_effect_list.push_back(
+            {.buff_effect_type = EffectOfItem(type), .buff_effect_value = bonusPercent, .buff_target_type = defenders});
     }
     map.buff_effect_bonus_list = {bonus};
 }

@@ -60,7 +60,9 @@ api::MasterGacha GachaOffer::Master() const {
                            .step_max_number = stepPrices.empty() ? 0 : row.rounds};
     for (const int type : {GACHA_PAYMENT_TYPE::FREE, GACHA_PAYMENT_TYPE::PAY, GACHA_PAYMENT_TYPE::TICKET_SINGLE})
         if (const int price = PriceOf(type); price > 0)
-            gacha.payment_list.push_back({type, type == GACHA_PAYMENT_TYPE::TICKET_SINGLE ? ticketGoodsId : 0, price});
+            gacha.payment_list.push_back({.payment_type = type,
+                                          .goods_id = type == GACHA_PAYMENT_TYPE::TICKET_SINGLE ? ticketGoodsId : 0,
+                                          .price = price});
     for (int step = 0; const std::int64_t price : stepPrices) gacha.step_list.push_back({++step, int(price)});
     for (const GachaPool pool(call.tables, row); const GachaRateRow& entry : pool.Entries())
         if (entry.pickup_flag) gacha.pickup_character_id_list.push_back(entry.character_id);

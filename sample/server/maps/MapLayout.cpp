@@ -44,7 +44,8 @@ const Table<MapRouteRow> mapRoutes("map_route");
 void ListVignette(Map& map, const MasterPack& master, int vignetteId) {
     const auto* row = FindRow(master.master_map_vignette, &CacheMasterMapVignette::map_vignette_id, vignetteId);
     if (row && !FindRow(map.vignette_list, &MapVignette::vignette_id, vignetteId))
-        map.vignette_list.push_back({vignetteId, row->file_name, row->asset_path});
+        map.vignette_list.push_back(
+            {.vignette_id = vignetteId, .file_name = row->file_name, .asset_path = row->asset_path});
 }
 
 } // namespace
@@ -66,7 +67,8 @@ Map LayOutMap(const Tables& tables, int mapId) {
                !FindRow(map.stage_list, &Stage::stage_id, route.end_map_stage_id);
     });
     if (const auto* ground = FindRow(tables.master.master_map_bg, &CacheMasterMapBg::map_bg_id, row.map_bg_id))
-        map.bg_list.push_back({ground->map_bg_id, ground->file_name, ground->asset_path});
+        map.bg_list.push_back(
+            {.bg_id = ground->map_bg_id, .file_name = ground->file_name, .asset_path = ground->asset_path});
     for (const Stage& stage : map.stage_list) ListVignette(map, tables.master, stage.vignette_id);
     return map;
 }

@@ -35,7 +35,10 @@ SortieParty Muster(Call& call, Map& map, const UserPartyQuest& formed) {
     if (const auto* guardian =
             FindRow(call.player.guardians, &UserGuardian::user_guardian_id, formed.user_guardian_id)) {
         map.guardian_list.push_back(*guardian);
-        party.guardian_list.push_back({1, call.player.id, guardian->user_guardian_id, guardian->guardian_id});
+        party.guardian_list.push_back({.slot_no = 1,
+                                       .user_id = call.player.id,
+                                       .user_guardian_id = guardian->user_guardian_id,
+                                       .guardian_id = guardian->guardian_id});
     }
     return party;
 }
@@ -57,7 +60,10 @@ MapPlayer& BringParties(Call& call, Map& map, const std::vector<UserPartyQuest>&
 void BringHelper(Map& map, const HelperUserCharacter& helper, const UserCharacter& character) {
     map.helper_list.push_back(helper);
     map.character_list.push_back(character);
-    OwnSide(map).helper_list.push_back({1, helper.user_id, helper.user_character_id, helper.character_id});
+    OwnSide(map).helper_list.push_back({.slot_no = 1,
+                                        .user_id = helper.user_id,
+                                        .user_character_id = helper.user_character_id,
+                                        .character_id = helper.character_id});
 }
 
 } // namespace orvane::sample

@@ -107,13 +107,15 @@ private:
             if (isAchieved) {
                 mission.clear_flag = clearedNow;
                 mission.clear_time = call.now;
-                result.reward_mission_list.push_back({mission.quest_mission_id, {GiveQuartz(quartzPerMission)}});
+                result.reward_mission_list.push_back(
+                    {.mission_id = mission.quest_mission_id, .reward_list = {GiveQuartz(quartzPerMission)}});
             }
             auto& reported = result.user_quest.user_quest_mission.emplace_back(mission);
             if (wasCleared) reported.clear_flag = clearedEarlier;
         }
         if (isComplete && !result.reward_mission_list.empty() && master.mission_complete_gem_free > 0)
-            result.reward_mission_list.push_back({0, {GiveQuartz(master.mission_complete_gem_free)}});
+            result.reward_mission_list.push_back(
+                {.mission_id = 0, .reward_list = {GiveQuartz(master.mission_complete_gem_free)}});
     }
 
     void NoteDeeds() {
@@ -148,7 +150,8 @@ private:
             if (row.quest_id != quest.quest_id || (row.first_only && quest.clear_count != 1)) continue;
             if (row.type == RESOURCE_TYPE::CURRENCY)
                 GiveQuartz(row.number);
-            else if (const RewardArray reward = Give({row.type, row.id, row.number}); row.type != RESOURCE_TYPE::MONEY)
+            else if (const RewardArray reward = Give({.type = row.type, .id = row.id, .number = row.number});
+                     row.type != RESOURCE_TYPE::MONEY)
                 result.reward_list.push_back(reward);
         }
     }
@@ -173,7 +176,7 @@ private:
         std::vector<int> weights;
         for (const QuestDropRow& drop : drops) weights.push_back(drop.weight);
         const QuestDropRow& drop = drops[std::discrete_distribution<std::size_t>(weights.begin(), weights.end())(dice)];
-        return {drop.type, drop.id, drop.number};
+        return {.type = drop.type, .id = drop.id, .number = drop.number};
     }
 
     // Gives what the player really gets: a unit that they have already turns into material.
@@ -185,7 +188,7 @@ private:
             owned.Receive(gift);
             const UpdateUser gains = owned.GainsSince(before);
             for (const UserMaterial& instead : gains.user_material_list)
-                gift = {RESOURCE_TYPE::MATERIAL, instead.material_id, instead.number};
+                gift = {.type = RESOURCE_TYPE::MATERIAL, .id = instead.material_id, .number = instead.number};
         } else if (gift.type == RESOURCE_TYPE::WEAPON &&
                    std::ssize(player.weapons) + gift.number > player.weaponLimit) {
             owned.PutInPresentBox(gift, "クエストの報酬です。"); // A full weapon box must not undo the victory.
@@ -200,7 +203,7 @@ private:
         if (quest.clear_count != 1) return;
         for (const CacheMasterNovel& novel : call.master.master_novel)
             if (novel.quest_id == quest.quest_id && novel.novel_type == CommonConstant::NOVEL_TYPE::MAIN)
-                call.Owned().PutInPresentBox({RESOURCE_TYPE::MONEY, 0, coinsPerPassage},
+                call.Owned().PutInPresentBox({.type = RESOURCE_TYPE::MONEY, .number = coinsPerPassage},
                                              fmt::format("ノベル「{}」が読めます。", novel.novel_name));
     }
 
@@ -208,8 +211,8 @@ private:
     RewardArray GiveQuartz(int number) {
         int sum = result.reward_clear_gem.number;
         AddTo(sum, number);
-        result.reward_clear_gem = call.Owned().Describe({RESOURCE_TYPE::CURRENCY, 0, sum});
-        return Give({RESOURCE_TYPE::CURRENCY, 0, number});
+        result.reward_clear_gem = call.Owned().Describe({.type = RESOURCE_TYPE::CURRENCY, .number = sum});
+        return Give({.type = RESOURCE_TYPE::CURRENCY, .number = number});
     }
 
     // The client offers to follow whom it finds here.
@@ -266,7 +269,10 @@ BegunQuest BeginQuest(Call& call, const MapStartRequest::RequestParam& asked) {
     ++quest.play_count;
 
     const HelperUserCharacter helper = begun.lent ? begun.lent->helper : HelperUserCharacter();
-    progress.attempt = {quest.user_quest_id, helper.user_id, helper.character_id, helper.level};
+    progress.attempt = {.userQuestId = quest.user_quest_id,
+                        .helperOwnerId = helper.user_id,
+                        .helperCharacterId = helper.character_id,
+                        .helperLevel = helper.level};
     return begun;
 }
 

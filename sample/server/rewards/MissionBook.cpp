@@ -47,7 +47,7 @@ void MissionBook::Add(MissionRow row) {
     const int progress = std::min(ProgressOf(row), row.norm);
     const bool isOpen = !IsReceived(row.challenge_id, row.category) &&
                         (row.pre_challenge_id == 0 || IsReceived(row.pre_challenge_id, row.category));
-    missions.emplace_back(std::move(row), progress, isOpen);
+    missions.push_back({.row = std::move(row), .progress = progress, .isOpen = isOpen});
 }
 
 int MissionBook::ProgressOf(const MissionRow& row) const {

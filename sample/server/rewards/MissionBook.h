@@ -35,7 +35,7 @@ struct MissionLog {
 
 struct Mission {
     bool IsAchieved() const { return progress >= row.norm; }
-    Gift Reward() const { return {row.type, row.id, row.number}; }
+    Gift Reward() const { return {.type = row.type, .id = row.id, .number = row.number}; }
 
     MissionRow row; // Of a character's mission: with that character's id, target, name and reward.
     int progress = 0;

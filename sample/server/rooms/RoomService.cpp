@@ -132,14 +132,14 @@ bool RoomService::Serve(Client& client, const CloseRoom&) {
 bool RoomService::Serve(Client& client, const Write& write) {
     if (!client.room) return false;
     ServedRoom::Outcome outcome = client.room->Write(client.actor, write.properties);
-    Send(client, Encode(Written{true, std::move(outcome.standing)}));
-    if (!outcome.taken.empty()) SendToRoom(*client.room, Written{false, std::move(outcome.taken)}, client.actor);
+    Send(client, Encode(Written{.isAnswer = true, .properties = std::move(outcome.standing)}));
+    if (!outcome.taken.empty()) SendToRoom(*client.room, Written{.properties = std::move(outcome.taken)}, client.actor);
     return true;
 }
 
 bool RoomService::Serve(Client& client, const SendCall& call) {
     if (!client.room) return false;
-    const Notice called = Called{client.actor, call.name, call.arguments};
+    const Notice called = Called{.sender = client.actor, .name = call.name, .arguments = call.arguments};
     if (call.target == SendCall::others) SendToRoom(*client.room, called, client.actor);
     const int target = call.target == SendCall::master ? client.room->Master() : call.target;
     for (const Actor& actor : client.room->Actors())

@@ -38,7 +38,7 @@ ServedRoom::ServedRoom(const CreateRoom& request, std::string lobby, std::int64_
       maxPlayers(request.maxPlayers),
       secondsKeptEmpty(request.secondsKeptEmpty),
       listedKeys(request.listedKeys) {
-    for (const Property& property : request.properties) table[property.key] = {property.value, ""};
+    for (const Property& property : request.properties) table[property.key] = {.value = property.value};
     for (const Grant& grant : request.grants)
         if (const auto entry = table.find(grant.key); entry != table.end()) entry->second.holderKey = grant.holderKey;
 }
@@ -66,7 +66,7 @@ std::optional<Actor> ServedRoom::Admit(std::int64_t userId, bool isReturn, doubl
 
 void ServedRoom::Remove(int actor, Leaving how, double now) {
     const auto leaving = std::ranges::find(actors, actor, &Actor::number);
-    absent[leaving->userId] = {actor, how, now};
+    absent[leaving->userId] = {.actor = actor, .how = how, .since = now};
     actors.erase(leaving);
     lastLeaving = now;
     if (master == actor) master = actors.empty() ? 0 : actors.front().number;
@@ -95,7 +95,7 @@ ServedRoom::Outcome ServedRoom::Write(int actor, const Properties& writes) {
 }
 
 Joined ServedRoom::Greeting(int actor) const {
-    Joined greeting{actor, master, maxPlayers, actors};
+    Joined greeting{.actor = actor, .master = master, .maxPlayers = maxPlayers, .actors = actors};
     for (const auto& [key, entry] : table) greeting.properties.push_back({key, entry.value});
     return greeting;
 }

@@ -40,9 +40,11 @@ TEST(PurchaseRules, TheMonthsSpendingStaysBelowTheLimitOfTheAge) {
                             {sixteen, 0, 1000, true},
                             {twenty - 1, 0, 16'000, false},
                             {twenty, 0, 900'000, true}}) {
-        const QuartzPurchaseInfo info{.ageLimitList = {{0, 16, "", 5000}, {16, 20, "", 20'000}},
-                                      .monthTotalPayment = {.amount = 4000, .month = Today().Month() - one.monthsAgo},
-                                      .birth = DaysAgo(one.daysOld)};
+        const QuartzPurchaseInfo info{
+            .ageLimitList = {{.age_limit_max = 16, .amount_limit = 5000},
+                             {.age_limit_min = 16, .age_limit_max = 20, .amount_limit = 20'000}},
+            .monthTotalPayment = {.amount = 4000, .month = Today().Month() - one.monthsAgo},
+            .birth = DaysAgo(one.daysOld)};
         EXPECT_EQ(info.CanPurchase({.price = one.price}), one.isAllowed) << one.daysOld << " " << one.price;
     }
 }

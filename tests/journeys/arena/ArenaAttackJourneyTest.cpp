@@ -125,24 +125,29 @@ TEST(ArenaAttack, AnAttackThatWasResumedEndsAtHome) {
 }
 
 TEST(ArenaResult, PlaysEveryStepForANewLegend) {
-    Journey journey(AtResult({.user_ranking = {.grade = GRADE_PVP::LEGEND, .ranking_rank = 77},
-                              .grade_point = {.grade_point = 9130},
-                              .grade_change = {GRADE_PVP::LEGEND, 9130, GRADE_PVP::PLATINUM_A, 9050},
-                              .levelup_user = {.user_id = 1,
-                                               .level = 2,
-                                               .exp = 60,
-                                               .exp_min = 50,
-                                               .exp_max = 120,
-                                               .get_exp = 20,
-                                               .old_level = 1,
-                                               .old_exp = 40,
-                                               .old_exp_max = 50},
-                              .reward_list = {{RESOURCE_TYPE::MONEY, 0, 100}, {RESOURCE_TYPE::CHARACTER, 1051, 1}},
-                              .reward_treasure_list = {{CommonConstant::TREASURE_BOX_TYPE::STEP,
-                                                        CommonConstant::TREASURE_BOX_RARITY::GOLD,
-                                                        {{RESOURCE_TYPE::MATERIAL, 1001, 2}}}},
-                              .yell_point_list = {{1, 0, 3}, {2, 0, 2}}},
-                             {.currency_type = CommonConstant::CURRENCY_TYPE::PAY, .balance = 4, .balance_before = 1}));
+    Journey journey(AtResult(
+        {.user_ranking = {.grade = GRADE_PVP::LEGEND, .ranking_rank = 77},
+         .grade_point = {.grade_point = 9130},
+         .grade_change = {.grade = GRADE_PVP::LEGEND,
+                          .grade_point = 9130,
+                          .grade_before = GRADE_PVP::PLATINUM_A,
+                          .grade_before_point = 9050},
+         .levelup_user = {.user_id = 1,
+                          .level = 2,
+                          .exp = 60,
+                          .exp_min = 50,
+                          .exp_max = 120,
+                          .get_exp = 20,
+                          .old_level = 1,
+                          .old_exp = 40,
+                          .old_exp_max = 50},
+         .reward_list = {{.type = RESOURCE_TYPE::MONEY, .number = 100},
+                         {.type = RESOURCE_TYPE::CHARACTER, .id = 1051, .number = 1}},
+         .reward_treasure_list = {{.treasure_box_type = CommonConstant::TREASURE_BOX_TYPE::STEP,
+                                   .treasure_box_rarity = CommonConstant::TREASURE_BOX_RARITY::GOLD,
+                                   .reward_list = {{.type = RESOURCE_TYPE::MATERIAL, .id = 1001, .number = 2}}}},
+         .yell_point_list = {{.yell_type = 1, .point_max = 3}, {.yell_type = 2, .point_max = 2}}},
+        {.currency_type = CommonConstant::CURRENCY_TYPE::PAY, .balance = 4, .balance_before = 1}));
     EXPECT_EQ(GlobalMemoryData::Player().header.quartz_charge, 3);
     EXPECT_EQ(GlobalMemoryData::Player().header.quartz_free, 50);
 
@@ -166,10 +171,11 @@ TEST(ArenaResult, PlaysEveryStepForANewLegend) {
 }
 
 TEST(ArenaResult, ALegendWithoutExperienceEarnsTheYellsReward) {
-    Journey journey(AtResult({.user_ranking = {.grade = GRADE_PVP::LEGEND, .ranking_rank = 12},
-                              .grade_point = {.grade_point = 12'340},
-                              .reward_grade_point_list = {{.grade_point = 80}},
-                              .yell_point_list = {{1, 3, 3}, {2, 0, 2}}}));
+    Journey journey(AtResult(
+        {.user_ranking = {.grade = GRADE_PVP::LEGEND, .ranking_rank = 12},
+         .grade_point = {.grade_point = 12'340},
+         .reward_grade_point_list = {{.grade_point = 80}},
+         .yell_point_list = {{.yell_type = 1, .point = 3, .point_max = 3}, {.yell_type = 2, .point_max = 2}}}));
     HurryToResultsOk();
     CalmPicture("arena_result_legend");
     EXPECT_EQ(GlobalMemoryData::Player().header.rank, 1);
@@ -180,7 +186,7 @@ TEST(ArenaResult, ALegendWithoutExperienceEarnsTheYellsReward) {
 
     journey.ChangeOnServer([](sample::Player& player, sample::Possessions) {
         player.Area<sample::AttackHistory>().attacks = {{.id = "last", .defender = {.userId = 1}}};
-        player.Area<sample::YellLog>() = {sample::StartOfDay(testDate), {0, 2}, "last"};
+        player.Area<sample::YellLog>() = {.day = sample::StartOfDay(testDate), .sent = {0, 2}, .recordId = "last"};
     });
     Tap("OkButtonBase");
     RunUntil(Shown("Yell2"));

@@ -24,8 +24,10 @@ void BeTheBuilder(sample::Player& player, sample::Possessions owned) {
     player.name = "とりでもり";
     FormDefenceParties(player, owned);
     api::PvpSave plan{.map_id = 5001, .map_name = "庭", .map_bg_id = 1};
-    for (int id = 1; id <= bossStage; ++id)
-        plan.stage_list.push_back({id, id == bossStage, id == 1 ? 1 : id == bossStage ? 2 : 11});
+    for (int id = 1; id <= bossStage; ++id) plan.stage_list.push_back({.stage_id = id, .vignette_id = 11});
+    plan.stage_list.front().vignette_id = 1;
+    plan.stage_list.back().party_no = 1;
+    plan.stage_list.back().vignette_id = 2;
     player.Area<sample::DefencePlan>().saved = plan;
 }
 

@@ -216,7 +216,7 @@ TEST(CharacterFigure, HoldsTheExclusiveWeaponOnlyWhenItIsItsOwn) {
     constexpr int owner = 1012;
     Journey journey(OnTab(StrengthType::Character, [](sample::Player& player, sample::Possessions owned) {
         PrepareForGrowth(player, owned);
-        owned.Receive({CommonConstant::RESOURCE_TYPE::CHARACTER, owner, 1});
+        owned.Receive({.type = CommonConstant::RESOURCE_TYPE::CHARACTER, .id = owner, .number = 1});
     }));
     OpenDetail({owner, tika});
     for (const char* skin : {"weapon_2", "weapon_1"}) {

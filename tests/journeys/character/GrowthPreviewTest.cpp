@@ -17,13 +17,14 @@ constexpr std::array valueNames{"Hp", "Atk", "Spd"};
 // Every character at a random level, with random limit breaks, skill levels and weapons.
 void PrepareAtRandom(sample::Player& player, sample::Possessions owned, std::mt19937& random) {
     using CommonConstant::RESOURCE_TYPE;
-    for (const int id : roster) owned.Receive({RESOURCE_TYPE::CHARACTER, id, 1});
-    for (const int id : {1001, 1002, 1003, 1004, 2002}) owned.Receive({RESOURCE_TYPE::MATERIAL, id, 200});
+    for (const int id : roster) owned.Receive({.type = RESOURCE_TYPE::CHARACTER, .id = id, .number = 1});
+    for (const int id : {1001, 1002, 1003, 1004, 2002})
+        owned.Receive({.type = RESOURCE_TYPE::MATERIAL, .id = id, .number = 200});
     for (api::UserCharacter& character : player.characters) {
         character.upper_count = random() % 3;
         character.exp = random() % 100;
         for (api::UserSkill& skill : character.skills) skill.level = 1 + random() % 3;
-        owned.Receive({RESOURCE_TYPE::WEAPON, 1 + static_cast<int>(random() % 8), 1});
+        owned.Receive({.type = RESOURCE_TYPE::WEAPON, .id = 1 + static_cast<int>(random() % 8), .number = 1});
         if (random() % 2) player.weapons.back().user_character_id = character.user_character_id;
     }
 }

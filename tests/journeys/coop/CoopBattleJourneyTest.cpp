@@ -463,7 +463,7 @@ TEST(CoopBattleJourney, TheLastReportDecidesADefeatAndNobodyIsRewardedTwice) {
     const std::vector<api::MultiClearMember> lost{{host.id, bossHp - 1000}, {999, bossHp}};
     EXPECT_EQ(ReportEnd(lost)->result, MULTI_BATTLE_RESULT::LOSE) << "a stranger's damage does not count";
     EXPECT_FALSE(ReportEnd(lost));
-    Send(api::MultiStartRequest{{1, battle, 1}});
+    Send(api::MultiStartRequest{{.multi_battle_id = 1, .multi_battle_result_id = battle, .party_no = 1}});
     ReportEnd(lost);
     EXPECT_EQ(journey.OnServer().coin, host.coin + coinsOfALoss);
 
@@ -502,7 +502,7 @@ TEST(CoopBattleJourney, TheLimitedBossFallsToAGrownPartyAndItsCompany) {
     Journey journey(Start{.prepare = [](sample::Player& player, sample::Possessions owned) {
         for (api::UserCharacter& character : player.characters) character.level = 20;
         player.rank = 3;
-        owned.Receive({CommonConstant::RESOURCE_TYPE::GOODS, 41, 1});
+        owned.Receive({.type = CommonConstant::RESOURCE_TYPE::GOODS, .id = 41, .number = 1});
     }});
     journey.Server().Hall().SetStandIns(true);
     HostCoopBattle(2);

@@ -131,7 +131,9 @@ TEST(CoopLobby, WhoKnocksWhileTheHostLoadsTheBattleIsLetIn) {
             if (const auto* heard = std::get_if<rpc::ReceiveJoinRoom>(&called->call)) answer = heard->isOk;
     });
     const StepHook polls([&](double seconds) { room.Poll(seconds); });
-    room.Connect({journey.Server().RoomAddress(), std::string(sample::RoomService::appId), guest.token});
+    room.Connect({.address = journey.Server().RoomAddress(),
+                  .appId = std::string(sample::RoomService::appId),
+                  .accessToken = guest.token});
     RunUntil({"the guest is in the lobby", [&] { return room.InLobby(); }});
     room.JoinRoom(RelayManager::Room().Name());
     RunUntil({"the guest is in the room", [&] { return room.InRoom(); }});
@@ -340,7 +342,9 @@ TEST(CoopLobby, AsManyRoomsAsTheServiceTakesAreListedAndTheLastCanBeEntered) {
                 if (const auto* knock = std::get_if<rpc::JoinRoomCheck>(&called->call))
                     last->AnswerJoin(called->sender, knock->userId, true);
         });
-        last->Connect({journey.Server().RoomAddress(), std::string(sample::RoomService::appId), host.token});
+        last->Connect({.address = journey.Server().RoomAddress(),
+                       .appId = std::string(sample::RoomService::appId),
+                       .accessToken = host.token});
         settle();
         last->CreateRoom(std::to_string(created.multi_battle_result_id), created.room_id, 8, host.userId, 5,
                          AppTime::GetNowTime());
@@ -373,14 +377,22 @@ TEST(CoopLobby, ACrowdAtTheDoorIsReportedByItsLatestStateAlone) {
             guest.Poll(0.01);
         }
     };
-    guest.Connect({journey.Server().RoomAddress(), stranger.Ask(api::MultiTopRequest{}).app_id, stranger.token});
+    guest.Connect({.address = journey.Server().RoomAddress(),
+                   .appId = stranger.Ask(api::MultiTopRequest{}).app_id,
+                   .accessToken = stranger.token});
     pass();
     const auto reports = [&] { return CountCalls(journey.Server(), "multi/update_room_info"); };
     const int before = reports();
     for (int visit = 0; visit < 4; ++visit) {
         ASSERT_TRUE(guest.JoinRoom(RelayManager::Room().Name()));
         pass();
-        guest.Send(rpc::ReceivePlayerInfo{stranger.userId, 1011, "よそ者", 1, 1, 1011, true});
+        guest.Send(rpc::ReceivePlayerInfo{.userId = stranger.userId,
+                                          .charaId = 1011,
+                                          .playerName = "よそ者",
+                                          .rank = 1,
+                                          .partyNo = 1,
+                                          .leaderCharacterId = 1011,
+                                          .isReceive = true});
         guest.LeaveRoom();
         pass();
     }

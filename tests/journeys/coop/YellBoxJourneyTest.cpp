@@ -81,9 +81,16 @@ TEST(YellBoxJourney, ReceivedYellsAreToldAndTheLastDayIsCountedDown) {
 TEST(YellTreasure, SaysHowFarTheNextRarityIs) {
     using enum Labels;
     MasterContainer::SetYellTreasureMaster({.yell_treasure_id = 1, .yell_treasure_growth_group = 1});
-    MasterContainer::SetYellTreasureGrowthMaster({1, 1, 1, 0});
-    MasterContainer::SetYellTreasureGrowthMaster({3, 1, 3, 900});
-    MasterContainer::SetYellTreasureGrowthMaster({2, 1, 2, 200});
+    MasterContainer::SetYellTreasureGrowthMaster(
+        {.yell_treasure_growth_id = 1, .yell_treasure_growth_group = 1, .yell_treasure_rarity = 1});
+    MasterContainer::SetYellTreasureGrowthMaster({.yell_treasure_growth_id = 3,
+                                                  .yell_treasure_growth_group = 1,
+                                                  .yell_treasure_rarity = 3,
+                                                  .required_growth_power = 900});
+    MasterContainer::SetYellTreasureGrowthMaster({.yell_treasure_growth_id = 2,
+                                                  .yell_treasure_growth_group = 1,
+                                                  .yell_treasure_rarity = 2,
+                                                  .required_growth_power = 200});
     const std::tuple<int, int, Labels> cases[] = {
         {1, 18, KEY_YELL_TREASURE_BOX_STATUS_01},  {1, 19, KEY_YELL_TREASURE_BOX_STATUS_02},
         {1, 100, KEY_YELL_TREASURE_BOX_STATUS_03}, {1, 169, KEY_YELL_TREASURE_BOX_STATUS_03},

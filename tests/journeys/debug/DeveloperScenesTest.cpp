@@ -207,7 +207,8 @@ TEST_F(DeveloperScenes, ABoardIsLaidOutInPlaceOfTheLast) {
                                               .roadChip = AppAssetManager::GetAsset<Template>("RoadChip")};
     for (const auto& [id, place, next] : sketch.value().StageList) {
         board.map.stage_list.push_back({.stage_id = id, .position_x = int(place.x), .position_y = int(place.y)});
-        for (const auto& road : next) board.map.stage_route_list.push_back({id, road.Id, {}});
+        for (const auto& road : next)
+            board.map.stage_route_list.push_back({.start_map_stage_id = id, .end_map_stage_id = road.Id});
     }
     for (int time = 0; time < 2; ++time) CreatePvpBaseSceneController::Create(board);
 

@@ -22,7 +22,10 @@ constexpr int boss = 6;
 void HavePlainMap(sample::Player& player, sample::Possessions owned) {
     FormDefenceParties(player, owned);
     api::PvpSave plan{.map_id = 5001, .map_name = "はじめの庭", .map_bg_id = 1};
-    for (int id = 1; id <= boss; ++id) plan.stage_list.push_back({id, id == boss, id == 1 ? 1 : id == boss ? 2 : 11});
+    for (int id = 1; id <= boss; ++id) plan.stage_list.push_back({.stage_id = id, .vignette_id = 11});
+    plan.stage_list.front().vignette_id = 1;
+    plan.stage_list.back().party_no = 1;
+    plan.stage_list.back().vignette_id = 2;
     plan.stage_list[1].buff_attribute_list = plan.stage_list[2].buff_attribute_list = {{ATTRIBUTE::FIRE, 1}};
     plan.stage_list[5].buff_attribute_list = {{ATTRIBUTE::WIND, 1}};
     plan.stage_list[1].buff_item_list = {{BUFF_ITEM_TYPE::SPD_UP, 3}};
@@ -254,8 +257,8 @@ TEST(DefenceJourney, WordsAreOrderedByWhenTheyWereGotAndThenById) {
 TEST(DefenceJourney, ASavedLeaderHoldsTheirOwnWeapon) {
     Journey journey(InDefenceEditor([](sample::Player& player, sample::Possessions owned) {
         HavePlainMap(player, owned);
-        owned.Receive({RESOURCE_TYPE::CHARACTER, 1012, 1});
-        owned.Receive({RESOURCE_TYPE::WEAPON, 8, 1});
+        owned.Receive({.type = RESOURCE_TYPE::CHARACTER, .id = 1012, .number = 1});
+        owned.Receive({.type = RESOURCE_TYPE::WEAPON, .id = 8, .number = 1});
         player.weapons.back().user_character_id = player.characters.back().user_character_id;
         owned.FormParty(PARTY_TYPE::PVP, 1, {player.characters.back().user_character_id});
     }));

@@ -260,8 +260,10 @@ TEST(DrawJourney, TheStartDashIsThereUntilItsPickIsMade) {
 }
 
 TEST(DrawJourney, ARareDuplicateIsMarkedWithBothItsItems) {
-    Start start = InShowOf({{.character_id = 1052, .overlap_item_list = {{4, 2003, 3}, {4, 8001, 1}}},
-                            {.character_id = 1021, .overlap_item_list = {{4, 77, 1}}}});
+    Start start =
+        InShowOf({{.character_id = 1052,
+                   .overlap_item_list = {{.type = 4, .id = 2003, .number = 3}, {.type = 4, .id = 8001, .number = 1}}},
+                  {.character_id = 1021, .overlap_item_list = {{.type = 4, .id = 77, .number = 1}}}});
     start.scene = "LotteryResultScene";
     Journey journey(start);
     ArriveAt("LotteryResultScene");

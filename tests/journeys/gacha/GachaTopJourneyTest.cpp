@@ -121,12 +121,15 @@ TEST(GachaTop, ABannersFigureAnswersTapsAndItsButtonsShowTheCharacterAndTheRates
 
 TEST(GachaTop, EachOfTwoLimitedGroupsSellsItsOwnOfferAtThePriceThatIsCharged) {
     Journey journey(AtGachaTop({}));
-    Revisit(
-        journey,
-        {.master_gacha = {Offer(31, GACHA_TYPE::LIMITED, 3, 1, {{Payment::FREE, 0, 9}, {Payment::PAY, 0, 4}}),
-                          Offer(11, GACHA_TYPE::LIMITED, 1, 1, {{Payment::PAY, 0, 6}, {Payment::TICKET_SINGLE, 1, 1}}),
-                          Offer(32, GACHA_TYPE::LIMITED, 3, 11, {{Payment::FREE, 0, 90}})},
-         .user_gacha_goods = {.quartz_charge = 7, .ticket_list = {{.goods_id = 1, .number = 1}}}});
+    Revisit(journey,
+            {.master_gacha = {Offer(31, GACHA_TYPE::LIMITED, 3, 1,
+                                    {{.payment_type = Payment::FREE, .price = 9},
+                                     {.payment_type = Payment::PAY, .price = 4}}),
+                              Offer(11, GACHA_TYPE::LIMITED, 1, 1,
+                                    {{.payment_type = Payment::PAY, .price = 6},
+                                     {.payment_type = Payment::TICKET_SINGLE, .goods_id = 1, .price = 1}}),
+                              Offer(32, GACHA_TYPE::LIMITED, 3, 11, {{.payment_type = Payment::FREE, .price = 90}})},
+             .user_gacha_goods = {.quartz_charge = 7, .ticket_list = {{.goods_id = 1, .number = 1}}}});
     EXPECT_EQ(CurrentGroup(), 3);
     EXPECT_TRUE(Gone("PeriodText"));
     EXPECT_TRUE(Active("Panel3").Get<LotteryGachaControllerBase>()->CanDisplay());
@@ -142,13 +145,13 @@ TEST(GachaTop, EachOfTwoLimitedGroupsSellsItsOwnOfferAtThePriceThatIsCharged) {
 
 TEST(GachaTop, OffersThatCannotBeBoughtOrShownLeaveAWorkingScreen) {
     Journey journey(AtGachaTop({}));
-    api::MasterGacha pastItsSteps = Offer(2, GACHA_TYPE::STEP, 2, 11, {{Payment::PAY, 0, 5}});
+    api::MasterGacha pastItsSteps = Offer(2, GACHA_TYPE::STEP, 2, 11, {{.payment_type = Payment::PAY, .price = 5}});
     pastItsSteps.step_list = {{1, 5}};
     api::MasterGacha unknown = Offer(4, 77, 4, 1, {});
     unknown.resource_path = "";
     const ExpectedError error("召喚バナーのアセットバンドルがありませんでした");
-    Revisit(journey, {.master_gacha = {Offer(1, GACHA_TYPE::DAILY, 1, 1, {{Payment::PAY, 0, 1}}), pastItsSteps,
-                                       Offer(3, GACHA_TYPE::SELECT, 3, 1, {}), unknown},
+    Revisit(journey, {.master_gacha = {Offer(1, GACHA_TYPE::DAILY, 1, 1, {{.payment_type = Payment::PAY, .price = 1}}),
+                                       pastItsSteps, Offer(3, GACHA_TYPE::SELECT, 3, 1, {}), unknown},
                       .user_gacha = {{.gacha_id = 2, .step_number = 1}},
                       .user_gacha_goods = {.quartz_charge = 100}});
     for (int group = 1; group <= 3; ++group) {
@@ -181,7 +184,8 @@ TEST(GachaTop, ElevenDrawsNameTheirPriceInTicketsWhereTheyTakeThem) {
 TEST(GachaTop, ElevenDrawsForOrdinaryTicketsNameThoseWhereverTheyAreOffered) {
     Journey journey(AtGachaTop({}));
     Revisit(journey, {.master_gacha = {Offer(1, GACHA_TYPE::NORMAL, 1, 11,
-                                             {{Payment::FREE, 0, 50}, {Payment::TICKET_SINGLE, 1, 10}})},
+                                             {{.payment_type = Payment::FREE, .price = 50},
+                                              {.payment_type = Payment::TICKET_SINGLE, .goods_id = 1, .price = 10}})},
                       .user_gacha_goods = {.quartz_free = 60, .ticket_list = {{.goods_id = 1, .number = 12}}}});
     RunUntil(ScreenIsUncovered());
     const auto spriteOf = [](std::string_view part) { return Active(part).Get<Image>()->GetSprite()->Name(); };
@@ -196,8 +200,9 @@ TEST(GachaTop, ElevenDrawsForOrdinaryTicketsNameThoseWhereverTheyAreOffered) {
 
 TEST(GachaTop, ADrawForBoughtQuartzSendsNobodyToCollectRewards) {
     Journey journey(AtGachaTop({}));
-    Revisit(journey, {.master_gacha = {Offer(1, GACHA_TYPE::NORMAL, 1, 11, {{Payment::PAY, 0, 50}})},
-                      .user_gacha_goods = {.quartz_free = 60}});
+    Revisit(journey,
+            {.master_gacha = {Offer(1, GACHA_TYPE::NORMAL, 1, 11, {{.payment_type = Payment::PAY, .price = 50}})},
+             .user_gacha_goods = {.quartz_free = 60}});
     RunUntil(ScreenIsUncovered());
     Tap("ElevenButton");
     StepSeconds(1);

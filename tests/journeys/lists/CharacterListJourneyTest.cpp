@@ -16,7 +16,8 @@ namespace {
 
 // Beside the four that everybody starts with: 1011, 1021, 1031 and 1041.
 void MoreFriends(sample::Player& player, sample::Possessions owned) {
-    for (const int id : {1052, 1012, 1062, 1051}) owned.Receive({CommonConstant::RESOURCE_TYPE::CHARACTER, id, 1});
+    for (const int id : {1052, 1012, 1062, 1051})
+        owned.Receive({.type = CommonConstant::RESOURCE_TYPE::CHARACTER, .id = id, .number = 1});
     player.characters[1].level = 7;
     player.characters[2].level = 7;
     player.characters[6].level = 7;

@@ -24,10 +24,10 @@ enum { Carillon = 1, Tomori = 2, Solleo = 3 };
 enum { BronzeBell = 3001, SilverBell = 3002, GoldBell = 3003, CarillonsKey = 4001 };
 
 void ThreeGuardians(sample::Player& player, sample::Possessions owned) {
-    for (const int id : {Tomori, Solleo}) owned.Receive({RESOURCE_TYPE::GUARDIAN, id, 1});
-    owned.Receive({RESOURCE_TYPE::MATERIAL, SilverBell, 4});
-    owned.Receive({RESOURCE_TYPE::MATERIAL, GoldBell, 2});
-    owned.Receive({RESOURCE_TYPE::MATERIAL, CarillonsKey, 4});
+    for (const int id : {Tomori, Solleo}) owned.Receive({.type = RESOURCE_TYPE::GUARDIAN, .id = id, .number = 1});
+    owned.Receive({.type = RESOURCE_TYPE::MATERIAL, .id = SilverBell, .number = 4});
+    owned.Receive({.type = RESOURCE_TYPE::MATERIAL, .id = GoldBell, .number = 2});
+    owned.Receive({.type = RESOURCE_TYPE::MATERIAL, .id = CarillonsKey, .number = 4});
     player.guardians.back().user_guardian_id = 1ll << 40;
 }
 
@@ -149,7 +149,8 @@ TEST(GuardianJourney, ASlotTakesTheLearnedAbilitiesThatFitIt) {
 TEST(GuardianJourney, OneFromAGiftKnowsItsAbilitiesAtOnce) {
     Journey journey(Start{.scene = "PresentBoxScene", .prepare = [](sample::Player& player, sample::Possessions owned) {
                               player.presents.clear();
-                              owned.PutInPresentBox({RESOURCE_TYPE::GUARDIAN, Tomori, 1}, "運営からの贈り物です。");
+                              owned.PutInPresentBox({.type = RESOURCE_TYPE::GUARDIAN, .id = Tomori, .number = 1},
+                                                    "運営からの贈り物です。");
                           }});
     TapLabel("受け取る");
     RunUntil(Reads("1件のプレゼント"));

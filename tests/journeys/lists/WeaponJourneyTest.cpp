@@ -35,7 +35,7 @@ Prepare Armoury(std::vector<int> kinds, std::int64_t held = 0, std::int64_t lock
     return [=](sample::Player& player, sample::Possessions owned) {
         player.weapons.clear();
         for (const int kind : kinds) {
-            owned.Receive({CommonConstant::RESOURCE_TYPE::WEAPON, kind, 1});
+            owned.Receive({.type = CommonConstant::RESOURCE_TYPE::WEAPON, .id = kind, .number = 1});
             api::UserWeapon& weapon = player.weapons.back();
             weapon.user_weapon_id = std::ssize(player.weapons);
             weapon.get_time -= 100 - weapon.user_weapon_id;

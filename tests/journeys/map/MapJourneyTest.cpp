@@ -403,14 +403,18 @@ TEST(MapJourney, TheGroundFollowsTheMouseAndGlidesOnAfterAFling) {
 
 TEST(MapJourney, TheServerMustersAPartyAsTheScreensReckonIt) {
     Journey journey(OnMap(101, [](sample::Player& player, sample::Possessions owned) {
-        owned.Receive({CommonConstant::RESOURCE_TYPE::CHARACTER, 1012, 1});
-        owned.Receive({CommonConstant::RESOURCE_TYPE::WEAPON, 8, 1});
+        owned.Receive({.type = CommonConstant::RESOURCE_TYPE::CHARACTER, .id = 1012, .number = 1});
+        owned.Receive({.type = CommonConstant::RESOURCE_TYPE::WEAPON, .id = 8, .number = 1});
         api::UserCharacter& leader = player.characters.back();
         leader.level = 12;
         leader.upper_count = 2;
         player.weapons.back().user_character_id = leader.user_character_id;
         const auto id = [&](int index) { return player.characters.at(index).user_character_id; };
-        owned.FormParty(CommonConstant::PARTY_TYPE::QUEST, 1, {leader.user_character_id, 0, id(1), id(2), 0, id(3)});
+        owned.FormParty(CommonConstant::PARTY_TYPE::QUEST, 1,
+                        {.main1_user_character_id = leader.user_character_id,
+                         .main3_user_character_id = id(1),
+                         .support1_user_character_id = id(2),
+                         .support3_user_character_id = id(3)});
     }));
     SendOutParty();
     const auto hpOf = [](int index) {

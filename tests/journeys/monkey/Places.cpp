@@ -29,14 +29,16 @@ void OwnPlenty(sample::Player& player, sample::Possessions owned) {
     player.coin = 200'000;
     player.freeQuartz = player.paidQuartz = 300;
     player.goods.at(0).number = 20;
-    for (const int id : {1032, 1051, 1052, 1061, 1062}) owned.Receive({RESOURCE_TYPE::CHARACTER, id, 1});
-    for (const int id : {2, 3}) owned.Receive({RESOURCE_TYPE::GUARDIAN, id, 1});
-    for (const int id : {1, 3, 5, 8}) owned.Receive({RESOURCE_TYPE::WEAPON, id, 1});
-    for (const int id : {1, 2, 3}) owned.Receive({RESOURCE_TYPE::ITEM, id, 5});
+    for (const int id : {1032, 1051, 1052, 1061, 1062})
+        owned.Receive({.type = RESOURCE_TYPE::CHARACTER, .id = id, .number = 1});
+    for (const int id : {2, 3}) owned.Receive({.type = RESOURCE_TYPE::GUARDIAN, .id = id, .number = 1});
+    for (const int id : {1, 3, 5, 8}) owned.Receive({.type = RESOURCE_TYPE::WEAPON, .id = id, .number = 1});
+    for (const int id : {1, 2, 3}) owned.Receive({.type = RESOURCE_TYPE::ITEM, .id = id, .number = 5});
     for (const int id : {1001, 1003, 1004, 2001, 2003, 3001, 5001, 6001, 8001})
-        owned.Receive({RESOURCE_TYPE::MATERIAL, id, 50});
-    owned.Receive({RESOURCE_TYPE::GOODS, 41, 3});
-    for (int count = 0; count < 12; ++count) owned.PutInPresentBox({RESOURCE_TYPE::MONEY, 0, 100}, "贈り物");
+        owned.Receive({.type = RESOURCE_TYPE::MATERIAL, .id = id, .number = 50});
+    owned.Receive({.type = RESOURCE_TYPE::GOODS, .id = 41, .number = 3});
+    for (int count = 0; count < 12; ++count)
+        owned.PutInPresentBox({.type = RESOURCE_TYPE::MONEY, .number = 100}, "贈り物");
     MarkCleared(player, owned, {101, 102});
     FormDefenceParties(player, owned);
     Contender{.points = 60}(player, owned);
@@ -63,14 +65,18 @@ Start AtLogin(std::string scene) {
 }
 
 Start AtQuestResult() {
-    return Rich({.scene = "QuestResultScene", .handOver = [] {
-                     MapShareData::SetQuestResult(MakeShared<api::QuestResult>(api::QuestResult{
-                         .user_quest = {.quest_id = 101, .clear_count = 1},
-                         .levelup_user = {.level = 2, .exp = 85, .exp_min = 60, .exp_max = 160, .get_exp = 85},
-                         .reward_list = {{RESOURCE_TYPE::CHARACTER, 1061, 1}, {RESOURCE_TYPE::CURRENCY, 0, 5}},
-                         .reward_treasure_list = {{1, 1, {{RESOURCE_TYPE::WEAPON, 4, 1}}}},
-                         .helper_friend = {.user_id = 13, .user_name = "ミナト", .rank = 28, .character_id = 1012}}));
-                 }});
+    return Rich(
+        {.scene = "QuestResultScene", .handOver = [] {
+             MapShareData::SetQuestResult(MakeShared<api::QuestResult>(api::QuestResult{
+                 .user_quest = {.quest_id = 101, .clear_count = 1},
+                 .levelup_user = {.level = 2, .exp = 85, .exp_min = 60, .exp_max = 160, .get_exp = 85},
+                 .reward_list = {{.type = RESOURCE_TYPE::CHARACTER, .id = 1061, .number = 1},
+                                 {.type = RESOURCE_TYPE::CURRENCY, .number = 5}},
+                 .reward_treasure_list = {{.treasure_box_type = 1,
+                                           .treasure_box_rarity = 1,
+                                           .reward_list = {{.type = RESOURCE_TYPE::WEAPON, .id = 4, .number = 1}}}},
+                 .helper_friend = {.user_id = 13, .user_name = "ミナト", .rank = 28, .character_id = 1012}}));
+         }});
 }
 
 Start AtArenaResult() {
@@ -81,10 +87,12 @@ Start AtArenaResult() {
 }
 
 Start AtCoopResult() {
-    return Rich({.scene = "MultiResultScene", .handOver = [] {
-                     MultiShareData::Get().multiResult = MakeShared<api::MultiResult>(
-                         api::MultiResult{.result_member = {{1, "ミナト", 28, 1012, 30}, {3, "ねじまき屋", 35, 1022}}});
-                 }});
+    return Rich(
+        {.scene = "MultiResultScene", .handOver = [] {
+             MultiShareData::Get().multiResult = MakeShared<api::MultiResult>(api::MultiResult{
+                 .result_member = {{.user_id = 1, .user_name = "ミナト", .rank = 28, .character_id = 1012, .level = 30},
+                                   {.user_id = 3, .user_name = "ねじまき屋", .rank = 35, .character_id = 1022}}});
+         }});
 }
 
 Start AtRecord() {

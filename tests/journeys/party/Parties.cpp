@@ -8,8 +8,9 @@ namespace orvane::test {
 
 void PrepareForParties(sample::Player&, sample::Possessions owned) {
     using CommonConstant::RESOURCE_TYPE;
-    for (const int id : {1032, 1052, 1061, 1062}) owned.Receive({RESOURCE_TYPE::CHARACTER, id, 1});
-    owned.Receive({RESOURCE_TYPE::GUARDIAN, 2, 1});
+    for (const int id : {1032, 1052, 1061, 1062})
+        owned.Receive({.type = RESOURCE_TYPE::CHARACTER, .id = id, .number = 1});
+    owned.Receive({.type = RESOURCE_TYPE::GUARDIAN, .id = 2, .number = 1});
 }
 
 void PickMember(std::string_view slot, int characterId) {

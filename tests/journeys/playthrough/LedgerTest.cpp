@@ -19,7 +19,7 @@ Task<> DrinkAPotion(std::int64_t userItemId) {
 
 TEST(Ledger, FindsASecondPaymentForOneTouchAndWhatMovesByItself) {
     Journey journey(Start{.prepare = [](auto&, sample::Possessions owned) {
-        owned.Receive({CommonConstant::RESOURCE_TYPE::ITEM, 1, 3});
+        owned.Receive({.type = CommonConstant::RESOURCE_TYPE::ITEM, .id = 1, .number = 3});
     }});
     Ledger ledger;
     const auto drink = [potion = journey.OnServer().items.at(0).user_item_id] {

@@ -53,15 +53,15 @@ QuestResult RichResult() {
         .levelup_guardian = {{.user_guardian_id = UserContainer::GetGuardianList().at(0)->UserGuardianId(),
                               .level = 2,
                               .exp = 125}},
-        .reward_list = {{RESOURCE_TYPE::GUARDIAN, 2, 1},
-                        {RESOURCE_TYPE::CHARACTER, 1061, 1},
-                        {RESOURCE_TYPE::CURRENCY, 0, 5}},
-        .reward_treasure_list = {{TREASURE_BOX_TYPE::STEP,
-                                  TREASURE_BOX_RARITY::GOLD,
-                                  {{RESOURCE_TYPE::WEAPON, 4, 1},
-                                   {RESOURCE_TYPE::MATERIAL, 1002, 3},
-                                   {RESOURCE_TYPE::MATERIAL, 2003, 1},
-                                   {RESOURCE_TYPE::ITEM, 1, 12}}}},
+        .reward_list = {{.type = RESOURCE_TYPE::GUARDIAN, .id = 2, .number = 1},
+                        {.type = RESOURCE_TYPE::CHARACTER, .id = 1061, .number = 1},
+                        {.type = RESOURCE_TYPE::CURRENCY, .number = 5}},
+        .reward_treasure_list = {{.treasure_box_type = TREASURE_BOX_TYPE::STEP,
+                                  .treasure_box_rarity = TREASURE_BOX_RARITY::GOLD,
+                                  .reward_list = {{.type = RESOURCE_TYPE::WEAPON, .id = 4, .number = 1},
+                                                  {.type = RESOURCE_TYPE::MATERIAL, .id = 1002, .number = 3},
+                                                  {.type = RESOURCE_TYPE::MATERIAL, .id = 2003, .number = 1},
+                                                  {.type = RESOURCE_TYPE::ITEM, .id = 1, .number = 12}}}},
         .reward_mission_list = {{1022}},
         .reward_clear_gem = {.number = 6},
         .helper_friend = {
@@ -149,7 +149,7 @@ TEST(ResultJourney, ATapSkipsToTheSameFigures) {
     Journey journey(AtResult(
         [] {
             QuestResult result = RichResult();
-            result.reward_list = {{RESOURCE_TYPE::GUARDIAN, 2, 1}};
+            result.reward_list = {{.type = RESOURCE_TYPE::GUARDIAN, .id = 2, .number = 1}};
             result.reward_treasure_list.at(0).treasure_box_rarity = 2; // No chest has it.
             return result;
         },

@@ -64,7 +64,8 @@ TEST(ItemJourney, StaminaThatHasFilledByItselfCostsNoPotion) {
 
 TEST(ItemJourney, TabsAndFiltersExpiryAndInformation) {
     Journey journey(Start{.scene = "ItemScene", .prepare = [](sample::Player& player, sample::Possessions owned) {
-                              for (const int id : {2, 3}) owned.Receive({RESOURCE_TYPE::ITEM, id, 1});
+                              for (const int id : {2, 3})
+                                  owned.Receive({.type = RESOURCE_TYPE::ITEM, .id = id, .number = 1});
                               player.items.at(0).limit_time = testDate + 3600;
                               player.items.at(1).limit_time = testDate - 3600;
                           }});
@@ -88,7 +89,11 @@ TEST(ItemJourney, TabsAndFiltersExpiryAndInformation) {
     EXPECT_THAT(RowTexts("NameText"), ElementsAre("召喚チケット"));
     EXPECT_EQ(CountCalls(journey.Server(), "item/get"), 2) << "the first load's and the scene's";
 
-    UserItemUseDialog::ShowReward({RESOURCE_TYPE::WEAPON, 8, 2, "暁針アウローラ", "昇格の報酬です。"});
+    UserItemUseDialog::ShowReward({.type = RESOURCE_TYPE::WEAPON,
+                                   .id = 8,
+                                   .number = 2,
+                                   .name = "暁針アウローラ",
+                                   .description = "昇格の報酬です。"});
     CalmPicture("reward_item_reward");
     EXPECT_EQ(TextOf("ConfirmText"), "x 2");
     EXPECT_TRUE(Gone("ColonText"));
@@ -98,9 +103,15 @@ TEST(ItemJourney, TabsAndFiltersExpiryAndInformation) {
 TEST(ItemJourney, OddHoldingsAreListedOnlyWhileNoFilterIsOff) {
     const Journey journey(Start{});
     const api::ItemGetRequest::ResponseParam answer{
-        .user_material = {{1, 1001, 1}, {2, 1002, 0}, {3, 77, 1}}, // No masters: those of the download count.
-        .user_item = {{1, 1, 1}, {2, 2, 1}, {3, 3, 1}},
-        .user_goods = {{1, 1, 1}, {2, 2, 1}},
+        // No masters: those of the download count.
+        .user_material = {{.user_material_id = 1, .material_id = 1001, .number = 1},
+                          {.user_material_id = 2, .material_id = 1002},
+                          {.user_material_id = 3, .material_id = 77, .number = 1}},
+        .user_item = {{.user_item_id = 1, .item_id = 1, .number = 1},
+                      {.user_item_id = 2, .item_id = 2, .number = 1},
+                      {.user_item_id = 3, .item_id = 3, .number = 1}},
+        .user_goods = {{.user_goods_id = 1, .goods_id = 1, .number = 1},
+                       {.user_goods_id = 2, .goods_id = 2, .number = 1}},
         .master_item = {{.item_id = 1, .name = "potion", .effect_type = 1}, {.item_id = 2, .name = "odd"}},
         .master_goods = {{.goods_id = 1, .goods_type = 4, .name = "ticket"},
                          {.goods_id = 2, .goods_type = 3, .name = "room"}}};

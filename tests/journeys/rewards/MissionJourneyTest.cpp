@@ -103,7 +103,9 @@ TEST(MissionJourney, ACharactersMissionsLieBehindTheirIcon) {
 TEST(MissionJourney, ARewardWithoutRoomWaitsWhileTheOthersAreHandedOver) {
     Journey journey(Start{.scene = "ChallengeScene", .prepare = [](sample::Player& player, sample::Possessions owned) {
                               MarkCleared(player, owned, {101});
-                              sample::NoteDeed(player, testDate, {sample::CHALLENGE_TYPE::KILL_TARGET_ENEMY, 1, 20});
+                              sample::NoteDeed(
+                                  player, testDate,
+                                  {.type = sample::CHALLENGE_TYPE::KILL_TARGET_ENEMY, .target = 1, .times = 20});
                               player.rank = 3;
                               player.weaponLimit = 4;
                               player.coin = 999'999'999;
@@ -152,10 +154,12 @@ TEST(MissionData, AchievedMissionsNewCharactersAndTheLatestHistoryComeFirst) {
     const std::vector<api::UserChallenge> unsorted{
         {.sort_order = 5, .status = 2}, {.sort_order = 1}, {.sort_order = 3, .status = 2}};
     ChallengeDataContainer data;
-    data.SetUserChallengeData(unsorted, {{1, 0}, {2, 1, 0, unsorted}, {3, 0}},
-                              {{.challenge_id = 1, .clear_time = 9, .received_time = 1},
-                               {.challenge_id = 2, .clear_time = 1, .received_time = 2},
-                               {.challenge_id = 3, .clear_time = 2, .received_time = 2}});
+    data.SetUserChallengeData(
+        unsorted,
+        {{.character_id = 1}, {.character_id = 2, .new_flag = 1, .user_challenge = unsorted}, {.character_id = 3}},
+        {{.challenge_id = 1, .clear_time = 9, .received_time = 1},
+         {.challenge_id = 2, .clear_time = 1, .received_time = 2},
+         {.challenge_id = 3, .clear_time = 2, .received_time = 2}});
     EXPECT_THAT(of(data.GetUserChallenge(), &api::UserChallenge::sort_order), ElementsAre(3, 5, 1));
     EXPECT_THAT(of(data.GetUserChallengeCharacter(2)->user_challenge, &api::UserChallenge::sort_order),
                 ElementsAre(3, 5, 1));

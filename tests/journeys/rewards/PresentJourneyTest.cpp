@@ -64,14 +64,14 @@ TEST(PresentJourney, TheLoginBonusesAreTakenOneAndAll) {
 }
 
 TEST(PresentJourney, EachKindHasItsIconAndTimeAndAVoiceIsUnlocked) {
-    Journey journey(InTheBox({{RESOURCE_TYPE::WEAPON, 8, 1},
-                              {RESOURCE_TYPE::GUARDIAN, 2, 1},
-                              {RESOURCE_TYPE::CHARACTER, 1052, 1},
-                              {RESOURCE_TYPE::CHARACTER_VOICE, 101103, 1},
-                              {RESOURCE_TYPE::MONEY, 0, 3},
-                              {RESOURCE_TYPE::MONEY, 0, 4},
-                              {RESOURCE_TYPE::MONEY, 0, 5},
-                              {RESOURCE_TYPE::MONEY, 0, 6}},
+    Journey journey(InTheBox({{.type = RESOURCE_TYPE::WEAPON, .id = 8, .number = 1},
+                              {.type = RESOURCE_TYPE::GUARDIAN, .id = 2, .number = 1},
+                              {.type = RESOURCE_TYPE::CHARACTER, .id = 1052, .number = 1},
+                              {.type = RESOURCE_TYPE::CHARACTER_VOICE, .id = 101103, .number = 1},
+                              {.type = RESOURCE_TYPE::MONEY, .number = 3},
+                              {.type = RESOURCE_TYPE::MONEY, .number = 4},
+                              {.type = RESOURCE_TYPE::MONEY, .number = 5},
+                              {.type = RESOURCE_TYPE::MONEY, .number = 6}},
                              [](sample::Player& player) {
                                  for (int row = 0; const auto left : {25 * hour, 24 * hour, 90 * minute, 50 * minute})
                                      player.presents[row++].limit_time = testDate + left;
@@ -93,8 +93,9 @@ TEST(PresentJourney, EachKindHasItsIconAndTimeAndAVoiceIsUnlocked) {
 }
 
 TEST(PresentJourney, AFullWeaponBoxKeepsTheWeaponAndOffersTheSaleAndTheShop) {
-    Journey journey(InTheBox({{RESOURCE_TYPE::WEAPON, 8, 1}, {RESOURCE_TYPE::MONEY, 0, 100}},
-                             [](sample::Player& player) { player.weaponLimit = 4; }));
+    Journey journey(
+        InTheBox({{.type = RESOURCE_TYPE::WEAPON, .id = 8, .number = 1}, {.type = RESOURCE_TYPE::MONEY, .number = 100}},
+                 [](sample::Player& player) { player.weaponLimit = 4; }));
     Tap("AllButton");
     RunUntil(Reads("1件のプレゼントを受け取りました"));
     CalmPicture("reward_present_some_received");
@@ -117,7 +118,7 @@ TEST(PresentJourney, AFullWeaponBoxKeepsTheWeaponAndOffersTheSaleAndTheShop) {
 }
 
 TEST(PresentJourney, WhatComesWithARefusalCounts) {
-    Journey journey(InTheBox({{RESOURCE_TYPE::MONEY, 0, 100}}));
+    Journey journey(InTheBox({{.type = RESOURCE_TYPE::MONEY, .number = 100}}));
     journey.ChangeOnServer([](sample::Player& player, sample::Possessions) { player.presents.clear(); });
     journey.Server().AmendNext("present/receive",
                                R"({"coin": 5250, "quartz": {"quartz_free": 8}, "receive_count": 1})");
@@ -129,7 +130,7 @@ TEST(PresentJourney, WhatComesWithARefusalCounts) {
 }
 
 TEST(PresentJourney, WhatCannotBeTakenStaysInTheList) {
-    Journey journey(InTheBox({{RESOURCE_TYPE::MONEY, 0, 999'999'999}}));
+    Journey journey(InTheBox({{.type = RESOURCE_TYPE::MONEY, .number = 999'999'999}}));
     TapLabel("受け取る");
     Acknowledge("所持数の上限を越えて");
     EXPECT_EQ(journey.OnServer().coin, 5000);

@@ -70,7 +70,8 @@ TEST(ShopJourney, ChallengePointsAreSoldOnlyToThoseWhoHaveNone) {
 TEST(ShopJourney, AskingForChallengePointsLeavesTheArenaItsNews) {
     Journey journey(Start{.scene = "ShopScene", .prepare = Contender{.grade = GRADE_PVP::LEGEND, .points = 3000}});
     journey.ChangeOnServer([](sample::Player& player, sample::Possessions) {
-        player.Area<sample::Standing>().report = {2, 20, {{CommonConstant::YELL_TYPE::NICE, 1}}};
+        player.Area<sample::Standing>().report = {
+            .defense_count = 2, .get_grade_point = 20, .yell_point_list = {{CommonConstant::YELL_TYPE::NICE, 1}}};
     });
     journey.Server().AdvanceTime(7 * 24 * 60 * 60);
     Tap("BtnPvP");

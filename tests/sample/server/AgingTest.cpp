@@ -98,12 +98,13 @@ protected:
         Ask(id, PvpTopRequest{});
 
         const auto room = Ask(id, MultiCreateRequest{{1}});
-        Ask(id, MultiStartRequest{{1, room.multi_battle_result_id, 1}});
+        Ask(id, MultiStartRequest{
+                    {.multi_battle_id = 1, .multi_battle_result_id = room.multi_battle_result_id, .party_no = 1}});
     }
 
     void SetOutForAQuest(std::int64_t id) {
         const UserQuest quest = Ask(id, QuestGetRequest{{QUEST_CATEGORY::MAIN}}).user_quest.back();
-        Fight(id, Ask(id, MapStartRequest{{quest.map_id, 0, quest.user_quest_id}}).map);
+        Fight(id, Ask(id, MapStartRequest{{.map_id = quest.map_id, .user_quest_id = quest.user_quest_id}}).map);
     }
 
     void SetOutForAnAttack(std::int64_t id) {
@@ -167,7 +168,8 @@ protected:
     void BeginSomeQuest(std::int64_t id) {
         std::string refusals;
         for (const UserQuest& quest : Ask(id, QuestGetRequest{{QUEST_CATEGORY::MAIN}}).user_quest) try {
-                const Map map = Ask(id, MapStartRequest{{quest.map_id, 0, quest.user_quest_id}}).map;
+                const Map map =
+                    Ask(id, MapStartRequest{{.map_id = quest.map_id, .user_quest_id = quest.user_quest_id}}).map;
                 return Win(id, Fight(id, map));
             } catch (const std::exception& refusal) {
                 refusals += fmt::format("\n  quest {}: {}", quest.quest_id, refusal.what());

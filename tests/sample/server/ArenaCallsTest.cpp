@@ -31,8 +31,9 @@ protected:
     }
 
     void Place(const ServerClient& who, int grade, int points) {
-        server.Change(who.userId,
-                      [&](sample::Player& player, auto) { player.Area<Standing>() = {grade, points, grade}; });
+        server.Change(who.userId, [&](sample::Player& player, auto) {
+            player.Area<Standing>() = {.grade = grade, .points = points, .bestGrade = grade};
+        });
     }
 
     MapStartRequest Offer() {
@@ -54,12 +55,14 @@ protected:
     BattleEndRequest::ResponseParam Fight(int stageId, int ownHp, int foesHp) {
         client.Ask(BattleStartRequest{{stageId, 1}});
         server.AdvanceTime(60);
-        return client.Ask(BattleEndRequest{{.stage_id = stageId,
-                                            .party_no = 1,
-                                            .invincible_time = 1000,
-                                            .remnant_hp = ownHp,
-                                            .enemy_list = {{0, foesHp}, {1, foesHp}, {2, foesHp}, {3, foesHp}},
-                                            .battle_score_party_list = {{client.userId, 1, 500}, {999, 1, 500}}}});
+        return client.Ask(
+            BattleEndRequest{{.stage_id = stageId,
+                              .party_no = 1,
+                              .invincible_time = 1000,
+                              .remnant_hp = ownHp,
+                              .enemy_list = {{0, foesHp}, {1, foesHp}, {2, foesHp}, {3, foesHp}},
+                              .battle_score_party_list = {{.user_id = client.userId, .party_no = 1, .damage = 500},
+                                                          {.user_id = 999, .party_no = 1, .damage = 500}}}});
     }
 
     PvpResult Win() {
@@ -203,7 +206,11 @@ TEST_F(ArenaCalls, EachDefenceIsToldOnceAndWhenTheClientWillListen) {
 }
 
 TEST(ArenaStanding, WhatWasWonWhileTheClockWasAheadIsPaidOnceTheClockIsRight) {
-    Standing legend{.grade = GRADE_PVP::LEGEND, .scores = {{9, 50, true}, {10, 100, true}, {61, 7, true}, {62, 30}}};
+    Standing legend{.grade = GRADE_PVP::LEGEND,
+                    .scores = {{.period = 9, .points = 50, .isRewarded = true},
+                               {.period = 10, .points = 100, .isRewarded = true},
+                               {.period = 61, .points = 7, .isRewarded = true},
+                               {.period = 62, .points = 30}}};
     for (int visit = 0; visit < 2; ++visit) {
         legend.LeaveTheFuture({10});
         ASSERT_EQ(legend.scores.size(), 3u);

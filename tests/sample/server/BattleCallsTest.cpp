@@ -36,7 +36,7 @@ protected:
             std::erase_if(player.quests, [&](const api::UserQuest& quest) { return quest.quest_id == questId; });
             player.quests.push_back({.user_quest_id = userQuestId, .quest_id = questId});
         });
-        const api::Map map = client.Ask(api::MapStartRequest{{mapId, 0, userQuestId}}).map;
+        const api::Map map = client.Ask(api::MapStartRequest{{.map_id = mapId, .user_quest_id = userQuestId}}).map;
         client.Ask(api::BattleStartRequest{{1, 1}});
         return map;
     }
@@ -271,9 +271,14 @@ TEST_F(SampleFights, TheOwlYieldsToGrowthOrToTheGearAndTheDragonOnlyToBoth) {
     EXPECT_FALSE(Play(204, {2, 5, 7, 9}, 30, Style::Auto).isCleared);
     EXPECT_FALSE(Play(204, {2, 5, 7, 9}, 5, Style::Skilled).isCleared);
     server.Change(client.userId, [](sample::Player& player, sample::Possessions owned) {
-        for (const int summoned : {1012, 1032, 1052}) owned.Receive({RESOURCE_TYPE::CHARACTER, summoned, 1});
+        for (const int summoned : {1012, 1032, 1052})
+            owned.Receive({.type = RESOURCE_TYPE::CHARACTER, .id = summoned, .number = 1});
         const auto id = [&](int fromEnd) { return (player.characters.end() - fromEnd)->user_character_id; };
-        owned.FormParty(PARTY_TYPE::QUEST, 1, {id(3), id(2), id(1), 0, 0, 0, player.guardians.at(0).user_guardian_id});
+        owned.FormParty(PARTY_TYPE::QUEST, 1,
+                        {.main1_user_character_id = id(3),
+                         .main2_user_character_id = id(2),
+                         .main3_user_character_id = id(1),
+                         .user_guardian_id = player.guardians.at(0).user_guardian_id});
     });
     EXPECT_TRUE(Play(204, {2, 5, 7, 9}, 30, Style::Skilled).isCleared);
 }

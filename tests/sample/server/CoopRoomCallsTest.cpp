@@ -45,7 +45,9 @@ protected:
         }
     }
     void Connect(CoopPlayer& player) {
-        player.room.Connect({server.RoomAddress(), player.Ask(MultiTopRequest{}).app_id, player.token});
+        player.room.Connect({.address = server.RoomAddress(),
+                             .appId = player.Ask(MultiTopRequest{}).app_id,
+                             .accessToken = player.token});
         Pass();
     }
 
@@ -70,7 +72,9 @@ protected:
         server.AdvanceTime(600);
     }
 
-    MultiStartRequest Start(int partyNo = 1) const { return {{1, battle.multi_battle_result_id, partyNo}}; }
+    MultiStartRequest Start(int partyNo = 1) const {
+        return {{.multi_battle_id = 1, .multi_battle_result_id = battle.multi_battle_result_id, .party_no = partyNo}};
+    }
     std::size_t RoomsSeen(int roomId = 0) {
         return guest.Ask(MultiGetRoomListRequest{{roomId}}).multi_room_list.size();
     }
@@ -140,10 +144,12 @@ TEST_F(CoopCallsTest, TheTicketIsToldOnceAsWhatItTakesFromTheGoods) {
     constexpr int ticket = 41, held = 3;
     server.Change(host.userId, [](sample::Player& player, sample::Possessions owned) {
         player.rank = 3;
-        owned.Receive({CommonConstant::RESOURCE_TYPE::GOODS, ticket, held});
+        owned.Receive({.type = CommonConstant::RESOURCE_TYPE::GOODS, .id = ticket, .number = held});
     });
     const std::int64_t dragon = host.Ask(MultiCreateRequest{{2}}).multi_battle_result_id;
-    const auto paid = host.Ask(MultiStartRequest{{2, dragon, 1}}).update_user.user_goods_list;
+    const auto paid =
+        host.Ask(MultiStartRequest{{.multi_battle_id = 2, .multi_battle_result_id = dragon, .party_no = 1}})
+            .update_user.user_goods_list;
     ASSERT_EQ(paid.size(), 1u);
     EXPECT_EQ(std::pair(paid[0].goods_id, paid[0].number), std::pair(ticket, -1));
     EXPECT_TRUE(host.Ask(MultiStartRequest{{2, dragon, 1}}).update_user.user_goods_list.empty());
@@ -194,7 +200,9 @@ TEST_F(CoopCallsTest, ConditionsDecideWhoFindsARoomAndWhoMayFight) {
 
 TEST_F(CoopCallsTest, AStrangerNeitherJoinsNorEndsABattleByItsIdAlone) {
     Create();
-    const MultiBreakupRequest breakUp{{battle.multi_battle_result_id, battle.room_id, host.userId}};
+    const MultiBreakupRequest breakUp{{.multi_battle_result_id = battle.multi_battle_result_id,
+                                       .room_id = battle.room_id,
+                                       .generator_user_id = host.userId}};
     EXPECT_NE(guest.Refusal(breakUp), -1) << "the host has not entered yet";
     OpenRoom();
     EXPECT_NE(guest.Refusal(breakUp), -1);
@@ -212,7 +220,9 @@ TEST_F(CoopCallsTest, AGuestBreaksUpTheRoomOfAHostWhoHasGone) {
     Create();
     OpenRoom();
     EnterRoom();
-    const MultiBreakupRequest breakUp{{battle.multi_battle_result_id, battle.room_id, host.userId}};
+    const MultiBreakupRequest breakUp{{.multi_battle_result_id = battle.multi_battle_result_id,
+                                       .room_id = battle.room_id,
+                                       .generator_user_id = host.userId}};
     EXPECT_NE(guest.Refusal(breakUp), -1);
     host.room.Disconnect();
     Pass();

@@ -72,7 +72,7 @@ TEST_F(SampleRewards, EveryRewardOfTheTableCanBeHandedOver) {
     sample::Player player = server.PlayerWith(client.userId);
     sample::Possessions owned(player, tables, testDate);
     for (const auto& character : tables.master.master_character)
-        owned.Receive({RESOURCE_TYPE::CHARACTER, character.character_id, 1});
+        owned.Receive({.type = RESOURCE_TYPE::CHARACTER, .id = character.character_id, .number = 1});
     const sample::MissionBook book(player, tables, testDate);
     ASSERT_FALSE(book.All().empty());
     for (const sample::Mission& mission : book.All())
@@ -82,7 +82,8 @@ TEST_F(SampleRewards, EveryRewardOfTheTableCanBeHandedOver) {
 TEST_F(SampleRewards, PresentsExpireAndTheHistoryKeepsFifty) {
     const auto give = [&](int count) {
         server.Change(client.userId, [&](sample::Player&, sample::Possessions owned) {
-            for (int given = 0; given < count; ++given) owned.PutInPresentBox({RESOURCE_TYPE::MONEY, 0, 1}, "");
+            for (int given = 0; given < count; ++given)
+                owned.PutInPresentBox({.type = RESOURCE_TYPE::MONEY, .number = 1}, "");
         });
     };
     give(3);
@@ -108,11 +109,11 @@ TEST_F(SampleRewards, AFullBoxLosesNothingThatWasPaidForEarnedOrGiven) {
     };
     server.Change(client.userId, [&](sample::Player& player, sample::Possessions owned) {
         for (const auto& character : tables.master.master_character)
-            owned.Receive({RESOURCE_TYPE::CHARACTER, character.character_id, 1});
+            owned.Receive({.type = RESOURCE_TYPE::CHARACTER, .id = character.character_id, .number = 1});
         player.freeQuartz = 100'000;
     });
 
-    give({RESOURCE_TYPE::WEAPON, 8, 1}, "クエストの報酬です。");
+    give({.type = RESOURCE_TYPE::WEAPON, .id = 8, .number = 1}, "クエストの報酬です。");
     for (int draw = 0; draw < 40; ++draw) {
         const auto drawn = client.Ask(GachaPlayRequest{{102, GACHA_PAYMENT_TYPE::FREE}});
         expect(drawn.bonus_item_list);
@@ -120,8 +121,9 @@ TEST_F(SampleRewards, AFullBoxLosesNothingThatWasPaidForEarnedOrGiven) {
     }
     expect({client.Ask(BonusGetLoginRequest{}).login_bonus.morning_list.at(0).reward});
     for (int stranger = 0; stranger < 300; ++stranger)
-        give({RESOURCE_TYPE::MONEY, 0, 10}, fmt::format("P{}さんからのエールです。", stranger));
-    for (int count = 1; count < 150; ++count) give({RESOURCE_TYPE::WEAPON, 8, 1}, "クエストの報酬です。");
+        give({.type = RESOURCE_TYPE::MONEY, .number = 10}, fmt::format("P{}さんからのエールです。", stranger));
+    for (int count = 1; count < 150; ++count)
+        give({.type = RESOURCE_TYPE::WEAPON, .id = 8, .number = 1}, "クエストの報酬です。");
 
     const auto box = client.Ask(PresentGetRequest{}).user_present;
     EXPECT_LT(box.size(), PRESENT_BOX_LIMIT::UNOPENED + due.size());

@@ -74,7 +74,10 @@ TEST_F(SamplePossessions, ARefusedCallSpendsNothing) {
 }
 
 TEST_F(SamplePossessions, SkillsAreGivenAndRaisedAtTheTablesPrice) {
-    const auto given = client.Ask(CharacterEditSkillRequest{{tika.user_character_id, 3, 8003}}).character.skills.back();
+    const auto given = client
+                           .Ask(CharacterEditSkillRequest{
+                               {.user_character_id = tika.user_character_id, .slot_number = 3, .material_id = 8003}})
+                           .character.skills.back();
     EXPECT_EQ(given.slot_number, 3);
     EXPECT_EQ(given.skill_id, 3);
     EXPECT_EQ(client.Ask(CharacterEnhanceSkillRequest{{given.user_skill_id}}).user_skill.level, 2);
@@ -90,7 +93,8 @@ TEST_F(SamplePossessions, SkillsAreGivenAndRaisedAtTheTablesPrice) {
 
 TEST_F(SamplePossessions, ADuplicateCharacterPaysForOneOfFourLimitBreaks) {
     server.Give(client.userId, RESOURCE_TYPE::CHARACTER, tika.character_id, 5);
-    const CharacterLimitBreakRequest limitBreak{{tika.user_character_id, 2001, 10}};
+    const CharacterLimitBreakRequest limitBreak{
+        {.user_character_id = tika.user_character_id, .material_id = 2001, .number = 10}};
     for (int count = 1; count <= 4; ++count) EXPECT_EQ(client.Ask(limitBreak).character.upper_count, count);
     EXPECT_EQ(client.Refusal(limitBreak), ERROR_CODE::FAILED);
 }
@@ -145,8 +149,10 @@ TEST_F(SamplePossessions, WeaponsAreSoldUnlessLockedAndRoomCostsQuartz) {
 }
 
 TEST_F(SamplePossessions, AMemberLeavesItsOldPartyOfTheSameKind) {
-    client.Ask(
-        PartyUpdateRequest{{1, 2, {.main1_user_character_id = tika.user_character_id, .user_guardian_id = guardian}}});
+    client.Ask(PartyUpdateRequest{
+        {.type = 1,
+         .party_no = 2,
+         .member = {.main1_user_character_id = tika.user_character_id, .user_guardian_id = guardian}}});
     const auto parties = client.Ask(PartyGetRequest{});
     EXPECT_EQ(parties.user_party_quest.at(0).main_member_list.size(), 2u);
     EXPECT_EQ(parties.user_party_quest.at(0).user_guardian_id, 0);
@@ -154,7 +160,7 @@ TEST_F(SamplePossessions, AMemberLeavesItsOldPartyOfTheSameKind) {
     EXPECT_EQ(parties.user_party_pvp.at(0).main_member_list.size(), 3u);
     EXPECT_EQ(Characters().at(0).quest_party_no, 2);
 
-    client.Ask(PartyUpdateRequest{{1, 2, {}}});
+    client.Ask(PartyUpdateRequest{{.type = 1, .party_no = 2, .member = {}}});
     EXPECT_EQ(Characters().at(0).quest_party_no, 0);
     EXPECT_EQ(Characters().at(0).pvp_party_no, 1);
 }
@@ -186,10 +192,12 @@ TEST_F(SampleGuardians, TwoMayTeachTheSameAbility) {
     const int shared = call.player.abilities.at(0).guardian_ability_id;
     sample::Tables changed = tables;
     sample::RequireRow(changed.master.master_guardian, &CacheMasterGuardian::guardian_id, 2).accel_ability_id = shared;
-    sample::Possessions(call.player, changed, call.now).Receive({RESOURCE_TYPE::GUARDIAN, 2, 1});
+    sample::Possessions(call.player, changed, call.now)
+        .Receive({.type = RESOURCE_TYPE::GUARDIAN, .id = 2, .number = 1});
     for (const int guardian : {1, 2}) {
-        const GuardianEquipAbilityRequest equip{
-            {guardian, shared, CommonConstant::GUARDIAN_ABILITY_EQUIP_TYPE::BATTLE}};
+        const GuardianEquipAbilityRequest equip{{.guardian_id = guardian,
+                                                 .guardian_ability_id = shared,
+                                                 .equip_type = CommonConstant::GUARDIAN_ABILITY_EQUIP_TYPE::BATTLE}};
         EXPECT_NO_THROW(sample::Routes::Find(equip.path)->answer(call, ToJson(equip.param))) << guardian;
     }
 }

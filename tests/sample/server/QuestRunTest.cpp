@@ -61,7 +61,8 @@ protected:
 
     UserQuest& Quest(int questId) { return sample::RequireRow(call.player.quests, &UserQuest::quest_id, questId); }
     sample::BegunQuest Begin(int questId) {
-        return sample::BeginQuest(call, {Quest(questId).map_id, 0, Quest(questId).user_quest_id});
+        return sample::BeginQuest(call,
+                                  {.map_id = Quest(questId).map_id, .user_quest_id = Quest(questId).user_quest_id});
     }
 
     // With the first character alone.
@@ -111,7 +112,9 @@ TEST_F(SampleQuestRun, TheTablesMayChangeUnderAnOpenQuest) {
 TEST_F(SampleQuestRun, TheHelpersOwnerIsToBeFollowedOnlyWhileThatIsPossible) {
     const auto ownerAfterAQuest = [&] {
         const std::int64_t helper = sample::OfferedHelpers(call).back().helper.helper_character_id;
-        sample::BeginQuest(call, {Quest(101).map_id, helper, Quest(101).user_quest_id});
+        sample::BeginQuest(
+            call,
+            {.map_id = Quest(101).map_id, .helper_character_id = helper, .user_quest_id = Quest(101).user_quest_id});
         return Finish(0).quest_result->helper_friend.follow_user_id;
     };
     EXPECT_EQ(ownerAfterAQuest(), 12);
@@ -178,7 +181,9 @@ TEST_F(SampleQuestRun, RewardsBeyondAllMeasureStopAtTheMostThatAnybodyCanHave) {
 TEST_F(SampleQuestRun, AFullWeaponBoxSendsFindsToThePresents) {
     call.player.weaponLimit = static_cast<int>(call.player.weapons.size());
     Begin(101);
-    const sample::QuestEnd end = Finish(0, {{TREASURE_BOX_TYPE::NORMAL, TREASURE_BOX_RARITY::WOOD, 0, 150}});
+    const sample::QuestEnd end = Finish(0, {{.treasure_box_type = TREASURE_BOX_TYPE::NORMAL,
+                                             .treasure_box_rarity = TREASURE_BOX_RARITY::WOOD,
+                                             .number = 150}});
     EXPECT_EQ(end.quest_result->reward_treasure_list.size(), 150);
     EXPECT_TRUE(end.update_user.user_weapon_list.empty());
     EXPECT_EQ(call.player.presents.at(0).resource_type, RESOURCE_TYPE::WEAPON);
@@ -194,7 +199,7 @@ TEST_F(SampleQuestRun, APresentTellsOnceThatThePassagesOfTheStoryHaveOpened) {
 }
 
 TEST_F(SampleQuestRun, AUnitThatThePlayerHasIsReportedAsItsMaterial) {
-    call.Owned().Receive({RESOURCE_TYPE::GUARDIAN, 2, 1});
+    call.Owned().Receive({.type = RESOURCE_TYPE::GUARDIAN, .id = 2, .number = 1});
     Begin(901);
     const RewardArray reward = Finish(0).quest_result->reward_list.back();
     EXPECT_EQ(reward.type, RESOURCE_TYPE::MATERIAL);

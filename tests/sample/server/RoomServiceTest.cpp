@@ -53,7 +53,7 @@ protected:
 
     CoopRoom& Connect(std::string token, std::string appId = std::string(RoomService::appId)) {
         CoopRoom& room = peers.emplace_back().room;
-        room.Connect({lines.Address(), std::move(appId), std::move(token)});
+        room.Connect({.address = lines.Address(), .appId = std::move(appId), .accessToken = std::move(token)});
         Pass();
         return room;
     }
@@ -75,8 +75,9 @@ protected:
     // A link that sends what it likes.
     std::unique_ptr<Link> LinkOf(int user) {
         auto link = Link::Open(lines.Address());
-        link->Send(Encode(
-            relay::Hello{std::string(RoomService::appId), std::string(CoopRoom::GameVersion), std::to_string(user)}));
+        link->Send(Encode(relay::Hello{.appId = std::string(RoomService::appId),
+                                       .version = std::string(CoopRoom::GameVersion),
+                                       .accessToken = std::to_string(user)}));
         return link;
     }
     // User 3's, in the room.
@@ -278,7 +279,8 @@ TEST_F(RoomServiceTest, AccountsAndConnectionsWithoutEndKeepNobodyOut) {
         const auto link = LinkOf(user);
         for (int room = 0; room < 4; ++room) {
             link->Send(Encode(relay::JoinLobby{std::string(CoopRoom::LobbyName)}));
-            link->Send(Encode(relay::CreateRoom{fmt::format("{}/{}", user, room), 8, 300}));
+            link->Send(Encode(
+                relay::CreateRoom{.name = fmt::format("{}/{}", user, room), .maxPlayers = 8, .secondsKeptEmpty = 300}));
             link->Send(Encode(relay::LeaveRoom{}));
         }
         service.Update(0);
@@ -316,18 +318,31 @@ std::string Mutated(std::string bytes, std::mt19937& dice) {
 }
 
 TEST_F(RoomServiceTest, DamagedRequestsHarmNobodyElse) {
-    const rpc::Call info = rpc::ReceivePlayerInfo{3, 1, "name", 1, 1, 1, true};
+    const rpc::Call info = rpc::ReceivePlayerInfo{.userId = 3,
+                                                  .charaId = 1,
+                                                  .playerName = "name",
+                                                  .rank = 1,
+                                                  .partyNo = 1,
+                                                  .leaderCharacterId = 1,
+                                                  .isReceive = true};
     const relay::Request samples[] = {
-        relay::Hello{"a", "b", "c"},
+        relay::Hello{.appId = "a", .version = "b", .accessToken = "c"},
         relay::JoinLobby{"Velmora"},
         relay::JoinRoom{"r", true},
         relay::JoinRoom{"r"},
         relay::LeaveRoom{},
         relay::CloseRoom{},
-        relay::CreateRoom{"s", 8, 300, {{"a", 1}, {"b", std::string("x")}}, {"a"}, {{"b", "a"}}},
+        relay::CreateRoom{.name = "s",
+                          .maxPlayers = 8,
+                          .secondsKeptEmpty = 300,
+                          .properties = {{"a", 1}, {"b", std::string("x")}},
+                          .listedKeys = {"a"},
+                          .grants = {{"b", "a"}}},
         relay::Write{{{"u1_0_td", 5}, {"st", std::int64_t(5)}, {"u3_nm", std::string("x")}}},
-        relay::SendCall{0, "ReceivePlayerInfo", ArgumentsOf(info)},
-        relay::SendCall{-1, "SendSupportMember", ArgumentsOf(rpc::SendSupportMember{{.user_id = 3}})}};
+        relay::SendCall{.target = 0, .name = "ReceivePlayerInfo", .arguments = ArgumentsOf(info)},
+        relay::SendCall{.target = -1,
+                        .name = "SendSupportMember",
+                        .arguments = ArgumentsOf(rpc::SendSupportMember{{.user_id = 3}})}};
     std::mt19937 dice(1);
     for (int round = 0; round < FuzzRounds(); ++round) {
         const auto link = Intruder();
@@ -343,15 +358,16 @@ TEST_F(RoomServiceTest, DamagedRequestsHarmNobodyElse) {
 TEST(RoomClient, DamagedNoticesLeaveItsTableInRange) {
     const relay::Properties values{
         {"su", 1}, {"tn", 2}, {"st", std::int64_t(9)}, {"u1_nm", std::string("名前")}, {"u1_yi", 1}};
-    const relay::Notice samples[] = {relay::Welcome{},
-                                     relay::RoomList{{{"r", 1, values}}},
-                                     relay::Joined{1, 2, 8, {{1, 1}, {2, 2}}, values},
-                                     relay::JoinFailed{},
-                                     relay::ActorJoined{{3, 3}},
-                                     relay::ActorLeft{2, 1},
-                                     relay::Written{true, values},
-                                     relay::Written{false, values},
-                                     relay::Called{2, "SendLog", ArgumentsOf(rpc::SendLog{"text", 4})}};
+    const relay::Notice samples[] = {
+        relay::Welcome{},
+        relay::RoomList{{{.name = "r", .playerCount = 1, .properties = values}}},
+        relay::Joined{.actor = 1, .master = 2, .maxPlayers = 8, .actors = {{1, 1}, {2, 2}}, .properties = values},
+        relay::JoinFailed{},
+        relay::ActorJoined{{3, 3}},
+        relay::ActorLeft{2, 1},
+        relay::Written{true, values},
+        relay::Written{false, values},
+        relay::Called{.sender = 2, .name = "SendLog", .arguments = ArgumentsOf(rpc::SendLog{"text", 4})}};
     std::mt19937 dice(1);
     LocalHost service;
     Peer peer;
@@ -407,9 +423,9 @@ TEST(RoomServiceOverUdp, TwoClientsMeetAndSeeEachOtherGo) {
         }
         return condition();
     };
-    host.room.Connect({udp->Address(), std::string(RoomService::appId), "1"});
+    host.room.Connect({.address = udp->Address(), .appId = std::string(RoomService::appId), .accessToken = "1"});
     const std::string byName = "localhost" + udp->Address().substr(udp->Address().find(':'));
-    guest.room.Connect({byName, std::string(RoomService::appId), "2"});
+    guest.room.Connect({.address = byName, .appId = std::string(RoomService::appId), .accessToken = "2"});
     ASSERT_TRUE(comesTrue([&] { return host.room.InLobby(); }));
     host.room.CreateRoom("r", 12345, 8, 1, 5, 0);
     ASSERT_TRUE(comesTrue([&] {
@@ -444,13 +460,14 @@ TEST(RoomServiceOverUdp, AsManyRoomsAsItTakesAreListedAndCanBeEntered) {
     for (int number = 0; number < mostRooms; ++number) {
         const std::string name = std::to_string(number);
         if (number % roomsOfAHost == 0)
-            host.room.Connect({lines.Address(), std::string(RoomService::appId), "1" + name});
+            host.room.Connect(
+                {.address = lines.Address(), .appId = std::string(RoomService::appId), .accessToken = "1" + name});
         settle(host.room);
         host.room.CreateRoom(name, number, 8, 1, 5, 0);
         settle(host.room);
         host.room.LeaveRoom();
     }
-    guest.room.Connect({udp->Address(), std::string(RoomService::appId), "2"});
+    guest.room.Connect({.address = udp->Address(), .appId = std::string(RoomService::appId), .accessToken = "2"});
     settle(guest.room);
     ASSERT_EQ(guest.room.RoomList().size(), std::size_t(mostRooms));
     guest.room.JoinRoom("255");

@@ -22,7 +22,8 @@ protected:
     sample::Database database{{}};
     sample::Accounts accounts{database, tables};
     sample::Operation operation;
-    sample::Call call{tables, tables.master, operation, accounts, testDate, false};
+    sample::Call call{
+        .tables = tables, .master = tables.master, .operation = operation, .accounts = accounts, .now = testDate};
 };
 
 } // namespace orvane::test

@@ -353,7 +353,11 @@ TEST(SampleServerAccounts, AHandOverMovesTheAccountOnceAndStoresNoSecret) {
         EXPECT_EQ(oldPhone.Refusal(AccountMigrationIssueRequest{{password}}), ERROR_CODE::INPUT_PASSWORD);
     const std::string code = oldPhone.Ask(AccountMigrationIssueRequest{{"Secret123"}}).migration_code;
     const auto takeOver = [&](const ServerClient& to, const char* password, bool onlyCheck) {
-        return AccountMigrationEnforceRequest{{2, to.device, code, password, onlyCheck}};
+        return AccountMigrationEnforceRequest{{.platform_type = 2,
+                                               .platform_user_id = to.device,
+                                               .migration_code = code,
+                                               .migration_pass = password,
+                                               .is_verify = onlyCheck}};
     };
 
     EXPECT_EQ(newPhone.Refusal(takeOver(newPhone, "secret123", false)), ERROR_CODE::INPUT_MIGRATION);
@@ -368,7 +372,11 @@ TEST(SampleServerAccounts, AHandOverMovesTheAccountOnceAndStoresNoSecret) {
 
     const std::string other = newPhone.Ask(AccountMigrationIssueRequest{{"Secret456"}}).migration_code;
     const auto tryOther = [&](const char* password) {
-        return thief.Refusal(AccountMigrationEnforceRequest{{2, thief.device, other, password, true}});
+        return thief.Refusal(AccountMigrationEnforceRequest{{.platform_type = 2,
+                                                             .platform_user_id = thief.device,
+                                                             .migration_code = other,
+                                                             .migration_pass = password,
+                                                             .is_verify = true}});
     };
     EXPECT_EQ(tryOther("Secret456"), -1);
     for (int guess = 0; guess < 9; ++guess) EXPECT_EQ(tryOther("Secret000"), ERROR_CODE::INPUT_MIGRATION);
@@ -428,7 +436,11 @@ TEST(SampleServerAccounts, AHandOverCodeEndsAfterNinetyDaysAlsoInTheDatabaseOfAn
     }
 
     tablet.port = server.emplace(options).Port();
-    const AccountMigrationEnforceRequest check{{2, tablet.device, code, "Secret123", true}};
+    const AccountMigrationEnforceRequest check{{.platform_type = 2,
+                                                .platform_user_id = tablet.device,
+                                                .migration_code = code,
+                                                .migration_pass = "Secret123",
+                                                .is_verify = true}};
     EXPECT_EQ(tablet.Ask(check).account.user_id, phone.userId);
     server->AdvanceTime(91 * 24 * 60 * 60);
     EXPECT_EQ(tablet.Refusal(check), ERROR_CODE::INPUT_MIGRATION);

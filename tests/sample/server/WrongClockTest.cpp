@@ -96,7 +96,8 @@ TEST_F(WrongClock, WhatHappenedInTheFutureCountsAsNow) {
 TEST_F(WrongClock, AFullPresentBoxLosesNothing) {
     constexpr int limit = PRESENT_BOX_LIMIT::UNOPENED;
     server.Change(client.userId, [](sample::Player&, sample::Possessions owned) {
-        for (int count = 0; count < limit; ++count) owned.PutInPresentBox({RESOURCE_TYPE::MONEY, 0, 1}, "");
+        for (int count = 0; count < limit; ++count)
+            owned.PutInPresentBox({.type = RESOURCE_TYPE::MONEY, .number = 1}, "");
     });
     server.SetTime(testDate + year);
     client.Ask(BonusGetLoginRequest{});

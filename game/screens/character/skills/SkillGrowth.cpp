@@ -266,7 +266,8 @@ Task<bool> GiveSkill(Shared<CharacterData> character, int slot) {
     if (!material || !co_await CharacterSkillGivingCheck::Ask(character->GetCharacterSkill(slot), *material))
         co_return false;
 
-    const api::CharacterEditSkillRequest request{{character->UserCharacterId(), slot + 1, *material}};
+    const api::CharacterEditSkillRequest request{
+        {.user_character_id = character->UserCharacterId(), .slot_number = slot + 1, .material_id = *material}};
     if (!co_await ShowWaitingFor(Send(request, &StoreGivenSkill))) co_return false;
     AppSound::PlaySe(AppSound::se_chara_skillset, "Strength");
     co_return true;

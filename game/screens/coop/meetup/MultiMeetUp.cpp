@@ -220,7 +220,9 @@ Routine MultiMeetUp::BreakUp() {
     data.SetStatus(RoomState::End);
     RelayManager::Room().UpdateRoomData();
     RelayManager::Room().LeaveRoom();
-    const api::MultiBreakupRequest request{{int(data.GetMultiBattleResultId()), data.GetRoomId(), data.GetHostId()}};
+    const api::MultiBreakupRequest request{{.multi_battle_result_id = int(data.GetMultiBattleResultId()),
+                                            .room_id = data.GetRoomId(),
+                                            .generator_user_id = data.GetHostId()}};
     co_await ShowWaitingFor(Send(request));
     Close();
 }

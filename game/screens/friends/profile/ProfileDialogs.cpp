@@ -84,7 +84,10 @@ Routine CommentChangeModalController::RequestUpdateComment() {
     const InputHold hold;
     const auto words = panel->GetCommentInfo();
     const WaitingIndicator waiting;
-    if (co_await Send(api::PlayerChangeCommentRequest{{words[0], words[1], words[2]}}, {.handlesRefusals = true})) {
+    if (co_await Send(
+            api::PlayerChangeCommentRequest{
+                {.comment_id1 = words[0], .comment_id2 = words[1], .comment_id3 = words[2]}},
+            {.handlesRefusals = true})) {
         panel->ApplyCommentIDs();
         FadeOut(DialogAnswer::Ok);
     } else {

@@ -69,8 +69,9 @@ std::vector<UserItemConsumeScrollData> ListHoldings(const api::ItemGetRequest::R
     if (tab != ItemTab::Consume) {
         Gathering list{(tab == ItemTab::Enhancement ? enhanceBits : skillBits) & ~muteBits, false};
         for (const api::UserMaterial& held : answer.user_material)
-            list.Offer({held.user_material_id, held.material_id, held.number}, RESOURCE_TYPE::MATERIAL,
-                       answer.master_material, &api::MasterMaterial::material_id, MasterContainer::GetMaterialMaster,
+            list.Offer({.user_item_id = held.user_material_id, .item_id = held.material_id, .number = held.number},
+                       RESOURCE_TYPE::MATERIAL, answer.master_material, &api::MasterMaterial::material_id,
+                       MasterContainer::GetMaterialMaster,
                        [](const auto& master) { return CategoryOfMaterial(master); });
         return list.rows;
     }
@@ -80,9 +81,12 @@ std::vector<UserItemConsumeScrollData> ListHoldings(const api::ItemGetRequest::R
         list.Offer(held, RESOURCE_TYPE::ITEM, answer.master_item, &api::MasterItem::item_id,
                    MasterContainer::GetItemMaster, [](const auto& master) { return CategoryOfItem(master); });
     for (const api::UserGoods& held : answer.user_goods)
-        list.Offer({held.user_goods_id, held.goods_id, held.number, held.limit_time}, RESOURCE_TYPE::GOODS,
-                   answer.master_goods, &api::MasterGoods::goods_id, MasterContainer::GetGoodsMaster,
-                   [](const auto& master) { return CategoryOfGoods(master); });
+        list.Offer({.user_item_id = held.user_goods_id,
+                    .item_id = held.goods_id,
+                    .number = held.number,
+                    .limit_time = held.limit_time},
+                   RESOURCE_TYPE::GOODS, answer.master_goods, &api::MasterGoods::goods_id,
+                   MasterContainer::GetGoodsMaster, [](const auto& master) { return CategoryOfGoods(master); });
     return list.rows;
 }
 

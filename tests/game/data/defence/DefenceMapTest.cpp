@@ -18,14 +18,15 @@ void Load(int mapId, bool isReset) {
 // Every hero at some level, in one to five parties.
 void FormByChance(sample::Player& player, sample::Possessions owned) {
     for (const int id : {1012, 1022, 1032, 1042, 1051, 1052, 1061, 1062})
-        owned.Receive({RESOURCE_TYPE::CHARACTER, id, 1});
+        owned.Receive({.type = RESOURCE_TYPE::CHARACTER, .id = id, .number = 1});
     for (api::UserCharacter& character : player.characters) character.level = Random::Range(1, 21);
     for (api::UserPartyPvp& party : player.pvpParties) party = {player.id, party.party_no};
     const auto hero = [&](int index) { return player.characters.at(index).user_character_id; };
     for (int number = 1; number <= MAP_PARTY_MAX; ++number)
         if (number == 1 || Random::Range(0, 3) > 0)
             owned.FormParty(PARTY_TYPE::PVP, number,
-                            {hero(2 * number - 2), 0, 0, Random::Range(0, 2) ? hero(2 * number - 1) : 0});
+                            {.main1_user_character_id = hero(2 * number - 2),
+                             .support1_user_character_id = Random::Range(0, 2) ? hero(2 * number - 1) : 0});
 }
 
 void ExpectWithinLimits() {

@@ -51,9 +51,9 @@ TEST(GuardianData, LimitBreaksRaiseTheCapAndAllCostTheFirstRowsMaterial) {
     EXPECT_EQ(twiceBroken.LimitBreakLevelMax(), 65);
     EXPECT_EQ(unbreakable.LimitBreakLevelMax(), 40);
 
-    UserContainer::SetUserMaterial({1, 8, 30});
+    UserContainer::SetUserMaterial({.user_material_id = 1, .material_id = 8, .number = 30});
     EXPECT_EQ(twiceBroken.Orb(), 0);
-    UserContainer::SetUserMaterial({2, 7, 4});
+    UserContainer::SetUserMaterial({.user_material_id = 2, .material_id = 7, .number = 4});
     EXPECT_EQ(twiceBroken.Orb(), 4);
     EXPECT_EQ(unbreakable.Orb(), 0);
 }

@@ -17,6 +17,9 @@ using Player = UserGachaContainer;
 api::MasterPaymentGacha Costs(int paymentType, int price) {
     return {.payment_type = paymentType, .price = price, .sale_price = 1};
 }
+api::UserGoods Holds(int tickets, int number) {
+    return {.goods_id = tickets, .number = number};
+}
 
 TEST(GachaStores, AStepUpOfferCostsThePriceOfThePlayersStep) {
     const api::MasterGacha offer{.gacha_id = 8,
@@ -35,7 +38,7 @@ TEST(GachaStores, PaymentTests) {
     const struct {
         const char* name;
         std::vector<api::MasterPaymentGacha> prices;
-        api::UserGachaGoods goods;
+        api::UserGachaGoods goods; // Paid Quartz, free Quartz, tickets.
         bool byQuartz;
         bool byTicket;
     } cases[] = {
@@ -43,10 +46,10 @@ TEST(GachaStores, PaymentTests) {
         {"a paid price met exactly", {Costs(PAY, 300)}, {300, 0}, true, false},
         {"a free price takes both", {Costs(PAY, 300), Costs(FREE, 300)}, {100, 200}, true, false},
         {"a free price missed", {Costs(FREE, 300)}, {100, 199}, false, false},
-        {"price 0 is no way to pay", {Costs(FREE, 0), Costs(TICKET_SINGLE, 0)}, {9, 9, {{1, 1, 9}}}, false, false},
-        {"exactly enough tickets", {Costs(TICKET_SINGLE, 2)}, {0, 0, {{1, 2, 0}, {2, 1, 2}}}, false, true},
-        {"only the first stack counts", {Costs(TICKET_SINGLE, 2)}, {0, 0, {{1, 1, 1}, {2, 1, 5}}}, false, false},
-        {"eleven-draw tickets never pay", {Costs(TICKET_MULTI_11, 1)}, {0, 0, {{1, 1, 11}}}, false, false},
+        {"price 0 is no way to pay", {Costs(FREE, 0), Costs(TICKET_SINGLE, 0)}, {9, 9, {Holds(1, 9)}}, false, false},
+        {"exactly enough tickets", {Costs(TICKET_SINGLE, 2)}, {0, 0, {Holds(2, 0), Holds(1, 2)}}, false, true},
+        {"only the first stack counts", {Costs(TICKET_SINGLE, 2)}, {0, 0, {Holds(1, 1), Holds(1, 5)}}, false, false},
+        {"eleven-draw tickets never pay", {Costs(TICKET_MULTI_11, 1)}, {0, 0, {Holds(1, 11)}}, false, false},
     };
     EXPECT_FALSE(Player::CanPayFromQuartz(Player::GetGachaGoods(), {.payment_list = {Costs(FREE, 1)}}));
     for (const auto& c : cases) {

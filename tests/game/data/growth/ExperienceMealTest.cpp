@@ -13,7 +13,7 @@ constexpr int effectType = 1;
 void Hold(int id, int rarity, int effect, int number) {
     MasterContainer::SetMaterialMaster(
         {.material_id = id, .rarity = rarity, .effect_type = effectType, .effect = effect});
-    UserContainer::SetUserMaterial({id, id, number});
+    UserContainer::SetUserMaterial({.user_material_id = id, .material_id = id, .number = number});
 }
 
 // Levels 1 to 4, and a fifth that is out of reach.

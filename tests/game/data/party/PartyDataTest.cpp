@@ -48,7 +48,10 @@ protected:
             return members;
         };
         OwnGuardian(number, 0, 1, number);
-        UserContainer::SetParty({0, number, enlist(main), enlist(support), number});
+        UserContainer::SetParty({.party_no = number,
+                                 .main_member_list = enlist(main),
+                                 .support_member_list = enlist(support),
+                                 .user_guardian_id = number});
         model.SetServerPartyData();
     }
 

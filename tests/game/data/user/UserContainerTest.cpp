@@ -41,13 +41,15 @@ std::vector<long> Weapons() {
 }
 
 TEST_F(UserContainerTest, AnUpdateAddsCountsWhereAListReplacesThem) {
-    User::SetItemRequestResponse(
-        {.user_material = {{10, 1, 12}}, .user_item = {{.user_item_id = 20, .number = 3, .limit_time = 99}}});
+    User::SetItemRequestResponse({.user_material = {{.user_material_id = 10, .material_id = 1, .number = 12}},
+                                  .user_item = {{.user_item_id = 20, .number = 3, .limit_time = 99}}});
     const auto held = User::GetUserMaterial(10);
 
-    User::SetUpdateUserData({.user_material_list = {{10, 1, 5}, {11, 2, 5}},
+    User::SetUpdateUserData({.user_material_list = {{.user_material_id = 10, .material_id = 1, .number = 5},
+                                                    {.user_material_id = 11, .material_id = 2, .number = 5}},
                              .user_item_list = {{.user_item_id = 20, .number = -3}},
-                             .user_goods_list = {{30, 1, 2}, {30, 1, 2}}});
+                             .user_goods_list = {{.user_goods_id = 30, .goods_id = 1, .number = 2},
+                                                 {.user_goods_id = 30, .goods_id = 1, .number = 2}}});
 
     EXPECT_EQ(held->number, 17);
     EXPECT_THAT(Ids(User::GetUserMaterialSelectList(2), &api::UserMaterial::number), ElementsAre(5));
@@ -55,7 +57,7 @@ TEST_F(UserContainerTest, AnUpdateAddsCountsWhereAListReplacesThem) {
     EXPECT_EQ(User::GetUserItem(20)->limit_time, 99);
     EXPECT_EQ(User::GetUserGoodsId(1)->number, 4);
 
-    User::SetUserMaterial({10, 1, 2});
+    User::SetUserMaterial({.user_material_id = 10, .material_id = 1, .number = 2});
     EXPECT_EQ(User::GetUserMaterialId(1)->number, 2);
 }
 
@@ -185,7 +187,8 @@ TEST_F(UserContainerTest, ArchiveKeysComeFromTheMasterPath) {
 TEST(MultiYellTreasureBoxContainer, SortsByYellsThenByTimeAndStillFindsByKey) {
     using Box = MultiYellTreasureBoxContainer;
     const auto add = [](int battle, int type, int yells, int time) {
-        Box::SetMultiSupportRequest({type, yells, time, battle});
+        Box::SetMultiSupportRequest(
+            {.yell_type = type, .yell_number = yells, .support_request_time = time, .multi_battle_result_id = battle});
     };
     const auto times = [] {
         return Ids(Box::GetAllMultiSupportRequest(), &api::MultiSupportRequest::support_request_time);

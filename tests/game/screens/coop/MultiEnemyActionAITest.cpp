@@ -14,8 +14,17 @@ constexpr int pattern = 7;
 // Up to two members: attack 11 twice, then 12. Up to four: 22 after a row number 1, else 21; two actions a turn.
 void WriteRows() {
     FixDraws(0);
-    MasterContainer::SetMultiBattleEnemyAiPatternMaster({1, pattern, 0, 2, 1, 1});
-    MasterContainer::SetMultiBattleEnemyAiPatternMaster({2, pattern, 2, 4, 2, 2});
+    MasterContainer::SetMultiBattleEnemyAiPatternMaster({.multi_battle_enemy_ai_pattern_id = 1,
+                                                         .enemy_ai_pattern_id = pattern,
+                                                         .limit_max = 2,
+                                                         .enemy_number_pattern_id = 1,
+                                                         .enemy_action_pattern_id = 1});
+    MasterContainer::SetMultiBattleEnemyAiPatternMaster({.multi_battle_enemy_ai_pattern_id = 2,
+                                                         .enemy_ai_pattern_id = pattern,
+                                                         .limit_min = 2,
+                                                         .limit_max = 4,
+                                                         .enemy_number_pattern_id = 2,
+                                                         .enemy_action_pattern_id = 2});
     for (const short set : {1, 2})
         MasterContainer::SetEnemyActionNumberMaster({.enemy_action_number_id = set,
                                                      .enemy_number_pattern_id = set,

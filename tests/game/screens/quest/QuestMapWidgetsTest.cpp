@@ -23,8 +23,11 @@ TEST_F(QuestMapWidgets, SupportsLendATenthToEachMainMemberWhoIsThere) {
     std::vector<api::UserCharacter> characters;
     for (const int id : {1, 2, 3, 4})
         characters.push_back({.user_character_id = id, .user_id = 7, .character_id = id, .level = 1});
-    const api::SortieParty party{.main_character_list = {{1, 7, 1}, {2, 7, 2}, {3, 8, 1}},
-                                 .support_character_list = {{1, 7, 3}, {2, 7, 4}}};
+    const api::SortieParty party{.main_character_list = {{.slot_no = 1, .user_id = 7, .user_character_id = 1},
+                                                         {.slot_no = 2, .user_id = 7, .user_character_id = 2},
+                                                         {.slot_no = 3, .user_id = 8, .user_character_id = 1}},
+                                 .support_character_list = {{.slot_no = 1, .user_id = 7, .user_character_id = 3},
+                                                            {.slot_no = 2, .user_id = 7, .user_character_id = 4}}};
     EXPECT_EQ(QuestMapPartyContent::GetPartyTotalAttack(party, characters), 302);
 }
 
@@ -67,7 +70,8 @@ TEST_F(QuestMapWidgets, OnlyWoodenBoxesAreCountedAndNoFurtherThan99) {
     EXPECT_EQ(shown({{2, 3, 0, 1}}), "cmnicn_treas_silv");
     EXPECT_EQ(shown({{2, 2, 0, 1}}), "");
 
-    info.SetMapInfoBuffItem(std::array{api::StageBuff{2, 0, 5}, api::StageBuff{3, 0, 4}});
+    info.SetMapInfoBuffItem(
+        std::array{api::StageBuff{.buff_type = 2, .number = 5}, api::StageBuff{.buff_type = 3, .number = 4}});
     EXPECT_EQ(node.Find<CommonBattleBuffItem>("Speed")->Count(), 4);
     EXPECT_EQ(node.Find<CommonBattleBuffItem>("Attack")->Count(), 0);
 }

@@ -33,10 +33,12 @@ TEST_F(RewardItems, EachKindHasItsPictureAndASlotCanBeFilledAgain) {
         const char* picture;
         const char* words;
     } cases[] = {
-        {{CHARACTER, 1061, 2}, "CharacterIcon", ""}, {{MONEY, 0, -3}, "icon", "x-3"},
-        {{WEAPON, 6, 1}, "WeaponIcon", ""},          {{GUARDIAN, 2, 1}, "icon", ""},
-        {{CHARACTER, 999, 1}, "icon", ""}, // Unknown to the master data.
-        {{MATERIAL, 1001, 5}, "icon", "x5"},
+        {{.type = CHARACTER, .id = 1061, .number = 2}, "CharacterIcon", ""},
+        {{.type = MONEY, .number = -3}, "icon", "x-3"},
+        {{.type = WEAPON, .id = 6, .number = 1}, "WeaponIcon", ""},
+        {{.type = GUARDIAN, .id = 2, .number = 1}, "icon", ""},
+        {{.type = CHARACTER, .id = 999, .number = 1}, "icon", ""}, // Unknown to the master data.
+        {{.type = MATERIAL, .id = 1001, .number = 5}, "icon", "x5"},
     };
     for (const auto& [reward, picture, words] : cases) {
         SCOPED_TRACE(reward.type);
@@ -50,14 +52,14 @@ TEST_F(RewardItems, EachKindHasItsPictureAndASlotCanBeFilledAgain) {
 TEST_F(RewardItems, APictureComesWhenItsSlotIsShownUnlessItIsOutOfDate) {
     ItemNumController& slot = AddSlot(Stage());
     slot.GetNode().SetActive(false);
-    slot.Initialize({GUARDIAN, 2, 1});
+    slot.Initialize({.type = GUARDIAN, .id = 2, .number = 1});
     StepSeconds(1);
     slot.GetNode().SetActive(true);
     EXPECT_FALSE(Draws("icon"));
     RunUntil(Draws("icon"));
 
-    slot.Initialize({GUARDIAN, 3, 1});
-    slot.Initialize({MONEY, 0, 1});
+    slot.Initialize({.type = GUARDIAN, .id = 3, .number = 1});
+    slot.Initialize({.type = MONEY, .number = 1});
     StepSeconds(1);
     EXPECT_EQ(Stage().Find<Image>("icon")->GetSprite(), Sprite::Named(SpriteConstant::CoinIconName));
 }
@@ -67,11 +69,14 @@ TEST_F(RewardItems, ARowShowsWhatFitsAndEmptiesTheRest) {
     for (int number = 1; number <= 24; ++number) AddSlot(node).GetNode().SetName(fmt::format("Item{}", number));
     auto& row = node.Add<ItemsController>();
 
-    row.Initialize(std::vector<api::RewardArray>(30, {MONEY, 0, 9}));
+    row.Initialize(std::vector<api::RewardArray>(30, {.type = MONEY, .number = 9}));
     EXPECT_EQ(LabelOf(*node.Find("Item24")), "x9");
 
-    const std::vector<api::RewardArray> rewards{
-        {MONEY, 0, 1}, {MONEY, 0, 0}, {MONEY, 0, 3}, {MONEY, 0, 4}, {MONEY, 0, 5}};
+    const std::vector<api::RewardArray> rewards{{.type = MONEY, .number = 1},
+                                                {.type = MONEY, .number = 0},
+                                                {.type = MONEY, .number = 3},
+                                                {.type = MONEY, .number = 4},
+                                                {.type = MONEY, .number = 5}};
     row.Initialize(rewards, std::vector{2, 4, 3, 8});
     EXPECT_EQ(LabelOf(node), "x1 | MVP報酬 | x3 | x4 | 人数MAX | x5");
     EXPECT_FALSE(Shown("Item2/icon"));

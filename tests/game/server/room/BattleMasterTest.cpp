@@ -40,6 +40,23 @@ struct Member {
     int answers = 0;
 };
 
+const YellBenefits benefits{
+    {{.multi_battle_yell_benefit_id = 11, .benefit_type = 1, .benefit = 5, .yell_number_min = 1, .yell_number_max = 4},
+     {.multi_battle_yell_benefit_id = 12, .benefit_type = 1, .benefit = 10, .yell_number_min = 5},
+     {.multi_battle_yell_benefit_id = 41, .benefit_type = 4, .benefit = 1, .yell_number_min = 1, .yell_number_max = 2},
+     {.multi_battle_yell_benefit_id = 42, .benefit_type = 4, .benefit = 2, .yell_number_min = 3}}};
+const BattleMaster::AiBands bands{{.multi_battle_enemy_ai_pattern_id = 1,
+                                   .enemy_ai_pattern_id = 1,
+                                   .limit_max = 4,
+                                   .enemy_number_pattern_id = 1,
+                                   .enemy_action_pattern_id = 1},
+                                  {.multi_battle_enemy_ai_pattern_id = 2,
+                                   .enemy_ai_pattern_id = 1,
+                                   .limit_min = 4,
+                                   .limit_max = 8,
+                                   .enemy_number_pattern_id = 1,
+                                   .enemy_action_pattern_id = 2}};
+
 class BattleMasterTest : public testing::Test {
 protected:
     void Settle() {
@@ -52,13 +69,13 @@ protected:
     Member& Arrive() {
         const int id = static_cast<int>(members.size()) + 1;
         Member& member = members.emplace_back(id);
-        member.room.Connect({lines.Address(), std::string(sample::RoomService::appId), std::to_string(id)});
+        member.room.Connect({.address = lines.Address(),
+                             .appId = std::string(sample::RoomService::appId),
+                             .accessToken = std::to_string(id)});
         Settle();
         id == 1 ? member.room.CreateRoom("1", 10000, 8, id, 5, 0) : member.room.JoinRoom("1");
         Settle();
-        member.master.emplace(member.fighter,
-                              YellBenefits{{{11, 1, 5, 1, 4}, {12, 1, 10, 5, 0}, {41, 4, 1, 1, 2}, {42, 4, 2, 3, 0}}},
-                              BattleMaster::AiBands{{1, 1, 0, 4, 1, 1}, {2, 1, 4, 8, 1, 2}});
+        member.master.emplace(member.fighter, benefits, bands);
         return member;
     }
 

@@ -59,7 +59,7 @@ TEST_F(HeaderTest, ShowsWhatIsStoredOfThePlayer) {
 TEST_F(HeaderTest, CountsTheStaminaUpAndTellsWhenItIsFull) {
     Enter("MyPageScene");
     AppTime::SetServerTime(now);
-    GlobalMemoryData::Player().SetStamina({48, 50, now - 258, 300});
+    SetStamina(48, now - 258);
     EXPECT_EQ(TextOf("RecoveryTimeText"), "00:42");
 
     Clock::Skip(341);
@@ -79,7 +79,7 @@ TEST_F(HeaderTest, CountsTheStaminaUpAndTellsWhenItIsFull) {
 TEST_F(HeaderTest, TellsThatTheStaminaIsFullWhereNothingShowsIt) {
     Enter("QuestMapScene");
     AppTime::SetServerTime(now);
-    GlobalMemoryData::Player().SetStamina({49, 50, now, 300});
+    SetStamina(49);
     Clock::Skip(300);
     Step();
     EXPECT_EQ(Platform::Asked().notices.size(), 1);
@@ -87,11 +87,10 @@ TEST_F(HeaderTest, TellsThatTheStaminaIsFullWhereNothingShowsIt) {
 
 TEST_F(HeaderTest, TakesTheNoticeBackWhenNoRecoveryIsDue) {
     Enter("MyPageScene");
-    const std::function<void()> ways[] = {[] { Header().FullRecoveryStamina(); },
-                                          [] { GlobalMemoryData::Player().SetStamina({50, 50, now, 300}); },
-                                          [] { GlobalMemoryData::Player().SetStamina({10, 50, now, 0}); }};
+    const std::function<void()> ways[] = {[] { Header().FullRecoveryStamina(); }, [] { SetStamina(50); },
+                                          [] { SetStamina(10, now, 0); }};
     for (const auto& way : ways) {
-        GlobalMemoryData::Player().SetStamina({49, 50, now, 300});
+        SetStamina(49);
         way();
         Clock::Skip(600);
         Step();

@@ -46,12 +46,13 @@ TEST_F(HeaderPictures, AfterAQuestWithTheLongestValues) {
     Enter("PartyScene");
     PaintScene("area_night");
     Header().ChangeHeaderType(CommonHeader::EnumHeaderType::TYPE_QUEST_RESULT);
-    GlobalMemoryData::Player().SetHeaderUi({.name = "時計塔のねじまき職人",
-                                            .rank = 999,
-                                            .exp = 5,
-                                            .exp_max = 5,
-                                            .stamina = {998, 999, now, 180},
-                                            .coin = 999'999'999});
+    GlobalMemoryData::Player().SetHeaderUi(
+        {.name = "時計塔のねじまき職人",
+         .rank = 999,
+         .exp = 5,
+         .exp_max = 5,
+         .stamina = {.stamina = 998, .stamina_max = 999, .stamina_base_time = now, .stamina_tick = 180},
+         .coin = 999'999'999});
     Picture("header_result");
 }
 

@@ -56,7 +56,10 @@ protected:
                 .rank = 28,
                 .exp = 1240,
                 .exp_max = 2000,
-                .stamina = {64, 72, AppTime::GetNowTime() - 26, 180},
+                .stamina = {.stamina = 64,
+                            .stamina_max = 72,
+                            .stamina_base_time = AppTime::GetNowTime() - 26,
+                            .stamina_tick = 180},
                 .coin = 128450,
                 .quartz_charge = 300,
                 .quartz_free = 950,
@@ -64,6 +67,12 @@ protected:
                 .challenge_count = 3,
                 .gacha_new_flag = 1,
                 .defense_record_count = 2};
+    }
+
+    // Of 50 at most.
+    static void SetStamina(int points, std::int64_t since = now, int secondsEach = 300) {
+        GlobalMemoryData::Player().SetStamina(
+            {.stamina = points, .stamina_max = 50, .stamina_base_time = since, .stamina_tick = secondsEach});
     }
 
     static CommonHeader& Header() { return *CommonHeader::Instance(); }

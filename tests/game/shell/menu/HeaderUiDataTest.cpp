@@ -9,7 +9,7 @@ namespace orvane::test {
 TEST(HeaderUiData, CountsTheTicksThatEndedSinceTheValuesWereApplied) {
     const struct {
         const char* what;
-        api::Stamina stamina;
+        api::Stamina stamina; // The points, their maximum, since when, and the seconds that each takes.
         std::int64_t applied, now;
         int points, toNext, toFull;
     } cases[] = {
