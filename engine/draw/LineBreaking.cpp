@@ -22,6 +22,11 @@ bool IsHiragana(char32_t character) {
     return character >= U'ぁ' && character <= U'ゖ';
 }
 
+// No letter, digit or kanji: a mark or a space.
+bool IsMark(char32_t character) {
+    return closingMarks.contains(character) || openingMarks.contains(character);
+}
+
 } // namespace
 
 bool MayBreakBetween(char32_t before, char32_t after) {
@@ -32,10 +37,6 @@ bool MayBreakBetween(char32_t before, char32_t after) {
 
 bool BeginsPhrase(char32_t before, char32_t after) {
     return MayBreakBetween(before, after) && (IsMark(before) || (IsHiragana(before) && !IsHiragana(after)));
-}
-
-bool IsMark(char32_t character) {
-    return closingMarks.contains(character) || openingMarks.contains(character);
 }
 
 } // namespace orvane

@@ -8,7 +8,5 @@ bool MayBreakBetween(char32_t before, char32_t after);
 
 // Whether a phrase begins there, as far as the script tells: after a mark, or where hiragana ends.
 bool BeginsPhrase(char32_t before, char32_t after);
-// Whether it is no letter, digit or kanji: a mark or a space.
-bool IsMark(char32_t character);
 
 } // namespace orvane

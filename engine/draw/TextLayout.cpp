@@ -21,8 +21,7 @@ constexpr float padding = 0.1f;
 
 constexpr float unlimited = std::numeric_limits<float>::infinity();
 constexpr float slack = 0.01f;       // Units; a text must fit the width that it asked for itself.
-constexpr int shortestEnding = 3;    // Letters on the last line of a paragraph, if its phrase is short enough.
-constexpr int longestPhrase = 8;     // What moves down in order to join a shorter ending.
+constexpr int longestPhrase = 8;     // What of it moves down to join the rest, in letters.
 constexpr float largestShrunk = 200; // Shrinking tries size after size, from here at most.
 // Pixels; larger ones are stretched. With its edge a letter still fits on a page with others.
 constexpr float largestGlyph = 320, largestWithEdge = 400;
@@ -89,23 +88,20 @@ int TextLayout::FindLineEnd(int begin, float width) const {
         if (used <= width + slack || end == begin || letters[end].character == U' ') continue;
         for (int earlier = end; earlier > begin; --earlier)
             if (MayBreakBetween(letters[earlier - 1].character, letters[earlier].character))
-                return KeepEndingCompany(begin, earlier, width);
+                return MoveToPhrase(begin, earlier, width);
         return end; // A word longer than the line.
     }
     return end;
 }
 
-// A paragraph whose last line would be "ん。" gives it the whole phrase, as "事はできません。".
-int TextLayout::KeepEndingCompany(int begin, int end, float width) const {
-    int ending = 0;
-    float used = 0;
-    for (int index = end; index < int(letters.size()) && letters[index].character != U'\n'; ++index) {
-        if (!IsMark(letters[index].character) && ++ending == shortestEnding) return end;
-        used += Width(letters[index]);
-    }
-    for (int phrase = end; phrase > std::max(begin, end - longestPhrase) && used <= width; --phrase) {
+// The last line of a paragraph begins with a phrase, such as "保存できません。", and not amid its first word.
+int TextLayout::MoveToPhrase(int begin, int end, float width) const {
+    float rest = 0;
+    for (int index = end; index < int(letters.size()) && letters[index].character != U'\n' && rest <= width; ++index)
+        rest += Width(letters[index]);
+    for (int phrase = end; phrase > std::max(begin, end - longestPhrase) && rest <= width; --phrase) {
         if (BeginsPhrase(letters[phrase - 1].character, letters[phrase].character)) return phrase;
-        used += Width(letters[phrase - 1]);
+        rest += Width(letters[phrase - 1]);
     }
     return end;
 }

@@ -45,7 +45,7 @@ private:
 
     float Width(const Letter& letter) const;
     int FindLineEnd(int begin, float width) const;
-    int KeepEndingCompany(int begin, int end, float width) const;
+    int MoveToPhrase(int begin, int end, float width) const;
     Line Measure(int begin, int end);
     void BreakLines(float width);
     Vec2 Extent(std::size_t lineCount) const;

@@ -34,6 +34,8 @@ TEST_F(TextLayoutTest, BreaksLinesByTheJapaneseRules) {
         {"上がりました。", {"上がりまし", "た。"}},
         {"力が上がります", {"力が", "上がります"}},
         {"すぐ、できるよ。", {"すぐ、", "できるよ。"}},
+        {"犬と猫が三匹いる", {"犬と猫が", "三匹いる"}},
+        {"編集を保存できます", {"編集を保存", "できます"}},
     };
     for (const auto& [text, lines] : cases)
         EXPECT_EQ(TextLayout(Markup(text), {.size = 20, .wrap = true}, {100, 0}).Lines(), lines) << text;
