@@ -18,6 +18,8 @@
 
 #include <gmock/gmock.h>
 
+#include <thread>
+
 namespace orvane::test {
 namespace {
 
@@ -157,6 +159,26 @@ TEST_F(ResourceLoaderTest, ADownloadWithoutADigestIsCheckedByItsOwnChecksums) {
 
     EXPECT_EQ(LoadNote(anyVersion), "version 1");
     EXPECT_EQ(Files::Read(Service<Folders>().cache / archive), served);
+}
+
+// The digest of a large one takes longer than a frame may.
+TEST_F(ResourceLoaderTest, ADownloadIsCheckedBesideTheMainThread) {
+    Publish(1);
+    std::optional<std::thread::id> checker;
+    const auto check = [&](std::string_view) {
+        checker = std::this_thread::get_id();
+        return true;
+    };
+    const auto request = std::make_shared<ResourceRequest>(kernel::Http::Connect(server.Address()),
+                                                           Resource::Create("a", "", "AssetBundle"),
+                                                           ResourceRequest::Source{.path = address, .isWhole = check});
+    request->Start(nullptr);
+    ASSERT_TRUE(StepUntil([&] {
+        request->Update();
+        return request->IsDone();
+    }));
+    ASSERT_TRUE(checker);
+    EXPECT_NE(*checker, std::this_thread::get_id());
 }
 
 TEST_F(ResourceLoaderTest, TheListedSizeSetsADownloadsLimit) {
