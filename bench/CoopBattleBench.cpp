@@ -5,9 +5,9 @@
 #include "game/battle/rules/BattleContainer.h"
 #include "game/data/coop/RelayManager.h"
 #include "tests/support/CoopBattles.h"
+#include "tests/support/ProcessorTime.h"
 
 #include <algorithm>
-#include <ctime>
 #include <numeric>
 
 namespace orvane::bench {
@@ -17,24 +17,18 @@ using namespace test;
 
 constexpr int members = 8;
 
-double ThreadSeconds() {
-    timespec time;
-    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
-    return static_cast<double>(time.tv_sec) + static_cast<double>(time.tv_nsec) / 1e9;
-}
-
 // Of the world in which it runs, from the hook before its step to the end of the frame. Neither the other clients nor
 // the service are counted, nor what the tests wait for between two steps.
 struct Stopwatch : Owner {
     Routine Watch() {
         for (;;) {
             co_await EndOfFrame();
-            frames.push_back(ThreadSeconds() - start);
+            frames.push_back(ProcessorTime() - start);
         }
     }
 
     double start = 0;
-    StepHook hook{[this](double) { start = ThreadSeconds(); }};
+    StepHook hook{[this](double) { start = ProcessorTime(); }};
     Frames frames;
 };
 

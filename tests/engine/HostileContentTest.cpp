@@ -9,23 +9,16 @@
 #include "engine/ui/Text.h"
 #include "tests/support/Content.h"
 #include "tests/support/ExpectedError.h"
+#include "tests/support/ProcessorTime.h"
 #include "tests/support/TestWorld.h"
 
 #include <gmock/gmock.h>
-
-#include <ctime>
 
 namespace orvane::test {
 namespace {
 
 // Seconds of a processor. With sanitizers everything takes several times as long as for a player.
 constexpr double longestFrame = 3;
-
-double ProcessorTime() {
-    timespec time{};
-    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
-    return double(time.tv_sec) + time.tv_nsec * 1e-9;
-}
 
 std::string Repeated(std::string_view text, int count) {
     std::string all;

@@ -13,6 +13,7 @@
 #include "engine/movie/MoviePlayer.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/World.h"
+#include "tests/support/ProcessorTime.h"
 
 #include <sys/resource.h>
 #include <sys/wait.h>
@@ -30,12 +31,6 @@ frames, taps on the middle, and prints the slowest frame and the most memory. Th
 )";
 
 constexpr int frames = 10;
-
-double ProcessorTime() {
-    timespec time{};
-    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
-    return double(time.tv_sec) + time.tv_nsec * 1e-9;
-}
 
 void ShowAllOf(const AssetArchive& archive) {
     Node& scene = World::Current().Scene();
@@ -75,9 +70,9 @@ void Replay(const std::string& file) {
 
     double slowest = 0;
     const auto measure = [&](auto work) {
-        const double begin = ProcessorTime();
+        const double begin = test::ProcessorTime();
         work();
-        slowest = std::max(slowest, ProcessorTime() - begin);
+        slowest = std::max(slowest, test::ProcessorTime() - begin);
     };
     for (int frame = 0; frame < frames; ++frame) {
         world.Settling.Fire(); // The network and the files under way.
