@@ -117,7 +117,7 @@ TEST_F(SampleBattles, AMapWithoutAnEndIsNotBegunAndARunThatHasLostItsEndCostsNot
         sample::RequireRow(tables.master.master_quest, &api::CacheMasterQuest::quest_id, 102).map_id = 5001;
     });
     const std::int64_t quest = server.PlayerWith(client.userId).quests.back().user_quest_id;
-    EXPECT_GT(client.Refusal(api::MapStartRequest{{5001, 0, quest}}), 0);
+    EXPECT_GT(client.Refusal(api::MapStartRequest{{.map_id = 5001, .user_quest_id = quest}}), 0);
     EXPECT_NE(client.Login().app_resume.battle_token, "") << "what has begun goes on";
 
     // Somebody is on it already.

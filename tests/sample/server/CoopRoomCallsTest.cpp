@@ -152,7 +152,8 @@ TEST_F(CoopCallsTest, TheTicketIsToldOnceAsWhatItTakesFromTheGoods) {
             .update_user.user_goods_list;
     ASSERT_EQ(paid.size(), 1u);
     EXPECT_EQ(std::pair(paid[0].goods_id, paid[0].number), std::pair(ticket, -1));
-    EXPECT_TRUE(host.Ask(MultiStartRequest{{2, dragon, 1}}).update_user.user_goods_list.empty());
+    EXPECT_TRUE(host.Ask(MultiStartRequest{{.multi_battle_id = 2, .multi_battle_result_id = dragon, .party_no = 1}})
+                    .update_user.user_goods_list.empty());
 }
 
 TEST_F(CoopCallsTest, ABattleWhoseQuestHasLeftTheTablesCostsNothing) {

@@ -55,13 +55,20 @@ TEST_F(SamplePossessions, ARefusedCallSpendsNothing) {
     EXPECT_EQ(client.Refusal(CharacterAddExpRequest{{id, {{1001, 6}, {1001, 6}}}}), ERROR_CODE::SHORT_MATERIAL);
     EXPECT_GT(client.Refusal(CharacterAddExpRequest{{id, {{1002, 2}, {1001, -1}}}}), 0);
     EXPECT_GT(client.Refusal(CharacterAddExpRequest{{id, {{3001, 1}}}}), 0);
-    EXPECT_GT(client.Refusal(CharacterLimitBreakRequest{{id, 2001, 0}}), 0);
-    EXPECT_GT(client.Refusal(CharacterEditSkillRequest{{id, 4, 8003}}), 0);
+    EXPECT_GT(client.Refusal(CharacterLimitBreakRequest{{.user_character_id = id, .material_id = 2001, .number = 0}}),
+              0);
+    EXPECT_GT(
+        client.Refusal(CharacterEditSkillRequest{{.user_character_id = id, .slot_number = 4, .material_id = 8003}}), 0);
     EXPECT_GT(client.Refusal(CharacterEquipWeaponRequest{{id, weapons.at(1).user_weapon_id}}), 0);
     EXPECT_GT(client.Refusal(WeaponSaleRequest{{{sword, sword}}}), 0);
-    EXPECT_GT(client.Refusal(PartyUpdateRequest{{1, 2, {id, id}}}), 0);
-    EXPECT_GT(client.Refusal(PartyUpdateRequest{{1, 6, {id}}}), 0);
-    EXPECT_GT(client.Refusal(GuardianEquipAbilityRequest{{1, 15, 0}}), 0);
+    EXPECT_GT(
+        client.Refusal(PartyUpdateRequest{
+            {.type = 1, .party_no = 2, .member = {.main1_user_character_id = id, .main2_user_character_id = id}}}),
+        0);
+    EXPECT_GT(client.Refusal(PartyUpdateRequest{{.type = 1, .party_no = 6, .member = {.main1_user_character_id = id}}}),
+              0);
+    EXPECT_GT(
+        client.Refusal(GuardianEquipAbilityRequest{{.guardian_id = 1, .guardian_ability_id = 15, .equip_type = 0}}), 0);
     EXPECT_GT(client.Refusal(PlayerChangeFavoriteCharacterRequest{{1052}}), 0);
 
     EXPECT_GT(other.Refusal(CharacterAddExpRequest{{id, {{1001, 1}}}}), 0);
@@ -69,7 +76,8 @@ TEST_F(SamplePossessions, ARefusedCallSpendsNothing) {
     EXPECT_GT(other.Refusal(CharacterGetRequest{{.user_id = client.userId}}), 0);
     EXPECT_GT(other.Refusal(GuardianAddExpRequest{{guardian, {{3001, 1}}}}), 0);
     EXPECT_GT(other.Refusal(WeaponSaleRequest{{{sword}}}), 0);
-    EXPECT_GT(other.Refusal(PartyUpdateRequest{{1, 1, {id}}}), 0);
+    EXPECT_GT(other.Refusal(PartyUpdateRequest{{.type = 1, .party_no = 1, .member = {.main1_user_character_id = id}}}),
+              0);
     EXPECT_EQ(client.Belongings() + other.Belongings(), before);
 }
 
@@ -105,15 +113,23 @@ TEST_F(SamplePossessions, AGuardianLearnsAsItGrowsAndBreaksSeveralLimitsAtOnce) 
     const GuardianAddExpRequest feed{{guardian, {{3003, 10}}}};
     EXPECT_EQ(client.Ask(feed).user_guardian.level, 10);
 
-    EXPECT_GT(client.Refusal(GuardianLimitBreakRequest{{guardian, 4001, 4}}), 0); // The breaks cost 1, 2 and 3.
-    EXPECT_EQ(client.Ask(GuardianLimitBreakRequest{{guardian, 4001, 3}}).user_guardian.upper_count, 2);
+    EXPECT_GT(
+        client.Refusal(GuardianLimitBreakRequest{{.user_guardian_id = guardian, .material_id = 4001, .number = 4}}),
+        0); // The breaks cost 1, 2 and 3.
+    EXPECT_EQ(client.Ask(GuardianLimitBreakRequest{{.user_guardian_id = guardian, .material_id = 4001, .number = 3}})
+                  .user_guardian.upper_count,
+              2);
     const auto grown = client.Ask(feed);
     EXPECT_EQ(grown.user_guardian.level, 20);
     EXPECT_EQ(grown.user_guardian.shield, 600 + 19 * 30);
     EXPECT_EQ(grown.user_guardian_ability.size(), 1u); // Only that of level 15.
 
-    EXPECT_EQ(client.Ask(GuardianEquipAbilityRequest{{1, 15, 0}}).user_guardian.accel_ability_id, 15);
-    EXPECT_EQ(client.Ask(GuardianEquipAbilityRequest{{1, 14, 1}}).user_guardian.defense_ability_id, 14);
+    EXPECT_EQ(client.Ask(GuardianEquipAbilityRequest{{.guardian_id = 1, .guardian_ability_id = 15, .equip_type = 0}})
+                  .user_guardian.accel_ability_id,
+              15);
+    EXPECT_EQ(client.Ask(GuardianEquipAbilityRequest{{.guardian_id = 1, .guardian_ability_id = 14, .equip_type = 1}})
+                  .user_guardian.defense_ability_id,
+              14);
 }
 
 TEST_F(SamplePossessions, EquippingTellsWhatWasTakenFromWhom) {
