@@ -22,11 +22,6 @@ bool IsHiragana(char32_t character) {
     return character >= U'ぁ' && character <= U'ゖ';
 }
 
-// No letter, digit or kanji: a mark or a space.
-bool IsMark(char32_t character) {
-    return closingMarks.contains(character) || openingMarks.contains(character);
-}
-
 } // namespace
 
 bool MayBreakBetween(char32_t before, char32_t after) {
@@ -36,7 +31,8 @@ bool MayBreakBetween(char32_t before, char32_t after) {
 }
 
 bool BeginsPhrase(char32_t before, char32_t after) {
-    return MayBreakBetween(before, after) && (IsMark(before) || (IsHiragana(before) && !IsHiragana(after)));
+    if (!MayBreakBetween(before, after)) return false;
+    return closingMarks.contains(before) || (IsHiragana(before) && !IsHiragana(after));
 }
 
 } // namespace orvane

@@ -21,7 +21,7 @@ constexpr float padding = 0.1f;
 
 constexpr float unlimited = std::numeric_limits<float>::infinity();
 constexpr float slack = 0.01f;       // Units; a text must fit the width that it asked for itself.
-constexpr int longestPhrase = 8;     // What of it moves down to join the rest, in letters.
+constexpr int longestPhrase = 8;     // Letters that may move down to the last line of a paragraph.
 constexpr float largestShrunk = 200; // Shrinking tries size after size, from here at most.
 // Pixels; larger ones are stretched. With its edge a letter still fits on a page with others.
 constexpr float largestGlyph = 320, largestWithEdge = 400;

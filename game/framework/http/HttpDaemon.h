@@ -48,9 +48,10 @@ public:
     // Ends the halt that this request caused, and sends it again after the retry interval.
     void RetryRequest(const Request& request, bool isSingle = false);
 
-    // Both drop all requests without a callback, and end the halt. A routine that awaits one of them
-    void ClearAll();  // stops at its `co_await`: the way back to the title.
-    void RefuseAll(); // gets a refusal without a code: for the title, which has notices of its own.
+    // Drops all requests without a callback, and ends the halt. Whoever awaits one stops there: the way to the title.
+    void ClearAll();
+    // The same, but whoever awaits one gets a refusal without a code: for the title, which has notices of its own.
+    void RefuseAll();
 
     // Nothing is under way and nothing waits.
     bool IsIdle() const { return running.empty() && queue.Count() == 0; }

@@ -3,9 +3,7 @@
 
 #include "engine/scene/Template.h"
 #include "engine/ui/ScrollArea.h"
-#include "game/data/character/CharacterData.h"
 #include "game/data/master/MasterContainer.h"
-#include "game/ui/button/CommonTabGroupController.h"
 #include "game/ui/dialog/Ask.h"
 #include "game/ui/dialog/CommonDialogWebView.h"
 #include "game/ui/dialog/CommonDialogs.h"

@@ -9,7 +9,6 @@
 #include "game/ui/icon/WeaponIconFrame.h"
 #include "game/ui/layers/LayerController.h"
 #include "tests/support/Lists.h"
-#include "tests/support/PatientPlayer.h"
 
 #include <gtest/gtest.h>
 

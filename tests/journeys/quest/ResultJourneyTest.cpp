@@ -13,7 +13,7 @@
 #include "game/server/records/AccountRecords.h"
 #include "game/shell/menu/CommonHeader.h"
 #include "game/ui/icon/SkillIconFrame.h"
-#include "tests/support/QuestRoad.h"
+#include "tests/support/Lists.h"
 #include "tests/support/Strip.h"
 
 namespace orvane::test {

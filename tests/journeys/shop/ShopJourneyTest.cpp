@@ -2,8 +2,8 @@
 #include "game/data/user/PlayerInfo.h"
 #include "sample/server/arena/ChallengePoints.h"
 #include "sample/server/arena/Standing.h"
-#include "tests/journeys/friends/Friends.h"
 #include "tests/support/Arena.h"
+#include "tests/support/Lists.h"
 #include "tests/support/Road.h"
 
 #include <gtest/gtest.h>
