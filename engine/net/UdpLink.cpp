@@ -8,6 +8,8 @@
 #include <fmt/format.h>
 
 #include <algorithm>
+#include <cstring>
+#include <random>
 #include <span>
 #include <unordered_map>
 #include <unordered_set>
@@ -26,9 +28,33 @@ constexpr std::size_t mostUnread = 128 << 20, besides = 200;
 // Milliseconds.
 constexpr enet_uint32 longestSilence = 6000; // After which a peer is given up.
 constexpr enet_uint32 longestWait = 200;     // For an answer, before a message is sent again.
+constexpr enet_uint32 briefSilence = 500;    // After which a client says where it is.
 
 // ENet's own disconnection overtakes the messages before it, and they are lost. This one keeps its place.
 constexpr std::string_view goodbye = "";
+
+// A phone that changes networks speaks from a new address, to which ENet would not listen. So a client that hears
+// nothing sends this datagram, and the host answers it from then on where that came from. ENet takes it for a
+// compressed one and drops it.
+struct Whereabouts {
+    enet_uint16 mark = 0xFFFF;
+    enet_uint16 peer = 0;       // The host's number for it, in network order.
+    enet_uint32 connection = 0; // Its secret, which the client has chosen.
+};
+
+// ENet calls it with each datagram; 1 keeps that from it.
+int HearWhereabouts(ENetHost* socket, ENetEvent*) {
+    Whereabouts told;
+    if (socket->receivedDataLength != sizeof told) return 0;
+    std::memcpy(&told, socket->receivedData, sizeof told);
+    if (told.mark != Whereabouts().mark) return 0;
+    const std::size_t place = ENET_NET_TO_HOST_16(told.peer);
+    if (place >= socket->peerCount) return 1;
+    ENetPeer& peer = socket->peers[place];
+    if (peer.state == ENET_PEER_STATE_CONNECTED && peer.connectID == told.connection)
+        peer.address = socket->receivedAddress;
+    return 1;
+}
 
 Socket OpenSocket(const ENetAddress* address, std::size_t peers, std::size_t largestMessage) {
     [[maybe_unused]] static const int once = enet_initialize();
@@ -36,6 +62,7 @@ Socket OpenSocket(const ENetAddress* address, std::size_t peers, std::size_t lar
     if (socket) {
         socket->maximumPacketSize = largestMessage;
         socket->maximumWaitingData = largestMessage * messagesWaiting;
+        socket->randomSeed = std::random_device()(); // Each connection's secret follows from it.
     }
     return socket;
 }
@@ -55,7 +82,8 @@ void SendTo(ENetPeer& peer, std::string_view bytes, std::size_t* unread = nullpt
 }
 
 // ENet waits twice as long after each loss, and what was sent later waits with the lost message. Where a line loses
-// much, that stops it for half a minute. Here no message waits longer than two answers take.
+// much, that stops it for half a minute. Here no message waits longer than two answers take; before the first answer,
+// that is a second.
 void ResendSoon(ENetPeer& peer) {
     const enet_uint32 longest = std::max(longestWait, 2 * peer.roundTripTime);
     for (ENetListIterator each = enet_list_begin(&peer.sentReliableCommands);
@@ -78,6 +106,7 @@ LinkEvent Translate(const ENetEvent& event, std::uint32_t peer) {
     if (event.type == ENET_EVENT_TYPE_DISCONNECT) return {Kind::Closed, peer};
     if (event.type == ENET_EVENT_TYPE_CONNECT) {
         enet_peer_timeout(event.peer, 0, longestSilence, longestSilence);
+        event.peer->earliestTimeout = 0; // While it knocked, it may have been silent for longer.
         return {Kind::Opened, peer};
     }
     const std::unique_ptr<ENetPacket, decltype(&enet_packet_destroy)> packet(event.packet, enet_packet_destroy);
@@ -124,6 +153,7 @@ public:
         const auto event = NextEvent(*socket);
         if (!event) {
             ResendSoon(*host);
+            TellWhereabouts();
             return std::nullopt;
         }
         if (event->type == ENET_EVENT_TYPE_DISCONNECT) host = nullptr;
@@ -131,8 +161,20 @@ public:
     }
 
 private:
+    void TellWhereabouts() {
+        const enet_uint32 now = enet_time_get();
+        if (std::exchange(heard, socket->totalReceivedPackets) != socket->totalReceivedPackets) silentSince = now;
+        if (host->state != ENET_PEER_STATE_CONNECTED || now - silentSince < briefSilence) return;
+        silentSince = now;
+        Whereabouts told{.peer = ENET_HOST_TO_NET_16(host->outgoingPeerID), .connection = host->connectID};
+        const ENetBuffer datagram{&told, sizeof told};
+        enet_socket_send(socket->socket, &host->address, &datagram, 1);
+    }
+
     Socket socket = OpenSocket(nullptr, 1, largestFromHost);
-    Address address; // Until it is connected to.
+    enet_uint32 heard = 0;       // Datagrams.
+    enet_uint32 silentSince = 0; // Or since it last said where it is.
+    Address address;             // Until it is connected to.
     std::optional<Job<Address>> lookUp;
     ENetPeer* host = nullptr; // The socket's.
 };
@@ -170,7 +212,7 @@ public:
         const auto event = NextEvent(*socket);
         if (!event) {
             for (const auto& [number, peer] : peers) ResendSoon(*peer.link);
-            DropKnockers();
+            TendKnockers();
             return std::nullopt;
         }
         if (event->type == ENET_EVENT_TYPE_CONNECT) peers[numbers[event->peer] = ++opened].link = event->peer;
@@ -188,15 +230,19 @@ private:
         std::size_t unread = 0; // Bytes that it has not confirmed.
     };
 
-    // Whoever knocks and says no more keeps a place for half a minute. When many do, a moment has to be enough.
-    void DropKnockers() {
+    // Whoever knocks and says no more keeps a place as long as a silent peer. When many do, a moment has to be enough.
+    void TendKnockers() {
         constexpr std::chrono::milliseconds moment{200};
         const auto now = std::chrono::steady_clock::now();
         if (now - lastLook < moment) return;
         lastLook = now;
         std::unordered_set<ENetPeer*> knocking;
-        for (ENetPeer& peer : std::span(socket->peers, socket->peerCount))
-            if (peer.state == ENET_PEER_STATE_ACKNOWLEDGING_CONNECT) knocking.insert(&peer);
+        for (ENetPeer& peer : std::span(socket->peers, socket->peerCount)) {
+            if (peer.state != ENET_PEER_STATE_ACKNOWLEDGING_CONNECT) continue;
+            knocking.insert(&peer);
+            enet_peer_timeout(&peer, 0, longestSilence, longestSilence);
+            ResendSoon(peer);
+        }
         if (knocking.size() > socket->peerCount / 4)
             std::erase_if(knocking, [this](ENetPeer* peer) {
                 if (knockers.contains(peer)) enet_peer_reset(peer);
@@ -224,6 +270,7 @@ std::unique_ptr<LinkHost> ListenOverUdp(int port, std::size_t mostPeers, std::si
     enet_address_set_host_ip(&address, "127.0.0.1");
     Socket socket = OpenSocket(&address, mostPeers, largestMessage);
     if (!socket) throw std::runtime_error(fmt::format("Cannot listen on UDP port {}", port));
+    socket->intercept = HearWhereabouts;
     return std::make_unique<UdpHost>(std::move(socket));
 }
 

@@ -35,6 +35,12 @@ public:
 
     std::string Address() const { return "127.0.0.1:" + std::to_string(port); }
 
+    // The host hears the client from another port, and what it sends to the former one is lost.
+    void ChangePort() {
+        close(back);
+        back = socket(AF_INET, SOCK_DGRAM, 0);
+    }
+
     void Work() {
         std::array<char, 4096> bytes;
         socklen_t size = sizeof client;
@@ -49,7 +55,8 @@ public:
     std::function<bool(std::string_view)> passes = [](auto) { return true; };
 
 private:
-    const int front = socket(AF_INET, SOCK_DGRAM, 0), back = socket(AF_INET, SOCK_DGRAM, 0);
+    const int front = socket(AF_INET, SOCK_DGRAM, 0);
+    int back = socket(AF_INET, SOCK_DGRAM, 0);
     sockaddr_in client{.sin_family = AF_INET, .sin_port = 0, .sin_addr = {htonl(INADDR_LOOPBACK)}, .sin_zero = {}};
     sockaddr_in host = client;
     int port = 0;
@@ -88,6 +95,31 @@ TEST_F(UdpLinkTest, AMessageThatIsLostAgainAndAgainHoldsUpTheNextForAMoment) {
     EXPECT_EQ(Await(LinkEvent::Kind::Received).value().bytes, "first");
     EXPECT_EQ(Await(LinkEvent::Kind::Received).value().bytes, "second");
     EXPECT_LT(Clock::now() - sent, std::chrono::seconds(4));
+}
+
+TEST_F(UdpLinkTest, APhoneThatChangesNetworksKeepsItsLine) {
+    line.ChangePort();
+    client->Send("here I am");
+    const auto sent = Clock::now();
+    EXPECT_EQ(Await(LinkEvent::Kind::Received).value().bytes, "here I am");
+    host->Send(1, "welcome back");
+    EXPECT_EQ(Await(LinkEvent::Kind::Received).value().bytes, "welcome back");
+    EXPECT_LT(Clock::now() - sent, std::chrono::seconds(3));
+}
+
+// Nothing passes for longer than an open line may be silent. Then the first knock does, and what follows it is lost.
+TEST_F(UdpLinkTest, AClientThatKnocksAtASilentLineIsThereSoonAfterItsEnd) {
+    host->Close(1);
+    client.reset();
+    line.Work(); // What they still say is not for the next client.
+    client = Link::Open(line.Address());
+    const auto silence = Clock::now() + std::chrono::milliseconds(6300), losses = silence + std::chrono::seconds(4);
+    line.passes = [=, hasKnocked = false](auto) mutable {
+        return Clock::now() > losses || (Clock::now() > silence && !std::exchange(hasKnocked, true));
+    };
+    EXPECT_TRUE(Await(LinkEvent::Kind::Opened)); // By the client.
+    EXPECT_TRUE(Await(LinkEvent::Kind::Opened));
+    EXPECT_LT(Clock::now() - losses, std::chrono::seconds(2));
 }
 
 TEST_F(UdpLinkTest, ALineThatFallsSilentIsLost) {
