@@ -21,6 +21,7 @@ constexpr double secondsBetweenLooks = 2;
 
 struct OpenDevice {
     std::shared_ptr<AudioDevice> device;
+    bool awaitsSpeakers = false; // The first ones.
     double nextLook = 0;
 };
 
@@ -38,10 +39,12 @@ struct AudioDevice::Output {
         if (mixer) alcCloseDevice(mixer);
     }
 
-    // They stay silent until the mixer is there.
-    bool FindSpeakers() {
+    // They stay silent until the mixer is there. Each vain attempt to open some fills the terminal with the system's
+    // complaints, so whoever looks again and again tries only `listed` ones.
+    bool FindSpeakers(bool listed) {
         hasSdl = SDL_InitSubSystem(SDL_INIT_AUDIO) == 0;
-        if (hasSdl) speakers = OpenSpeakers(SDL_AUDIO_ALLOW_FREQUENCY_CHANGE);
+        if (hasSdl && !(listed && SDL_GetNumAudioDevices(0) == 0))
+            speakers = OpenSpeakers(SDL_AUDIO_ALLOW_FREQUENCY_CHANGE);
         return speakers != 0;
     }
 
@@ -110,8 +113,11 @@ struct AudioDevice::Output {
 bool AudioDevice::Open() {
     if (Current()) return true;
     auto output = std::make_unique<Output>();
-    if (output->FindSpeakers()) return Adopt(std::move(output));
-    Log::Warn("There is no sound device ({}); the game stays silent.", SDL_GetError());
+    bool& awaitsSpeakers = Service<OpenDevice>().awaitsSpeakers;
+    const bool looksAgain = awaitsSpeakers;
+    awaitsSpeakers = !output->FindSpeakers(looksAgain);
+    if (!awaitsSpeakers) return Adopt(std::move(output));
+    if (!looksAgain) Log::Warn("There is no sound device ({}); the game is silent until one comes.", SDL_GetError());
     return false;
 }
 
@@ -119,8 +125,9 @@ void AudioDevice::Tend() {
     OpenDevice& open = Service<OpenDevice>();
     if (Clock::RealTime() < open.nextLook) return;
     open.nextLook = Clock::RealTime() + secondsBetweenLooks;
-    if (!open.device || !open.device->output->HasLostSpeakers()) return;
-    if (open.device->output->ReplaceSpeakers()) Log::Info("The sound is back.");
+    const bool hasLost = open.device && open.device->output->HasLostSpeakers();
+    if (open.awaitsSpeakers ? Open() : hasLost && open.device->output->ReplaceSpeakers())
+        Log::Info("The game can be heard now.");
 }
 
 bool AudioDevice::OpenLoopback() {

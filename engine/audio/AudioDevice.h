@@ -10,8 +10,8 @@ class AudioDevice {
 public:
     // The machine's own. False, and a warning in the log, when it has none; the game goes on in silence.
     static bool Open();
-    // To be called in each frame: when the speakers have gone, as with the desktop's sound server, it waits for new
-    // ones.
+    // To be called in each frame: when there were no speakers, or they have gone, as with the desktop's sound server,
+    // it waits for new ones.
     static void Tend();
     // One that plays into memory, and only as far as `Record` asks.
     static bool OpenLoopback();

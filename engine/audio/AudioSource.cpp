@@ -29,7 +29,10 @@ void AudioSource::Play(std::shared_ptr<const Cue> newCue, const Mix& newMix, boo
     detune = std::lerp(-cue->detune, cue->detune, turn);
     playedSeconds = std::max(startSeconds, 0.0);
     status = Status::Playing;
+    BeHeard();
+}
 
+void AudioSource::BeHeard() {
     auto device = AudioDevice::Current();
     if (!device) return;
     const Cue::Loop span = cue->loop.value_or(Cue::Loop{0, cue->Frames()});
@@ -71,6 +74,7 @@ void AudioSource::SetMix(const Mix& value) {
 void AudioSource::Update() {
     FadeStopped();
     if (status != Status::Playing) return;
+    if (!stream) BeHeard();
     playedSeconds += Clock::RealDeltaTime() * Speed();
     const bool goesOn = stream ? stream->Run() : repeats || playedSeconds * cue->FramesPerSecond() < cue->Frames();
     if (goesOn) return;

@@ -48,6 +48,8 @@ private:
         double secondsLeft;
     };
 
+    // From where it has come to, if there is a device.
+    void BeHeard();
     void ApplyMix();
     void FadeStopped();
     float Speed() const;

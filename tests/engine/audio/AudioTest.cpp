@@ -104,6 +104,27 @@ TEST_F(Audio, ASourceGoesThroughTheSameStatesWithAndWithoutADevice) {
     }
 }
 
+TEST_F(Audio, ADeviceThatComesLateIsFoundAndHeard) {
+    const auto lookWith = [](const char* driver) {
+        setenv("SDL_AUDIODRIVER", driver, true);
+        test::StepSeconds(3);
+        AudioDevice::Tend();
+        unsetenv("SDL_AUDIODRIVER");
+        return AudioDevice::Current() != nullptr;
+    };
+    setenv("SDL_AUDIODRIVER", "missing", true);
+    EXPECT_FALSE(AudioDevice::Open());
+    EXPECT_FALSE(lookWith("missing"));
+    EXPECT_TRUE(lookWith("dummy"));
+}
+
+TEST_F(Audio, WhatBeganInSilenceIsHeardOnceThereIsADevice) {
+    source.Play(CueOf("a clock_set"), {}, true);
+    Record(5);
+    ASSERT_TRUE(AudioDevice::OpenLoopback());
+    EXPECT_GT(Listen(30).left, 0.001);
+}
+
 TEST_F(Audio, WhatIsHeardIsTheClipFromItsStartTimeWithoutAGap) {
     ASSERT_TRUE(AudioDevice::OpenLoopback());
     test::MountArchive("ab/builtin/bgm_builtin.ab");
