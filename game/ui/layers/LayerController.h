@@ -41,7 +41,8 @@ public:
     // True while the cover is closing or closed, so that an ordinary dialog would not be seen.
     static bool IsCovered();
 
-    // The waiting indicator blocks touches at once and appears after 1.5 s. It is never shown under the cover.
+    // The waiting indicator blocks touches at once and appears after 1.5 s. Asked for under the cover, it comes
+    // when that has gone, if the wait still lasts.
     static void ShowWaiting();
     static void HideWaiting();
     static bool IsWaiting();

@@ -23,21 +23,26 @@ void Waiting::OnCreate() {
     Hide();
 }
 
-void Waiting::Show() {
+void Waiting::Ask() {
     const Handle<const Owner> owner = Guard::CurrentOwner();
     asker = owner ? owner->GetLife() : nullptr;
-    askedAt = Clock::RealTime();
-    GetNode().SetActive(true);
+    isAskedFor = true;
 }
 
 void Waiting::Hide() {
     asker = nullptr;
+    isAskedFor = false;
     GetNode().SetActive(false);
     parts.shortWait.SetActive(false);
 }
 
+void Waiting::Show() {
+    shownAt = Clock::RealTime();
+    GetNode().SetActive(true);
+}
+
 void Waiting::OnUpdate() {
-    if (Clock::RealTime() > askedAt + delaySeconds) parts.shortWait.SetActive(true);
+    if (Clock::RealTime() > shownAt + delaySeconds) parts.shortWait.SetActive(true);
 }
 
 void Loading::OnCreate() {
@@ -92,6 +97,7 @@ void Loading::FinishFadingOut() {
     if (illust) illust->SetNone();
     hold.reset();
     GetNode().SetActive(false); // Unseen it would still take every touch, and whoever opened it may have failed since.
+    Gone.Fire();
 }
 
 void Loading::ShowStatus(bool stopped) {
@@ -103,6 +109,7 @@ void LayerLoading::OnCreate() {
     parts = BindParts<Parts>(GetNode());
     cover = parts.load->Add<Loading>();
     waiting = parts.wait->Add<Waiting>();
+    cover->Gone.Connect(this, [this] { ShowWaitingIfDue(); });
     Guard::Failed().Connect(this, [this](const Life& failed) {
         if (waiting->WasAskedForBy(failed)) HideWaiting();
     });
@@ -137,7 +144,12 @@ bool LayerLoading::IsCovered() const {
 
 void LayerLoading::ShowWaiting() {
     GetNode().SetActive(true);
-    if (!cover->IsShown()) waiting->Show();
+    waiting->Ask();
+    ShowWaitingIfDue();
+}
+
+void LayerLoading::ShowWaitingIfDue() {
+    if (waiting->IsAskedFor() && !cover->IsShown()) waiting->Show();
 }
 
 void LayerLoading::HideWaiting() {

@@ -15,9 +15,11 @@ public:
         Part<Node> shortWait{"ShortWait"};
     };
 
-    // Asking again before it has appeared restarts the delay.
-    void Show();
+    void Ask();
     void Hide();
+    bool IsAskedFor() const { return isAskedFor; }
+    // Doing so again before it has appeared restarts the delay.
+    void Show();
     bool IsShown() const { return GetNode().IsActive(); }
     bool WasAskedForBy(const Life& owner) const { return asker.get() == &owner; }
 
@@ -26,7 +28,8 @@ public:
 
 private:
     Parts parts;
-    double askedAt = 0; // Real time.
+    double shownAt = 0; // Real time.
+    bool isAskedFor = false;
     std::shared_ptr<const Life> asker;
 };
 
@@ -49,6 +52,7 @@ public:
     State GetState() const { return state; }
 
     bool IsShown() const { return GetNode().IsActive(); }
+    Signal<> Gone;
 
     void InitLoadIllust(const Template& uiOrigin);
     // Empty until it is installed.
@@ -100,6 +104,7 @@ public:
     void OnCreate() override;
 
 private:
+    void ShowWaitingIfDue();
     void DeactivateIfEmpty();
 
     Parts parts;

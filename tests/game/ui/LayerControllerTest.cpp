@@ -108,8 +108,6 @@ TEST_F(LayerControllerTest, TheCoverFadesInTenStepsAndSpeedsTheGameUpWhileClosed
     LayerController::SceneFadeOut();
     EXPECT_EQ(StepsUntil(LayerController::IsSceneFadeOutFinish), 10);
     EXPECT_EQ(Clock::StepsPerSecond(), 120);
-    LayerController::ShowWaiting();
-    EXPECT_FALSE(LayerController::IsWaiting());
     Picture("loading-cover");
 
     LayerController::SceneFadeIn();
@@ -180,6 +178,22 @@ TEST_F(LayerControllerTest, TheIndicatorAppearsOnlyWhenTheWaitGrowsLong) {
     Step(4);
     Picture("waiting");
 
+    LayerController::HideWaiting();
+    EXPECT_FALSE(IsShown("Loading"));
+}
+
+TEST_F(LayerControllerTest, AWaitUnderTheCoverIsShownWhenItLastsLonger) {
+    for (const bool isLonger : {false, true}) {
+        SCOPED_TRACE(isLonger);
+        LayerController::SceneFadeOut(true);
+        LayerController::ShowWaiting();
+        EXPECT_FALSE(LayerController::IsWaiting());
+        if (!isLonger) LayerController::HideWaiting();
+        LayerController::SceneFadeIn();
+        StepsUntil(LayerController::IsSceneFadeInFinish);
+        EXPECT_EQ(LayerController::IsWaiting(), isLonger);
+        EXPECT_EQ(IsShown("Loading"), isLonger);
+    }
     LayerController::HideWaiting();
     EXPECT_FALSE(IsShown("Loading"));
 }
