@@ -86,7 +86,7 @@ void Follow(SwitchFile& switches, sample::SampleServer& server) {
     try {
         if (auto changes = switches.Changes()) server.Set(std::move(*changes));
     } catch (const std::exception& mistake) {
-        Log::Error("{}. All stays as it is.", mistake.what());
+        Log::Error("All stays as it is: {}", mistake.what());
     }
 }
 
