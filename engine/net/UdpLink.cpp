@@ -82,10 +82,10 @@ void SendTo(ENetPeer& peer, std::string_view bytes, std::size_t* unread = nullpt
 }
 
 // ENet waits twice as long after each loss, and what was sent later waits with the lost message. Where a line loses
-// much, that stops it for half a minute. Here no message waits longer than two answers take; before the first answer,
-// that is a second.
+// much, that stops it for half a minute. Here no message waits longer than an answer takes; before the first one, that
+// is half a second.
 void ResendSoon(ENetPeer& peer) {
-    const enet_uint32 longest = std::max(longestWait, 2 * peer.roundTripTime);
+    const enet_uint32 longest = std::max(longestWait, peer.roundTripTime);
     for (ENetListIterator each = enet_list_begin(&peer.sentReliableCommands);
          each != enet_list_end(&peer.sentReliableCommands); each = enet_list_next(each)) {
         auto& sent = *reinterpret_cast<ENetOutgoingCommand*>(each);
