@@ -6,6 +6,8 @@
 
 #include <curl/curl.h>
 
+#include <chrono>
+
 namespace orvane {
 namespace {
 
@@ -57,7 +59,6 @@ public:
 
     // Shared with the transfers, some of which outlive this service.
     const Multi multi{curl_multi_init(), curl_multi_cleanup};
-    const std::shared_ptr<std::size_t> arrived = std::make_shared<std::size_t>(0); // Bytes, in this frame.
     Signal<const HttpCall&> started;
     std::vector<std::string> timeOuts;
     double delay = 0; // Seconds.
@@ -74,10 +75,7 @@ private:
 class HttpTransfer::Exchange {
 public:
     Exchange(HttpCall sent, Network& network)
-        : call(std::move(sent)),
-          multi(network.multi),
-          arrived(network.arrived),
-          dueAt(Clock::RealTime() + network.delay) {
+        : call(std::move(sent)), multi(network.multi), dueAt(Clock::RealTime() + network.delay) {
         if (network.TakeTimeOut(call.url)) {
             Finish(CURLE_OPERATION_TIMEDOUT);
             return;
@@ -145,7 +143,7 @@ private:
 
     void ListenToReply() {
         curl_easy_setopt(easy, CURLOPT_PRIVATE, this);
-        curl_easy_setopt(easy, CURLOPT_BUFFERSIZE, 8L * 1024); // A turn fills up to a hundred of them.
+        curl_easy_setopt(easy, CURLOPT_BUFFERSIZE, 2L * 1024); // A turn fills up to a hundred of them.
         curl_easy_setopt(easy, CURLOPT_WRITEDATA, this);
         curl_easy_setopt(easy, CURLOPT_WRITEFUNCTION, &OnBytes<&Exchange::TakeBody>);
         curl_easy_setopt(easy, CURLOPT_HEADERDATA, this);
@@ -171,7 +169,6 @@ private:
             throw std::length_error(fmt::format("the answer exceeds {} bytes", call.longestAnswer));
         if (reply.body.empty()) ReserveBody();
         reply.body += bytes;
-        *arrived += bytes.size();
     }
 
     // A text that grows is copied again and again, which with some megabytes takes a frame's time.
@@ -195,7 +192,6 @@ private:
     }
 
     Multi multi;
-    std::shared_ptr<std::size_t> arrived;
     // A call may begin before the frame's poll, as a tap's does, or after it. The reply must not come sooner for that.
     const std::int64_t begunInFrame = Clock::FrameCount();
     const double dueAt; // Real time.
@@ -207,11 +203,11 @@ private:
 };
 
 void Network::Poll() {
-    // Takes what has arrived, but leaves the frame its time however fast the line is.
-    constexpr std::size_t enough = 1 << 20; // Bytes, which take two milliseconds.
-    constexpr int mostTurns = 32;           // A server may also send without end what is no part of the answer.
-    *arrived = 0;
-    for (int turn = 0, ready = 1; turn < mostTurns && *arrived < enough && ready > 0 && Work() > 0; ++turn)
+    // Takes what has arrived, but leaves the frame its time: the line may be fast, the machine slow, or a server may
+    // send without end.
+    using std::chrono::steady_clock;
+    const auto end = steady_clock::now() + std::chrono::milliseconds(3);
+    for (int ready = 1; ready > 0 && Work() > 0 && steady_clock::now() < end;)
         curl_multi_wait(multi.get(), nullptr, 0, 0, &ready);
 
     int left = 0;
