@@ -3,7 +3,7 @@
 // What the journeys and errands that buy Quartz for money share.
 
 #include "engine/platform/LocalBilling.h"
-#include "tests/journeys/friends/Friends.h"
+#include "tests/support/Lists.h"
 
 namespace orvane::test {
 
