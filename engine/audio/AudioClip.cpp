@@ -5,6 +5,8 @@
 #include <fmt/format.h>
 #include <ogg/ogg.h>
 
+#include <cstring>
+
 namespace orvane {
 namespace {
 
@@ -27,28 +29,40 @@ constexpr std::size_t longestHeaders = 1 << 16;       // Bytes. The sample's hav
 
 // A page that begins a stream has its own headers, for which the decoder would make tables as well.
 bool HasSecondStream(std::string_view file) {
-    for (std::size_t at = pageMark.size(); (at = file.find(pageMark, at)) != file.npos; at += pageMark.size())
-        if (at + pageFlagsAt < file.size() && file[at + pageFlagsAt] & firstPageFlag) return true;
+    const auto nextPage = [&] {
+        file.remove_prefix(std::min(file.size(), pageMark.size()));
+        const void* found = memmem(file.data(), file.size(), pageMark.data(), pageMark.size());
+        file.remove_prefix(found ? static_cast<const char*>(found) - file.data() : file.size());
+        return found;
+    };
+    while (nextPage())
+        if (pageFlagsAt < file.size() && file[pageFlagsAt] & firstPageFlag) return true;
     return false;
 }
 
 // The three packets at the start, joined. The decoder takes them from the same library, which leaves out damaged pages
 // and those of other streams. Empty when they are not whole.
 std::string HeaderPackets(std::string_view file) {
+    constexpr std::size_t pieceSize = 1 << 12;
     file = file.substr(0, longestHeaders);
     ogg_sync_state pages;
     ogg_stream_state stream;
     ogg_sync_init(&pages);
     ogg_stream_init(&stream, LittleEndian(file.substr(streamNumberAt, 4)));
-    file.copy(ogg_sync_buffer(&pages, file.size()), file.size());
-    ogg_sync_wrote(&pages, file.size());
 
     std::string packets;
     int count = 0;
     ogg_page page;
     ogg_packet packet;
-    for (int found = 1; count < 3 && found != 0;) {
-        found = ogg_sync_pageout(&pages, &page);
+    while (count < 3) {
+        const int found = ogg_sync_pageout(&pages, &page);
+        if (found == 0) {
+            const std::string_view piece = file.substr(0, pieceSize);
+            if (piece.empty()) break;
+            piece.copy(ogg_sync_buffer(&pages, piece.size()), piece.size());
+            ogg_sync_wrote(&pages, piece.size());
+            file.remove_prefix(piece.size());
+        }
         if (found == 1) ogg_stream_pagein(&stream, &page);
         while (count < 3 && found == 1 && ogg_stream_packetout(&stream, &packet) == 1) {
             packets.append(reinterpret_cast<const char*>(packet.packet), packet.bytes);
@@ -68,9 +82,10 @@ std::uint64_t CountCodebookValues(std::string_view packets) {
     for (const unsigned char byte : packets) {
         for (int bit = 0; bit < 8; ++bit) {
             window = window >> 1 | std::uint64_t(byte >> bit & 1) << 63;
+            if ((window & 0xFFFFFF) != mark) continue;
             const std::uint64_t named = std::max<std::uint64_t>(window >> 24 & 0xFFFF, 1) * (window >> 40);
             // The decoder itself refuses more; it is no codebook then, but other bits that look like the mark.
-            if ((window & 0xFFFFFF) == mark && named < 1 << 24) values += named;
+            if (named < 1 << 24) values += named;
         }
     }
     return values;

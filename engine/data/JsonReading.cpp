@@ -6,6 +6,7 @@
 #include <simdjson.h>
 
 #include <algorithm>
+#include <bit>
 #include <cmath>
 #include <cstring>
 #include <limits>
@@ -224,6 +225,13 @@ std::string DescribeFault(std::string_view json, simdjson::error_code error) {
     return fmt::format("line {}: {}", 1 + std::count(text.data(), place, '\n'), simdjson::error_message(error));
 }
 
+// Its buffers cost more than most texts do, so each thread keeps those of the longest up to here.
+simdjson::dom::parser& KeptParser(std::size_t size) {
+    thread_local simdjson::dom::parser parser;
+    if (parser.capacity() < size) static_cast<void>(parser.allocate(std::bit_ceil(size))); // Or it fails as it parses.
+    return parser;
+}
+
 std::expected<void, std::string> ReadDocument(std::string_view json,
                                               const std::function<bool(RecordReader&, Element)>& readRoot) {
     constexpr std::string_view byteOrderMark = "\xEF\xBB\xBF";
@@ -235,7 +243,9 @@ std::expected<void, std::string> ReadDocument(std::string_view json,
     if (std::ranges::count(json, ',') > mostValues)
         return std::unexpected(fmt::format("the text has more than {} values", mostValues));
 
-    simdjson::dom::parser parser;
+    constexpr std::size_t longestUsual = 1 << 18; // Bytes.
+    simdjson::dom::parser ownParser;
+    simdjson::dom::parser& parser = json.size() > longestUsual ? ownParser : KeptParser(json.size());
     Element root;
     if (const auto error = parser.parse(json.data(), json.size()).get(root))
         return std::unexpected(DescribeFault(json, error));

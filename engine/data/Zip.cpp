@@ -65,6 +65,7 @@ std::expected<Zip, std::string> Zip::Open(SharedBytes bytes) {
                           nameLengthAt = 28, extraLengthAt = 30, commentLengthAt = 32, placeAt = 42;
     constexpr int encrypted = 1, stored = 0, deflated = 8;
 
+    // Only the directory is read: the rest may still lie on a slow disk.
     const std::string_view file = bytes.view;
     const auto directory = FindDirectory(file);
     if (!directory) return std::unexpected("the archive is cut short or no zip file");
@@ -91,7 +92,7 @@ std::expected<Zip, std::string> Zip::Open(SharedBytes bytes) {
                                        : fmt::format("the archive unpacks to more than {} MB", mostPackedMegabytes));
         room -= size;
         opened.entries.push_back({method == stored, std::uint32_t(number(checksumAt, 4)), size,
-                                  ContentAt(file, number(placeAt, 4), number(packedSizeAt, 4))});
+                                  std::size_t(number(placeAt, 4)), std::size_t(number(packedSizeAt, 4))});
         const std::size_t length =
             headerSize + number(nameLengthAt, 2) + number(extraLengthAt, 2) + number(commentLengthAt, 2);
         rest.remove_prefix(std::min(length, rest.size()));
@@ -102,10 +103,10 @@ std::expected<Zip, std::string> Zip::Open(SharedBytes bytes) {
 
 std::expected<SharedBytes, std::string> Zip::Unpack(std::size_t index) const {
     const Entry& entry = entries[index];
-    SharedBytes content{entry.packed, bytes.keeper};
+    SharedBytes content{ContentAt(bytes.view, entry.headerAt, entry.packedSize), bytes.keeper};
     if (!entry.isPlain) {
         std::string unpacked(entry.size, '\0');
-        if (!Inflate(entry.packed, unpacked)) return std::unexpected("the entry is damaged");
+        if (!Inflate(content.view, unpacked)) return std::unexpected("the entry is damaged");
         content = SharedBytes::Of(std::move(unpacked));
     }
     if (content.view.size() != entry.size || ChecksumOf(content.view) != entry.checksum)

@@ -26,7 +26,7 @@ private:
         bool isPlain;
         std::uint32_t checksum;
         std::size_t size; // Unpacked.
-        std::string_view packed;
+        std::size_t headerAt, packedSize;
     };
 
     SharedBytes bytes;

@@ -110,6 +110,14 @@ LuaBorder::~LuaBorder() {
     lua_close(state);
 }
 
+// To ask for the processor's time costs more than a step does, so that is done once in each tick of a clock that is
+// free.
+bool LuaBorder::IsTimeUp() {
+    timespec now{};
+    clock_gettime(CLOCK_MONOTONIC_COARSE, &now);
+    return std::exchange(lastTick, now.tv_nsec) != now.tv_nsec && ProcessorTime() >= timeIsUp;
+}
+
 int LuaBorder::Resume(lua_State* thread, int& resultCount) {
     stepsLeft = mostSteps;
     timeIsUp = ProcessorTime() + mostSeconds;
@@ -188,7 +196,7 @@ int LuaBorder::CallHost(lua_State* thread) {
 void LuaBorder::CountStep(lua_State* thread, lua_Debug*) {
     LuaBorder& border = *BorderOf(thread);
     if (!border.isScriptsTurn) return; // The host opens the libraries.
-    if (border.stepsLeft > 0 && ProcessorTime() < border.timeIsUp) {
+    if (border.stepsLeft > 0 && !border.IsTimeUp()) {
         --border.stepsLeft;
         return;
     }

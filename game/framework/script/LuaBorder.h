@@ -54,10 +54,12 @@ private:
     static void CountStep(lua_State* thread, lua_Debug*);
     static void* Allocate(void* self, void* block, std::size_t oldSize, std::size_t newSize);
     bool TryCallHost(lua_State* thread) noexcept;
+    bool IsTimeUp();
     void PushFunction(lua_State* thread, ScriptValue::Function function, int resultCount);
 
     int stepsLeft = mostSteps;
     double timeIsUp = 0;
+    std::int64_t lastTick = 0;
     std::size_t heldBytes = 0;
     bool isScriptsTurn = false;
     lua_State* state;

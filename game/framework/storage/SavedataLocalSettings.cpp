@@ -2,8 +2,9 @@
 
 #include "engine/base/Log.h"
 #include "engine/base/Parsing.h"
+#include "engine/base/Services.h"
 #include "engine/base/Utf8.h"
-#include "engine/data/KeyValueStore.h"
+#include "engine/platform/KeyValueStore.h"
 #include "game/framework/storage/Crypt.h"
 
 namespace orvane {
@@ -19,13 +20,26 @@ bool IsText(const std::string& text) {
     return utf8::Encode(utf8::Decode(text)) == text;
 }
 
+// What was last read under each key: to decipher it takes a fifth of a millisecond, and screens read settings often.
+struct Deciphered {
+    struct Setting {
+        std::string stored, text;
+    };
+    std::map<std::string, Setting> settings;
+};
+
 std::expected<std::string, std::string> Read(std::string_view name) {
     const std::string key = Crypt::GetHash(name);
     const std::optional<std::string> stored = KeyValueStore::Get(key);
     if (!stored || stored->empty()) return std::unexpected(hasNotKey);
 
+    auto& [knownStored, knownText] = Service<Deciphered>().settings[key];
+    if (knownStored == *stored) return knownText;
     auto text = Crypt::Decrypt(key, *stored);
-    if (text && IsText(*text)) return text;
+    if (text && IsText(*text)) {
+        knownStored = *stored;
+        return knownText = std::move(*text);
+    }
     Log::Warn("The setting {} is damaged and reads as absent", name);
     return std::unexpected(decryptFailed);
 }
