@@ -36,6 +36,13 @@ Database::Database(const std::filesystem::path& file) : connection(nullptr, sqli
     Run("PRAGMA synchronous = NORMAL");
 }
 
+Database::Database(const Database& original) : Database(std::filesystem::path()) {
+    sqlite3_backup* copying = sqlite3_backup_init(connection.get(), "main", original.connection.get(), "main");
+    Check(copying);
+    sqlite3_backup_step(copying, -1);
+    Check(sqlite3_backup_finish(copying) == SQLITE_OK);
+}
+
 std::optional<Database::Row> Database::Run(const char* statement, std::initializer_list<std::string_view> values) {
     return NextRow(Prepare(statement, values));
 }

@@ -20,6 +20,8 @@ public:
 
     // In memory when the path is empty.
     explicit Database(const std::filesystem::path& file);
+    // In memory, with all that the original holds.
+    Database(const Database& original);
 
     // Runs one statement with the values bound to its "?"s, and gives the first row of its result.
     std::optional<Row> Run(const char* statement, std::initializer_list<std::string_view> values = {});

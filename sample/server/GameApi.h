@@ -21,6 +21,8 @@ public:
 
     // Throws when the database cannot be had.
     GameApi(Tables tables, const std::filesystem::path& databaseFile, std::int64_t now);
+    // In memory, with the tables and the players of another: to make them costs tests more than most do.
+    explicit GameApi(const GameApi& original) : tables(original.tables), database(original.database) {}
 
     Outcome Answer(std::string_view path, const api::CommonRequest& request, std::int64_t now,
                    HashedPassword password = {});

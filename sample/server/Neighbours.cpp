@@ -4,6 +4,7 @@
 #include "engine/data/Record.h"
 #include "sample/server/Possessions.h"
 #include "sample/server/Rows.h"
+#include "sample/server/defence/BaseMap.h"
 #include "sample/server/defence/DefencePlan.h"
 
 namespace orvane::sample {
@@ -60,6 +61,7 @@ void FormTheirParty(Player& player, Possessions& owned, const MasterPack& master
 }
 
 void MakeNeighbours(Accounts& accounts, const Tables& tables, std::int64_t now) {
+    const std::vector<BaseMap> boards = BaseMap::All(tables);
     for (const NeighbourRow& row : tables[neighbours]) {
         Player player = accounts.Create();
         Possessions owned(player, tables, now);
@@ -71,7 +73,7 @@ void MakeNeighbours(Accounts& accounts, const Tables& tables, std::int64_t now) 
         player.exp = row.exp;
         player.commentIds = {row.comment_id1, row.comment_id2, row.comment_id3};
         player.favoriteCharacterId = row.character_id;
-        FortifyNeighbour(player, tables, now);
+        FortifyNeighbour(player, tables, boards, now);
         accounts.Save(player);
     }
 }

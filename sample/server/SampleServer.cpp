@@ -21,10 +21,11 @@ namespace {
 
 constexpr const char* jsonType = "application/json; charset=utf-8";
 
-Tables LoadTables(const std::filesystem::path& content) {
+GameApi MakeApi(const SampleServer::Options& options, const std::filesystem::path& content, std::int64_t now) {
+    if (options.original) return GameApi(*options.original);
     auto tables = Tables::Load(content / "tables");
     if (!tables) throw std::runtime_error(tables.error());
-    return std::move(*tables);
+    return GameApi(std::move(*tables), options.database, now);
 }
 
 const char* TypeOf(const std::filesystem::path& file) {
@@ -55,7 +56,7 @@ struct SampleServer::Parts {
         : served(content / "served"),
           clock(options.clock ? options.clock : [] { return std::int64_t(std::time(nullptr)); }),
           middleman(middleman),
-          api(LoadTables(content), options.database, clock()),
+          api(MakeApi(options, content, clock())),
           hall(api, mutex, clock, options.isLive ? std::optional(options.port) : std::nullopt) {
         hall.SetStandIns(options.isLive);
         listener.Post("/api/(.*)", [this](const auto& request, auto& response, const httplib::ContentReader& reader) {

@@ -15,6 +15,7 @@ struct Response;
 namespace orvane::sample {
 
 class CoopHall;
+class GameApi;
 struct Player;
 class Possessions;
 struct Tables;
@@ -33,9 +34,10 @@ public:
 class SampleServer {
 public:
     struct Options {
-        std::filesystem::path database; // The players' SQLite file. Without one they are kept in memory.
-        std::filesystem::path content;  // What the build has packed; by default, beside the executable.
-        int port = 0;                   // A free one.
+        std::filesystem::path database;          // The players' SQLite file. Without one they are kept in memory.
+        std::filesystem::path content;           // What the build has packed; by default, beside the executable.
+        std::shared_ptr<const GameApi> original; // In memory, the server begins with what this one has.
+        int port = 0;                            // A free one.
         std::string address; // Where clients find it, such as "https://game.example/", if it stands behind a proxy.
         // The room service listens on the UDP port of that number and runs by itself, with stand-ins for other players.
         // Otherwise it serves this process, and only while `Hall()` is stepped.

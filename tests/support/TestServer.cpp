@@ -1,8 +1,10 @@
 #include "tests/support/TestServer.h"
 
+#include "engine/data/Folders.h"
 #include "engine/data/Json.h"
 #include "game/server/CommonConstant.h"
 #include "sample/server/Call.h"
+#include "sample/server/GameApi.h"
 #include "sample/server/HttpListener.h"
 #include "sample/server/Secrets.h"
 #include "sample/server/maps/MapRun.h"
@@ -47,7 +49,15 @@ JsonValue WithMembers(const JsonValue& object, const JsonValue::Object& changes)
     return JsonValue(std::move(members));
 }
 
-sample::SampleServer::Options WithClock(sample::SampleServer::Options options, const Saboteur& saboteur) {
+// Reading the tables and settling the neighbours costs more than most tests do, so it is done once for all.
+std::shared_ptr<const sample::GameApi> FreshGame() {
+    static const auto game = std::make_shared<const sample::GameApi>(
+        sample::Tables::Load(Folders::Content() / "tables").value(), "", std::time(nullptr));
+    return game;
+}
+
+sample::SampleServer::Options ForTests(sample::SampleServer::Options options, const Saboteur& saboteur) {
+    if (options.content.empty() && options.database.empty()) options.original = FreshGame();
     options.clock = [&saboteur] { return saboteur.Time(); };
     return options;
 }
@@ -151,7 +161,7 @@ void Saboteur::HideWithheld(const std::string& path, httplib::Response& response
     SetBody(response, ToJson(WithMembers(whole, {{"files", JsonValue(std::move(files))}})));
 }
 
-TestServer::TestServer(Options options) : SampleServer(WithClock(std::move(options), *this), this) {}
+TestServer::TestServer(Options options) : SampleServer(ForTests(std::move(options), *this), this) {}
 
 void TestServer::SetMaintenance(bool isOn) {
     constexpr std::int64_t seconds = 2 * 60 * 60;

@@ -5,6 +5,7 @@
 #include "tests/sweep/Walk.h"
 
 #include <gtest/gtest.h>
+#include <sanitizer/allocator_interface.h>
 #include <sanitizer/lsan_interface.h>
 #include <sys/mman.h>
 #include <sys/wait.h>
@@ -92,6 +93,9 @@ private:
         ASSERT_NE(memory, MAP_FAILED);
         Tally& tally = *new (memory) Tally{};
         std::fflush(stdout);
+#if __has_feature(address_sanitizer)
+        __sanitizer_purge_allocator(); // New memory costs the copies less than what they would share with this process.
+#endif
         const int jobs = ParseNumber<int>(Setting("ORVANE_SWEEP_JOBS")).value_or(1 + cases.size() / casesPerJob);
         for (int job = 0; job < std::max(jobs, 1); ++job) StartWalking(tally);
         for (int status = 0; wait(&status) > 0;) {

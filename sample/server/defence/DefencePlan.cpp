@@ -158,14 +158,14 @@ void RequireSoundPlan(const Call& call, const PvpSave& plan) {
     CheckBuffs(plan, base);
 }
 
-void FortifyNeighbour(Player& player, const Tables& tables, std::int64_t now) {
+void FortifyNeighbour(Player& player, const Tables& tables, const std::vector<BaseMap>& boards, std::int64_t now) {
     static constexpr std::array places{"の庭", "の砦", "の迷宮", "の大要塞"};
     const int tier = std::min(player.rank / 10, 3);
-    const auto boards = RowsWith(BaseMap::All(tables), &BaseMap::stage_num, tier < 3 ? 6 : 8);
-    if (boards.empty()) return;
+    const auto fitting = RowsWith(boards, &BaseMap::stage_num, tier < 3 ? 6 : 8);
+    if (fitting.empty()) return;
     Recruit(player, tables, now);
 
-    PvpSave plan = boards[player.id % boards.size()].BlankPlan(tables);
+    PvpSave plan = fitting[player.id % fitting.size()].BlankPlan(tables);
     plan.map_name = player.name + places[tier];
     for (const int word : player.commentIds)
         plan.comment_list.push_back({.slot_no = static_cast<int>(plan.comment_list.size()) + 1, .comment_id = word});
