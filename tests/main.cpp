@@ -1,3 +1,4 @@
+#include "engine/base/Guard.h"
 #include "engine/base/Log.h"
 #include "tests/support/ExpectedError.h"
 #include "tests/support/LastWords.h"
@@ -7,6 +8,7 @@
 #include <gtest/gtest.h>
 
 #include <cstdlib>
+#include <thread>
 
 #include <unistd.h>
 
@@ -30,8 +32,23 @@ void FailOnError(LogLevel level, std::string_view text) {
     if (level >= LogLevel::Error && !ExpectedError::Take(text)) ADD_FAILURE() << "Error in the log: " << text;
 }
 
+const std::thread::id mainThread = std::this_thread::get_id();
+
+void FailIfAFrameWaits() {
+    if (std::this_thread::get_id() != mainThread) return;
+    if (const auto owner = Guard::CurrentOwner())
+        ADD_FAILURE() << owner->Describe() << " lets a frame wait for the disk";
+}
+
 } // namespace
 } // namespace orvane::test
+
+// Stands for the system's. No test survives a power failure, so none waits until its bytes could; but a disk may take
+// longer for that than a frame has.
+extern "C" int fdatasync(int) {
+    orvane::test::FailIfAFrameWaits();
+    return 0;
+}
 
 // Handing memory back and forth costs more than the tests do.
 extern "C" const char* __asan_default_options() {

@@ -15,22 +15,25 @@ namespace {
 namespace fs = std::filesystem;
 using Stream = std::unique_ptr<std::FILE, decltype([](std::FILE* stream) { std::fclose(stream); })>;
 
-// Marks a file that is still being written, or whose writer was killed.
+// Marks a file that is still being written or removed, unless that was cut short.
 constexpr std::string_view unfinished = ".unfinished-";
 
 std::unexpected<std::string> Failure(const fs::path& file, std::error_code error = {errno, std::generic_category()}) {
     return std::unexpected(fmt::format("{}: {}", file.string(), error.message()));
 }
 
-bool IsUnfinished(const fs::path& file) {
-    return file.filename().string().contains(unfinished);
+bool IsUnfinished(const std::string& file) {
+    return file.find(unfinished, file.rfind('/') + 1) != file.npos;
 }
 
-std::vector<fs::path> AllBelow(const fs::path& folder) {
-    std::vector<fs::path> files;
+// As `List` gives them.
+std::vector<std::string> AllBelow(const fs::path& folder) {
+    std::vector<std::string> files;
+    const std::size_t relative = (folder / "").native().size();
     std::error_code error;
     for (fs::recursive_directory_iterator entry(folder, error), end; entry != end; entry.increment(error))
-        if (entry->is_regular_file(error)) files.push_back(entry->path());
+        if (entry->is_regular_file(error)) files.push_back(entry->path().native().substr(relative));
+    std::ranges::sort(files);
     return files;
 }
 
@@ -89,17 +92,25 @@ bool Files::Remove(const fs::path& path) {
     return !error;
 }
 
+std::optional<fs::path> Files::Hide(const fs::path& file) {
+    const fs::path hidden = fmt::format("{}{}removed", file.string(), unfinished);
+    std::error_code error;
+    fs::rename(file, hidden, error);
+    return error ? std::nullopt : std::optional(hidden);
+}
+
 std::vector<std::string> Files::List(const fs::path& folder) {
-    std::vector<std::string> files;
-    for (const fs::path& file : AllBelow(folder))
-        if (!IsUnfinished(file)) files.push_back(file.lexically_relative(folder).generic_string());
-    std::ranges::sort(files);
+    std::vector<std::string> files = AllBelow(folder);
+    std::erase_if(files, IsUnfinished);
     return files;
 }
 
-void Files::RemoveUnfinished(const fs::path& folder) {
-    for (const fs::path& file : AllBelow(folder))
-        if (IsUnfinished(file)) Remove(file);
+std::vector<std::string> Files::RemoveUnfinished(const fs::path& folder) {
+    std::vector<std::string> files = AllBelow(folder);
+    for (const std::string& file : files)
+        if (IsUnfinished(file)) Remove(folder / file);
+    std::erase_if(files, IsUnfinished);
+    return files;
 }
 
 std::optional<fs::path> Files::Below(const fs::path& folder, std::string_view relative) {

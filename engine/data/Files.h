@@ -23,10 +23,14 @@ public:
     static bool Exists(const std::filesystem::path& file);
     // A file, or a folder with all in it. False when something stays.
     static bool Remove(const std::filesystem::path& path);
+    // Renames a file that is to be removed, so that it counts as unfinished. Gives the new path; none if there is no
+    // file.
+    static std::optional<std::filesystem::path> Hide(const std::filesystem::path& file);
     // All files below a folder, as sorted relative paths with "/".
     static std::vector<std::string> List(const std::filesystem::path& folder);
-    // Removes what killed writers left below a folder; `List` does not show it. Not while anyone writes there.
-    static void RemoveUnfinished(const std::filesystem::path& folder);
+    // Removes what killed programs left below a folder; `List` does not show it. Gives the other files, as that does.
+    // Not while anyone writes there.
+    static std::vector<std::string> RemoveUnfinished(const std::filesystem::path& folder);
 
     // Joins a path that came from outside. Nothing when it is empty, absolute or has a ".." step.
     static std::optional<std::filesystem::path> Below(const std::filesystem::path& folder, std::string_view relative);

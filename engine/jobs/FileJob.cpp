@@ -15,4 +15,9 @@ FileJob FileJob::Write(std::filesystem::path file, std::string bytes) {
     });
 }
 
+void FileJob::Remove(const std::filesystem::path& file) {
+    if (const auto hidden = Files::Hide(file))
+        Job<bool>(Workplace::Files, [file = *hidden] { return Files::Remove(file); });
+}
+
 } // namespace orvane

@@ -8,7 +8,7 @@
 
 namespace orvane {
 
-// A read or write of a whole file. The result is the bytes read (none for a write), or what went wrong.
+// Work on a whole file. The result is the bytes read (none for a write), or what went wrong.
 class FileJob : public Job<std::expected<std::string, std::string>> {
 public:
     using Result = std::expected<std::string, std::string>;
@@ -16,6 +16,8 @@ public:
     static FileJob Read(std::filesystem::path file);
     // Replaces the file at once, as `Files::Write` does.
     static FileJob Write(std::filesystem::path file, std::string bytes);
+    // Nobody finds the file any more when this returns. To give its room free takes the disk longer than a frame has.
+    static void Remove(const std::filesystem::path& file);
 
 private:
     explicit FileJob(std::function<Result()> work) : Job(Workplace::Files, std::move(work)) {}

@@ -1,5 +1,6 @@
 #include "engine/jobs/Job.h"
 
+#include "engine/base/Log.h"
 #include "engine/scene/World.h"
 
 #include <condition_variable>
@@ -18,7 +19,7 @@ public:
     enum class Unwanted { Do, Leave };
 
     Crew(std::size_t mostThreads, Unwanted unwanted)
-        : mostThreads(std::min(mostThreads, Service<JobThreads>().most)), unwanted(unwanted) {}
+        : mostThreads(std::min(mostThreads, Service<JobLimits>().threads)), unwanted(unwanted) {}
 
     void Add(std::shared_ptr<JobState> job) {
         std::unique_lock lock(mutex);
@@ -37,6 +38,11 @@ public:
     void DropWaiting() {
         const std::lock_guard lock(mutex);
         waiting.clear();
+    }
+    // False when some thread is still at work after that time.
+    bool HasEndedWithin(double seconds) {
+        std::unique_lock lock(mutex);
+        return left.wait_for(lock, std::chrono::duration<double>(seconds), [this] { return gone == threads.size(); });
     }
 
     std::vector<std::thread> threads; // Main thread only.
@@ -58,6 +64,8 @@ private:
             added.wait(lock, [this] { return ends || !waiting.empty(); });
             --atLeisure;
         }
+        ++gone;
+        left.notify_one();
     }
 
     void DoAll(std::unique_lock<std::mutex>& lock) {
@@ -74,9 +82,9 @@ private:
     const std::size_t mostThreads;
     const Unwanted unwanted;
     std::mutex mutex;
-    std::condition_variable added;
+    std::condition_variable added, left;
     std::deque<std::shared_ptr<JobState>> waiting;
-    std::size_t atLeisure = 0;
+    std::size_t atLeisure = 0, gone = 0;
     bool ends = false;
 };
 
@@ -93,8 +101,10 @@ public:
         waiting->DropWaiting();
         for (const auto& crew : {files, pictures, waiting}) crew->End();
         for (std::thread& thread : waiting->threads) thread.detach();
-        for (const auto& crew : {files, pictures})
-            for (std::thread& thread : crew->threads) thread.join();
+        for (std::thread& thread : pictures->threads) thread.join();
+        const bool isAllWritten = files->HasEndedWithin(farewellSeconds);
+        if (!isAllWritten) Log::Error("The disk takes too long: not all files are written");
+        for (std::thread& thread : files->threads) isAllWritten ? thread.join() : thread.detach();
     }
 
     void Begin(Workplace place, std::shared_ptr<JobState> job) {
@@ -112,6 +122,7 @@ private:
         std::make_shared<Crew>(std::clamp(std::thread::hardware_concurrency(), 2u, 5u) - 1, Leave);
     const std::shared_ptr<Crew> waiting = std::make_shared<Crew>(16, Do);
     std::weak_ptr<JobState> youngestAtFiles;
+    const double farewellSeconds = Service<JobLimits>().farewellSeconds;
 };
 
 } // namespace

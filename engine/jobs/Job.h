@@ -13,7 +13,7 @@ namespace orvane {
 
 // Where work beside the main thread is done. None of them waits for another.
 enum class Workplace {
-    Files,    // One job after the other, in the order in which they were begun. The program ends only after them.
+    Files,    // One job after the other, in the order in which they were begun. The program waits for them as it ends.
     Pictures, // Several at once, as many as the processor has room for. What nobody waits for any more is left undone.
     Waiting,  // For what mostly waits for others, such as a name server. The program ends without it.
 };
@@ -41,9 +41,10 @@ private:
 // Hands a job over. Where no thread can be had it is done at once.
 void BeginJob(Workplace place, std::shared_ptr<JobState> job);
 
-// How many threads a workplace may have. A test that sets it to 0 before the first job plays a machine without any.
-struct JobThreads {
-    std::size_t most = -1;
+// For tests, which set them before the first job.
+struct JobLimits {
+    std::size_t threads = -1;    // Of each workplace. With 0 a test plays a machine without any.
+    double farewellSeconds = 10; // How long the program waits for its files as it ends.
 };
 
 // Work done beside the main thread, on nothing but what it was given. Poll it once a frame; in tests it is done by the

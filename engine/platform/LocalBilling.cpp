@@ -3,8 +3,8 @@
 #include "engine/base/Clock.h"
 #include "engine/base/Random.h"
 #include "engine/data/Digest.h"
-#include "engine/data/KeyValueStore.h"
 #include "engine/data/Record.h"
+#include "engine/platform/KeyValueStore.h"
 
 #include <fmt/format.h>
 #include <openssl/crypto.h>
@@ -75,12 +75,14 @@ void LocalBilling::ConsumeProduct(std::string productId) {
         if (!purchase) return ConsumeFailed.Fire("the item is not owned");
         KeyValueStore::Delete(OwnedKey(productId));
         KeyValueStore::Save();
-        ConsumeSucceeded.Fire(*purchase);
+        answers.push_back([this, purchase = *purchase] { ConsumeSucceeded.Fire(purchase); });
     });
 }
 
 void LocalBilling::Update() {
-    for (const auto& answer : std::exchange(answers, {})) answer();
+    if (KeyValueStore::IsSaving()) return; // What it tells must still be so after a crash.
+    if (!answers.empty())
+        for (const auto& answer : std::exchange(answers, {})) answer();
     if (atTheTill && decision != Decision::Undecided) Settle(*std::exchange(atTheTill, std::nullopt));
 }
 
@@ -94,7 +96,7 @@ void LocalBilling::Settle(const Order& order) {
     receipt.signature = Signature(receipt, key);
     KeyValueStore::Set(OwnedKey(order.productId), ToJson(receipt));
     KeyValueStore::Save();
-    PurchaseSucceeded.Fire(FindOwned(order.productId).value());
+    answers.push_back([this, purchase = FindOwned(order.productId).value()] { PurchaseSucceeded.Fire(purchase); });
 }
 
 } // namespace orvane

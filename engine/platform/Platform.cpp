@@ -5,6 +5,7 @@
 #include "engine/data/Digest.h"
 #include "engine/data/Files.h"
 #include "engine/data/Folders.h"
+#include "engine/jobs/Job.h"
 #include "engine/net/Url.h"
 
 #include <SDL.h>
@@ -22,6 +23,7 @@ struct DeviceFacts {
     bool isDesktop = false;
     Platform::Record asked;
     std::vector<pid_t> notifiers;
+    std::string id; // Once somebody has asked.
 };
 
 bool IsFitForBrowser(std::string_view url) {
@@ -53,6 +55,22 @@ bool StartNotifier(std::string title, std::string text) {
     notifiers.push_back(child);
     std::erase_if(notifiers, [](pid_t started) { return waitpid(started, nullptr, WNOHANG) != 0; });
     return true;
+}
+
+// What the file holds, or a new one that it will hold.
+std::string KeptId(const std::filesystem::path& file) {
+    if (const auto kept = Files::Read(file); kept && kept->size() == 2 * idBytes) return *kept;
+    if (Files::Exists(file) && !Files::SetAside(file)) Log::Warn("{} is damaged and stays so", file.string());
+
+    unsigned char bytes[idBytes]{};
+    if (RAND_bytes(bytes, idBytes) != 1) throw std::runtime_error("No random bytes for the device's id");
+    const std::string id = digest::Hex(bytes);
+    Job<bool>(Workplace::Files, [file, id] {
+        const auto written = Files::Write(file, id);
+        if (!written) Log::Error("{}", written.error());
+        return written.has_value();
+    });
+    return id;
 }
 
 } // namespace
@@ -104,14 +122,8 @@ void Platform::Notify(std::string_view title, std::string_view text) {
 }
 
 std::string Platform::DeviceId() {
-    const auto file = Service<Folders>().persistent / "device-id";
-    if (const auto kept = Files::Read(file); kept && kept->size() == 2 * idBytes) return *kept;
-    if (Files::Exists(file) && !Files::SetAside(file)) Log::Warn("{} is damaged and stays so", file.string());
-
-    unsigned char bytes[idBytes]{};
-    if (RAND_bytes(bytes, idBytes) != 1) throw std::runtime_error("No random bytes for the device's id");
-    const std::string id = digest::Hex(bytes);
-    if (const auto written = Files::Write(file, id); !written) Log::Error("{}", written.error());
+    std::string& id = Service<DeviceFacts>().id;
+    if (id.empty()) id = KeptId(Service<Folders>().persistent / "device-id");
     return id;
 }
 

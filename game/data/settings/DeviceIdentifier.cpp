@@ -5,7 +5,8 @@
 #include "engine/base/Services.h"
 #include "engine/data/Files.h"
 #include "engine/data/Folders.h"
-#include "engine/data/KeyValueStore.h"
+#include "engine/jobs/Job.h"
+#include "engine/platform/KeyValueStore.h"
 #include "engine/platform/Platform.h"
 #include "game/data/settings/AppLocalSettings.h"
 #include "game/data/settings/OperatorSettings.h"
@@ -52,10 +53,15 @@ void SetBackupAside() {
         if (Files::Exists(file)) Files::SetAside(file);
 }
 
-void WriteBackup(std::string_view identifier) {
-    auto written = Files::Write(BackupFile(), Crypt::Encrypt(PassPhrase(), identifier));
-    if (written) written = Files::Write(BackupHashFile(), Crypt::GetHash(identifier));
-    if (!written) Log::Warn("the device identifier has no backup: {}", written.error());
+// Its result is false when there is no room for it.
+Job<bool> WriteBackup(std::string_view identifier) {
+    return Job<bool>(Workplace::Files, [file = BackupFile(), text = Crypt::Encrypt(PassPhrase(), identifier),
+                                        hashFile = BackupHashFile(), hash = Crypt::GetHash(identifier)] {
+        auto written = Files::Write(file, text);
+        if (written) written = Files::Write(hashFile, hash);
+        if (!written) Log::Warn("the device identifier has no backup: {}", written.error());
+        return written.has_value();
+    });
 }
 
 std::string NewIdentifier() {
@@ -84,10 +90,12 @@ std::string DeviceIdentifier::CreateDeviceId() {
     return GetDeviceId();
 }
 
-bool DeviceIdentifier::IsKept() {
-    if (ReadBackup() == GetUniqueIdentifier()) return true;
-    WriteBackup(GetUniqueIdentifier());
-    return ReadBackup() == GetUniqueIdentifier() || KeyValueStore::Save();
+Task<bool> DeviceIdentifier::IsKept() {
+    if (ReadBackup() == GetUniqueIdentifier()) co_return true;
+    const Job<bool> backup = WriteBackup(GetUniqueIdentifier());
+    co_await Until([&] { return backup.IsDone(); });
+    if (backup.Wait()) co_return true;
+    co_return co_await KeyValueStore::Saved();
 }
 
 std::string DeviceIdentifier::GetUniqueIdentifier() {

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "engine/base/Routine.h"
+
 #include <string>
 #include <string_view>
 
@@ -15,7 +17,7 @@ public:
     static std::string CreateDeviceId();
 
     // False when the device has no room for it: the next start would then be another player's.
-    static bool IsKept();
+    static Task<bool> IsKept();
 
     static std::string GetUniqueIdentifier();
     static void SetUniqueIdentifier(std::string_view identifier);

@@ -6,6 +6,7 @@
 #include "engine/base/Services.h"
 #include "engine/data/Files.h"
 #include "engine/data/Folders.h"
+#include "engine/jobs/FileJob.h"
 #include "game/framework/storage/Crypt.h"
 #include "game/framework/storage/File.h"
 
@@ -47,8 +48,10 @@ CacheControl& CacheControl::Instance() {
 CacheControl::CacheControl() : folder(Service<Folders>().cache) {
     const std::string root = folder + std::string(CacheRoot);
     File::MakeDirectory(root);
-    Files::RemoveUnfinished(folder);
-    for (const std::string& file : File::GetDirectory(root)->GetFilesAllDirectories()) {
+    constexpr std::string_view below = CacheRoot.substr(1);
+    for (std::string file : Files::RemoveUnfinished(folder)) {
+        if (!file.starts_with(below)) continue;
+        file.erase(0, below.size());
         // A file without a version, or a second version of an archive, would never be read.
         const auto named = SplitVersion(file);
         if (!named || !versions.insert(*named).second) File::DeleteFile(root + file);
@@ -74,7 +77,7 @@ std::filesystem::path CacheControl::GetFullPath(const ResourceCatalog& catalog) 
 }
 
 void CacheControl::DeleteFileIfUpdatable(const ResourceCatalog& catalog) {
-    if (IsSafePath(catalog.archiveFilePath)) File::DeleteFile(CachedFile(catalog.archiveFilePath));
+    if (IsSafePath(catalog.archiveFilePath)) FileJob::Remove(CachedFile(catalog.archiveFilePath));
 }
 
 void CacheControl::UpdateVersion(const ResourceCatalog& catalog) {
@@ -104,12 +107,14 @@ bool CacheControl::IsSealed(const ResourceCatalog& catalog) const {
            std::cmp_equal(std::filesystem::file_size(file, error), catalog.size);
 }
 
-std::vector<std::string> CacheControl::DeleteAll() {
-    std::vector<std::string> left;
-    for (const std::string& file : File::GetDirectory(folder)->GetFilesAllDirectories())
-        if (!File::DeleteFile(folder + file)) left.push_back(folder + file);
+Job<std::vector<std::string>> CacheControl::DeleteAll() {
     versions.clear();
-    return left;
+    return {Workplace::Files, [folder = folder] {
+                std::vector<std::string> left;
+                for (const std::string& file : File::GetDirectory(folder)->GetFilesAllDirectories())
+                    if (!File::DeleteFile(folder + file)) left.push_back(folder + file);
+                return left;
+            }};
 }
 
 int CacheControl::VersionOf(const std::string& archivePath) const {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/jobs/Job.h"
 #include "game/framework/resource/Resource.h"
 
 #include <cstdint>
@@ -62,8 +63,8 @@ public:
     // breaks the seal, so a start need not read a hundred megabytes to learn that they are whole.
     static void Seal(const std::filesystem::path& file, std::string_view md5);
     bool IsSealed(const ResourceCatalog& catalog) const;
-    // Returns the files that could not be deleted.
-    std::vector<std::string> DeleteAll();
+    // The result is the files that could not be deleted.
+    Job<std::vector<std::string>> DeleteAll();
 
     int VersionOf(const std::string& archivePath) const; // 0 when none is recorded.
     std::string FilePathWithVersion(const std::string& archivePath) const;

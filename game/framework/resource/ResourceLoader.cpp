@@ -105,7 +105,7 @@ bool ResourceLoader::ExistLocalStorage(const ResourceCatalog& catalog) const {
     return CacheControl::Instance().IsAvailable(catalog);
 }
 
-std::vector<std::string> ResourceLoader::ClearCache() {
+Job<std::vector<std::string>> ResourceLoader::ClearCache() {
     return CacheControl::Instance().DeleteAll();
 }
 

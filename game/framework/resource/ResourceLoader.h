@@ -43,8 +43,8 @@ public:
     Signal<const Resource&> Dropped;
 
     bool ExistLocalStorage(const ResourceCatalog& catalog) const;
-    // Returns the files that could not be deleted.
-    std::vector<std::string> ClearCache();
+    // The result is the files that could not be deleted.
+    Job<std::vector<std::string>> ClearCache();
 
     // No caller yet.
     static std::string GetPlatformPathFromType(Resource::TypeName) { return GetPlatformPath(); }

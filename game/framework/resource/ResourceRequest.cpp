@@ -93,7 +93,7 @@ Task<> ResourceRequest::SetUp() {
     const Arrived state = arrival.Wait();
     if (state == Arrived::Damaged) co_return;
     if (state == Arrived::Whole || !SetUpArchive(*resource, source.file)) co_await resource->Setup(answer->Body());
-    if (state == Arrived::Stored && !resource->IsAvailable()) Files::Remove(source.file);
+    if (state == Arrived::Stored && !resource->IsAvailable()) FileJob::Remove(source.file);
 }
 
 Task<> ResourceRequest::FetchAgain() {

@@ -16,7 +16,7 @@ public:
     static std::optional<std::string> GetString(std::string_view name);
 
     static void Delete(std::string_view name);
-    // Writes the store to disk now.
+    // Begins to write the store to disk.
     static void Save();
 
     // No caller yet.

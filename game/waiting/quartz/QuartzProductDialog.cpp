@@ -1,5 +1,6 @@
 #include "game/waiting/quartz/QuartzProductDialog.h"
 
+#include "engine/platform/KeyValueStore.h"
 #include "engine/scene/Template.h"
 #include "game/data/app/AppInfo.h"
 #include "game/data/app/GlobalMemoryData.h"
@@ -165,6 +166,7 @@ Routine QuartzProductDialog::Purchase(api::CurrencyProduct product) {
     // A product that was still owned comes back with its old receipt, which belongs to the old transaction.
     const PaidReceipt paid{result.data.gameTransactionId, result.data.receipt};
     paid.Keep();
+    co_await KeyValueStore::Saved();
     co_await RequestBuyProduct(paid);
 }
 

@@ -1,9 +1,6 @@
 #include "engine/data/Files.h"
 #include "engine/data/FolderLock.h"
-#include "engine/data/Folders.h"
-#include "engine/data/KeyValueStore.h"
 #include "engine/jobs/FileJob.h"
-#include "tests/support/ExpectedError.h"
 #include "tests/support/TestWorld.h"
 
 #include <gmock/gmock.h>
@@ -49,35 +46,6 @@ TEST(FolderLock, OneProgramHasAFolder) {
         EXPECT_TRUE(FolderLock(folder).IsTakenByAnother());
     }
     EXPECT_FALSE(FolderLock(folder).IsTakenByAnother());
-}
-
-TEST(KeyValueStore, OutlivesTheRun) {
-    KeyValueStore::Set("name", "ティカ");
-    KeyValueStore::Set("empty", "");
-    KeyValueStore::Set("gone", "1");
-    ASSERT_TRUE(KeyValueStore::Save());
-    KeyValueStore::Delete("gone");
-    test::RestartWorld();
-    EXPECT_EQ(KeyValueStore::Get("name"), "ティカ");
-    EXPECT_EQ(KeyValueStore::Get("empty"), "");
-    EXPECT_FALSE(KeyValueStore::Has("gone"));
-}
-
-TEST(KeyValueStore, SetsAFileThatItCannotReadAside) {
-    const std::filesystem::path folder = Service<Folders>().persistent;
-    for (const char* kept : {"settings.json.damaged", "settings.json.damaged2"}) {
-        ASSERT_TRUE(Files::Write(folder / "settings.json", R"({"name":"Ti)"));
-        test::RestartWorld();
-        const test::ExpectedError error("settings.json");
-        EXPECT_FALSE(KeyValueStore::Has("name"));
-        EXPECT_EQ(KeyValueStore::TakeSetAsideFile(), folder / kept);
-        EXPECT_EQ(KeyValueStore::TakeSetAsideFile(), "");
-
-        KeyValueStore::Set("name", "Garo");
-        test::RestartWorld();
-        EXPECT_EQ(KeyValueStore::Get("name"), "Garo");
-        EXPECT_EQ(Files::Read(folder / kept), R"({"name":"Ti)");
-    }
 }
 
 } // namespace

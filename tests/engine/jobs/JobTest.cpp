@@ -2,6 +2,7 @@
 
 #include "engine/base/Services.h"
 #include "engine/jobs/ForkedJob.h"
+#include "tests/support/ExpectedError.h"
 #include "tests/support/TestWorld.h"
 
 #include <gmock/gmock.h>
@@ -43,8 +44,22 @@ TEST(Job, WhatNobodyWaitsForIsLeftUndoneButFilesAreWritten) {
     EXPECT_TRUE(std::filesystem::exists(file));
 }
 
+TEST(Job, ADiskThatHangsDoesNotKeepTheProgramFromEnding) {
+    Service<JobLimits>().farewellSeconds = 0.01;
+    const auto disk = std::make_shared<std::atomic<bool>>(false);
+    const Job<int> stuck(Workplace::Files, [disk] {
+        disk->wait(false);
+        return 7;
+    });
+    const ExpectedError error("The disk takes too long");
+    RestartWorld();
+    *disk = true;
+    disk->notify_all();
+    EXPECT_EQ(stuck.Wait(), 7);
+}
+
 TEST(Job, WithoutAThreadTheWorkIsDoneAtOnce) {
-    Service<JobThreads>().most = 0;
+    Service<JobLimits>().threads = 0;
     const Job<int> answer(Workplace::Pictures, [] { return 7; });
     const Job<int> failure(Workplace::Files, []() -> int { throw std::runtime_error("torn"); });
     Step();

@@ -21,7 +21,7 @@ TEST(Platform, TheDeviceIdLastsOverARestartAndDiffersBetweenDevices) {
     EXPECT_THAT(id, testing::MatchesRegex("[0-9a-f]{32}"));
     RestartWorld();
     EXPECT_EQ(Platform::DeviceId(), id);
-    Platform::UseDesktop();
+    RestartWorld();
     Service<Folders>().KeepIn(TestFolder() / "another"); // As another user's on this machine.
     EXPECT_NE(Platform::DeviceId(), id);
 }

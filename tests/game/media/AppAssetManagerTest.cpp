@@ -87,7 +87,7 @@ TEST_F(AppAssetManagerTest, ASlowArchiveHoldsBackOnlyThoseWhoAskedForIt) {
 
 TEST_F(AppAssetManagerTest, LoadsDroppedOnTheWayToTheTitleStopTheirAskersAndCanBeMadeAgain) {
     for (const bool clearsLoader : {true, false}) {
-        ResourceLoader::Global().ClearCache();
+        ResourceLoader::Global().ClearCache().Wait();
         const User interrupted({"a.ab"});
         Manager::RegisterCatalog("B", "b.ab");
         Manager::LoadAll();

@@ -35,10 +35,15 @@ protected:
         std::string receipt;
         store.PurchaseSucceeded.Connect(this, [&](const Billing::Purchase& purchase) { receipt = purchase.json; });
         store.Initialize(std::move(key));
+        const auto update = [&] {
+            Step(); // It waits for the disk.
+            store.Update();
+        };
         store.PurchaseProduct(product.name, std::move(transaction));
-        store.Update();
+        update();
+        update();
         store.ConsumeProduct(product.name);
-        store.Update();
+        update();
         return receipt;
     }
     CurrencyBuyRequest Paid(const std::string& transaction, Product product) {

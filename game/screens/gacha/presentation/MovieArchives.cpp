@@ -35,7 +35,7 @@ Task<AssetArchive::Opened> OpenCached(std::string path) {
     co_await Until([&] { return check.IsDone(); });
     if (check.Wait()) co_return AssetArchive::OpenFile(file, path);
     Log::Warn("The cached {} is damaged and is fetched again: {}", path, check.Wait().error());
-    Files::Remove(file);
+    FileJob::Remove(file);
     co_return std::unexpected(check.Wait().error());
 }
 

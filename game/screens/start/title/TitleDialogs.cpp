@@ -128,6 +128,14 @@ struct CacheParts {
 
 const auto titleCacheClearDialogCheck = PartsCheck::Of<CacheParts>(Title::Path, Title::AssetCacheDialog);
 
+Task<std::vector<std::string>> ClearCache() {
+    const InputHold hold;
+    const WaitingIndicator waiting;
+    const auto clearing = ResourceLoader::Global().ClearCache();
+    co_await Until([&] { return clearing.IsDone(); });
+    co_return clearing.Wait();
+}
+
 Markup ResultText(std::size_t filesLeft) {
     if (filesLeft == 0) return Localization::GetText(Labels::KEY_TITLE_14);
     return Format(Markup("{0}件のキャッシュデータを削除できませんでした。"), filesLeft);
@@ -152,7 +160,7 @@ Routine TitleCacheClearDialog::ConfirmAndClear() {
 
 Routine TitleCacheClearDialog::ClearProc() {
     co_await EndOfFrame();
-    const std::vector<std::string> left = ResourceLoader::Global().ClearCache();
+    const std::vector<std::string> left = co_await ClearCache();
     for (const std::string& file : left) Log::Warn("The cached file {} could not be deleted", file);
 
     co_await Tell({.title = Localization::GetText(Labels::KEY_TITLE_13), .text = ResultText(left.size())});

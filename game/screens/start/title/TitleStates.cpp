@@ -1,7 +1,7 @@
 #include "game/screens/start/title/TitleStates.h"
 
 #include "engine/base/Parsing.h"
-#include "engine/data/KeyValueStore.h"
+#include "engine/platform/KeyValueStore.h"
 #include "engine/platform/Platform.h"
 #include "game/data/app/AppInfo.h"
 #include "game/data/app/GlobalMemoryData.h"
@@ -71,7 +71,7 @@ Routine TitleRunState::Decide() {
     co_await EndOfFrame();
     if (const auto file = KeyValueStore::TakeSetAsideFile(); !file.empty()) co_await Tell(NoticeOfLostSettings(file));
 
-    while (!DeviceIdentifier::IsKept()) co_await Tell(NoticeOfFullDisk());
+    while (!co_await DeviceIdentifier::IsKept()) co_await Tell(NoticeOfFullDisk());
 
     if (GlobalMemoryData::IsMaintenance())
         SetResult("Inform");

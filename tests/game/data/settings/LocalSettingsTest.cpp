@@ -3,7 +3,7 @@
 #include "engine/base/Clock.h"
 #include "engine/data/Files.h"
 #include "engine/data/Folders.h"
-#include "engine/data/KeyValueStore.h"
+#include "engine/platform/KeyValueStore.h"
 #include "engine/platform/Platform.h"
 #include "engine/ui/Slider.h"
 #include "game/data/settings/DeviceIdentifier.h"
@@ -113,6 +113,7 @@ TEST(DeviceIdentifier, OnlyAWholeBackupBringsALostIdentifierBack) {
     };
     for (const auto& [damage, isRestored] : cases) {
         const std::string before = DeviceIdentifier::GetDeviceId();
+        Step();
         EXPECT_FALSE(Files::Read(backup).value().contains(DeviceIdentifier::GetUniqueIdentifier()));
         KeyValueStore::DeleteAll();
         damage();

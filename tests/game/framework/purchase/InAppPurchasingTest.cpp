@@ -1,3 +1,4 @@
+#include "engine/jobs/Job.h"
 #include "engine/platform/LocalBilling.h"
 #include "game/framework/purchase/InAppPurchase.h"
 #include "tests/support/TestWorld.h"
@@ -87,7 +88,7 @@ TEST_F(Purchasing, WhatWasPaidForIsKeptOverARestartUntilTheGameConsumesIt) {
     EXPECT_EQ(again.product.gameTransactionId, "first");
 
     purchasing->ConsumeProduct(again.product);
-    test::Step();
+    test::Step(2);
     EXPECT_TRUE(purchasing->GetBillingController().GetOwnedProducts().empty());
     EXPECT_EQ(Verify(Buy("small", "third").product.receipt).value().developerPayload, "third");
 }
@@ -106,8 +107,23 @@ TEST_F(Purchasing, APurchaseThatNeverEndsBlocksOthersOnlyWhileItsDialogLives) {
     store->PurchaseFailed.Fire({"big", "t0"}, "late", Billing::userCancelled);
     EXPECT_TRUE(reports.empty()) << "the late answers are not this purchase's";
     store->decision = Decision::Buy;
-    test::Step();
+    test::Step(2);
     EXPECT_EQ(reports.at(0).product.definition.id, "big");
+}
+
+TEST_F(Purchasing, APaymentIsToldOnlyOnceItIsOnTheDisk) {
+    std::atomic<bool> isDiskFree = false;
+    const Job<int> busy(Workplace::Files, [&] {
+        isDiskFree.wait(false);
+        return 0;
+    });
+    ASSERT_TRUE(Start("small"));
+    for (int frame = 0; frame < 5; ++frame) World::Current().Step();
+    EXPECT_TRUE(reports.empty());
+    isDiskFree = true;
+    isDiskFree.notify_all();
+    test::Step(2);
+    EXPECT_EQ(reports.size(), 1u);
 }
 
 TEST_F(Purchasing, OpeningAgainReplacesTheListAndEndsAreStillReportedOnce) {

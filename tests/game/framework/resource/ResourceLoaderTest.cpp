@@ -243,7 +243,7 @@ TEST_F(ResourceLoaderTest, ACopyOfUnknownVersionGivesWayToAListedOneAndGoesWithT
     Publish(1);
     EXPECT_EQ(LoadNote(anyVersion), "version 1");
     EXPECT_THAT(Cached(), ElementsAre(archive));
-    EXPECT_THAT(Loader().ClearCache(), IsEmpty());
+    EXPECT_THAT(Loader().ClearCache().Wait(), IsEmpty());
     EXPECT_THAT(Cached(), IsEmpty());
 
     LoadNote(anyVersion);

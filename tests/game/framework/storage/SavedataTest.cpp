@@ -1,5 +1,5 @@
 #include "engine/base/Log.h"
-#include "engine/data/KeyValueStore.h"
+#include "engine/platform/KeyValueStore.h"
 #include "game/framework/storage/SavedataLocalSettings.h"
 #include "tests/support/TestWorld.h"
 

@@ -23,7 +23,7 @@ namespace {
 
 using testing::EndsWith;
 
-// While it lives, this thread cannot delete the folder's files, not even as root.
+// While it lives, this thread and those that it begins cannot delete the folder's files, not even as root.
 class WriteProtection {
 public:
     explicit WriteProtection(std::filesystem::path folder) : folder(std::move(folder)) { Protect(true); }
@@ -202,6 +202,8 @@ TEST_F(Title, FilesThatCouldNotBeDeletedAreNoSuccess) {
     const std::filesystem::path folder = Service<Folders>().cache / "protected";
     ASSERT_TRUE(Files::Write(folder / "stays", "bytes"));
     const WriteProtection protection(folder);
+    journey.Restart("TitleScene");
+    PlayToTitle();
 
     ClearCache();
     RunUntil(Reads("1件のキャッシュデータを削除できませんでした。"));
