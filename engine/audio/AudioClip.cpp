@@ -27,17 +27,24 @@ constexpr std::size_t firstPageSize = 58;
 constexpr std::uint64_t mostCodebookValues = 1 << 17; // The sample's clips have up to 64,000.
 constexpr std::size_t longestHeaders = 1 << 16;       // Bytes. The sample's have up to 5,000.
 
-// A page that begins a stream has its own headers, for which the decoder would make tables as well.
-bool HasSecondStream(std::string_view file) {
-    const auto nextPage = [&] {
-        file.remove_prefix(std::min(file.size(), pageMark.size()));
-        const void* found = memmem(file.data(), file.size(), pageMark.data(), pageMark.size());
-        file.remove_prefix(found ? static_cast<const char*>(found) - file.data() : file.size());
-        return found;
-    };
-    while (nextPage())
-        if (pageFlagsAt < file.size() && file[pageFlagsAt] & firstPageFlag) return true;
-    return false;
+// Where the last page begins. Nothing if a second stream begins before: it has headers of its own, for which the
+// decoder would make tables as well.
+std::optional<std::size_t> FindLastPage(std::string_view file) {
+    constexpr std::size_t pieceSize = 1 << 16; // Sanitizers check all that `memmem` is given, at each call.
+    std::size_t last = 0;
+    for (std::size_t at = pageMark.size(); at + pageMark.size() <= file.size();) {
+        const std::string_view piece = file.substr(at, pieceSize);
+        const void* found = memmem(piece.data(), piece.size(), pageMark.data(), pageMark.size());
+        if (!found) {
+            at += piece.size() - pageMark.size() + 1; // A mark may lie across its end.
+            continue;
+        }
+        at = static_cast<const char*>(found) - file.data();
+        if (at + pageFlagsAt < file.size() && file[at + pageFlagsAt] & firstPageFlag) return std::nullopt;
+        if (at + pageHeaderSize <= file.size() && file.substr(at).starts_with(pageStart)) last = at;
+        at += pageMark.size();
+    }
+    return last;
 }
 
 // The three packets at the start, joined. The decoder takes them from the same library, which leaves out damaged pages
@@ -104,13 +111,14 @@ std::expected<std::shared_ptr<const AudioClip>, std::string> AudioClip::Decode(c
     if (channels < 1 || channels > 2 || rate < 8'000 || rate > 192'000)
         return std::unexpected("must be mono or stereo, at 8 to 192 kHz");
 
-    if (HasSecondStream(bytes)) return std::unexpected("has more than one stream");
+    const auto lastPageAt = FindLastPage(bytes);
+    if (!lastPageAt) return std::unexpected("has more than one stream");
     const std::string packets = HeaderPackets(bytes);
     if (packets.empty()) return std::unexpected("has damaged headers");
     if (CountCodebookValues(packets) > mostCodebookValues)
         return std::unexpected(fmt::format("has codebooks of more than {} values", mostCodebookValues));
 
-    const std::string_view lastPage = bytes.substr(bytes.rfind(pageStart, bytes.size() - pageHeaderSize));
+    const std::string_view lastPage = bytes.substr(*lastPageAt);
     const std::int64_t frames = LittleEndian(lastPage.substr(pageFramesAt, 8));
     if (!(lastPage[pageFlagsAt] & lastPageFlag) || frames <= 0) return std::unexpected("is cut short");
 

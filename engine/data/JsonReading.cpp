@@ -240,7 +240,7 @@ std::expected<void, std::string> ReadDocument(std::string_view json,
 
     // The parser takes memory for each before a reader can count them. A comma comes before all but the first.
     constexpr std::ptrdiff_t mostValues = 1'000'000; // Master data of 20,000 rows has 214,000.
-    if (std::ranges::count(json, ',') > mostValues)
+    if (std::ssize(json) > mostValues && std::ranges::count(json, ',') > mostValues)
         return std::unexpected(fmt::format("the text has more than {} values", mostValues));
 
     constexpr std::size_t longestUsual = 1 << 18; // Bytes.
