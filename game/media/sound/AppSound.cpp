@@ -32,13 +32,18 @@ void AddEffectSheet(std::string_view cueSheetName, std::string_view bundleName, 
         Log::Error("{} has no cue sheet '{}'", bundleName, assetName);
 }
 
-// Beside the sheets the archive holds their clips, which are no texts.
-void AddMusicSheets(std::string_view bundleName) {
+// Beside the sheets the archive holds their clips, which are no texts. To read a sheet reads its clips too, and all the
+// music is ten megabytes: more than one frame should take.
+Task<> AddMusicSheets(std::string bundleName) {
+    constexpr int sheetsInAFrame = 6;
     const auto names = AppAssetManager::GetAssetNames(bundleName);
-    if (!names) return;
-    for (const std::string& name : *names)
-        if (const auto sheet = AppAssetManager::GetAsset<TextAsset>(bundleName, name))
-            AppSound::AddSound(name, sheet->text);
+    if (!names) co_return;
+    for (int count = 0; const std::string& name : *names) {
+        const auto sheet = AppAssetManager::GetAsset<TextAsset>(bundleName, name);
+        if (!sheet) continue;
+        AppSound::AddSound(name, sheet->text);
+        if (++count % sheetsInAFrame == 0) co_await NextFrame();
+    }
 }
 
 } // namespace
@@ -54,12 +59,12 @@ Task<> AppSound::LoadResource() {
     // The cues keep their clips, so the archives can go when this ends.
     const LoadedAssets archives = co_await AppAssetManager::Load({cueSheetPathCommonBgm, CueSheetPathCommonSe});
     AddEffectSheet(CueSheetNameCommonSe, CueSheetPathCommonSe, "se_cue_sheet");
-    AddMusicSheets(cueSheetPathCommonBgm);
+    co_await AddMusicSheets(std::string(cueSheetPathCommonBgm));
 }
 
 void AppSound::SetResourceBuiltin(std::string_view bgmBundleName, std::string_view seBundleName) {
     AddEffectSheet(CueSheetNameBuiltinSe, seBundleName, "se_cue_sheet_builtin");
-    AddMusicSheets(bgmBundleName);
+    SteppedRoutine(AddMusicSheets(std::string(bgmBundleName))).RunToEnd(); // That is little.
 }
 
 void AppSound::AddSound(std::string_view cueSheetName, std::string_view bytes) {
