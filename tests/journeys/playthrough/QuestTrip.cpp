@@ -51,6 +51,8 @@ bool QuestTrip::GoOn() {
         RunUntil(Scene("QuestMapScene"));
     } else if (Shown("QuestMapSortieDialog")) {
         TapLabel("出撃する");
+    } else if (Scene("QuestMapScene") && Reads("出撃可能ボタンをタップしてください")) {
+        Tap("partyNum"); // The dialog was closed, and without a party there is no automatic play.
     } else if (Scene("QuestMapScene") && Reads("手動")) {
         Tap("CurrentButton");
         Tap("AutoMinButton");
