@@ -28,14 +28,14 @@ constexpr std::size_t mostUnread = 128 << 20, besides = 200;
 // Milliseconds.
 constexpr enet_uint32 longestSilence = 6000; // After which a peer is given up.
 constexpr enet_uint32 longestWait = 200;     // For an answer, before a message is sent again.
-constexpr enet_uint32 briefSilence = 500;    // After which a client says where it is.
+constexpr enet_uint32 briefSilence = 500;    // Without an answer, after which a client says where it is.
 
 // ENet's own disconnection overtakes the messages before it, and they are lost. This one keeps its place.
 constexpr std::string_view goodbye = "";
 
-// A phone that changes networks speaks from a new address, to which ENet would not listen. So a client that hears
-// nothing sends this datagram, and the host answers it from then on where that came from. ENet takes it for a
-// compressed one and drops it.
+// A phone that changes networks speaks from a new address, to which ENet would not listen. So a client that gets no
+// answer sends this datagram, and the host answers it from then on where that came from. ENet takes it for a compressed
+// one and drops it.
 struct Whereabouts {
     enet_uint16 mark = 0xFFFF;
     enet_uint16 peer = 0;       // The host's number for it, in network order.
@@ -161,20 +161,20 @@ public:
     }
 
 private:
+    // What it hears is no sign that it is heard: the host may speak to a former network, which lasts for a while.
     void TellWhereabouts() {
-        const enet_uint32 now = enet_time_get();
-        if (std::exchange(heard, socket->totalReceivedPackets) != socket->totalReceivedPackets) silentSince = now;
-        if (host->state != ENET_PEER_STATE_CONNECTED || now - silentSince < briefSilence) return;
-        silentSince = now;
+        const enet_uint32 now = enet_time_get(), lastAnswer = host->lastReceiveTime; // To a message or a ping.
+        if (host->state != ENET_PEER_STATE_CONNECTED) return;
+        if (now - lastAnswer < briefSilence || now - lastTold < briefSilence) return;
+        lastTold = now;
         Whereabouts told{.peer = ENET_HOST_TO_NET_16(host->outgoingPeerID), .connection = host->connectID};
         const ENetBuffer datagram{&told, sizeof told};
         enet_socket_send(socket->socket, &host->address, &datagram, 1);
     }
 
     Socket socket = OpenSocket(nullptr, 1, largestFromHost);
-    enet_uint32 heard = 0;       // Datagrams.
-    enet_uint32 silentSince = 0; // Or since it last said where it is.
-    Address address;             // Until it is connected to.
+    enet_uint32 lastTold = 0; // Where it is.
+    Address address;          // Until it is connected to.
     std::optional<Job<Address>> lookUp;
     ENetPeer* host = nullptr; // The socket's.
 };

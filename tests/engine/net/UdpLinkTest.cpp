@@ -27,17 +27,17 @@ public:
         port = ntohs(own.sin_port);
     }
     ~BadLine() {
-        close(front);
-        close(back);
+        for (const int end : {front, back, former}) close(end);
     }
     BadLine(const BadLine&) = delete;
     BadLine& operator=(const BadLine&) = delete;
 
     std::string Address() const { return "127.0.0.1:" + std::to_string(port); }
 
-    // The host hears the client from another port, and what it sends to the former one is lost.
-    void ChangePort() {
-        close(back);
+    // The host hears the client from another port. What it sends to the former one still arrives, or is lost.
+    void ChangePort(bool isFormerHeard) {
+        close(std::exchange(former, back));
+        if (!isFormerHeard) close(std::exchange(former, -1));
         back = socket(AF_INET, SOCK_DGRAM, 0);
     }
 
@@ -48,15 +48,16 @@ public:
                                               reinterpret_cast<sockaddr*>(&client), &size)) > 0;)
             if (passes({bytes.data(), std::size_t(count)}))
                 sendto(back, bytes.data(), count, 0, reinterpret_cast<const sockaddr*>(&host), sizeof host);
-        for (ssize_t count; (count = recv(back, bytes.data(), bytes.size(), MSG_DONTWAIT)) > 0;)
-            sendto(front, bytes.data(), count, 0, reinterpret_cast<const sockaddr*>(&client), sizeof client);
+        for (const int end : {back, former})
+            for (ssize_t count; (count = recv(end, bytes.data(), bytes.size(), MSG_DONTWAIT)) > 0;)
+                sendto(front, bytes.data(), count, 0, reinterpret_cast<const sockaddr*>(&client), sizeof client);
     }
 
     std::function<bool(std::string_view)> passes = [](auto) { return true; };
 
 private:
     const int front = socket(AF_INET, SOCK_DGRAM, 0);
-    int back = socket(AF_INET, SOCK_DGRAM, 0);
+    int back = socket(AF_INET, SOCK_DGRAM, 0), former = -1;
     sockaddr_in client{.sin_family = AF_INET, .sin_port = 0, .sin_addr = {htonl(INADDR_LOOPBACK)}, .sin_zero = {}};
     sockaddr_in host = client;
     int port = 0;
@@ -97,14 +98,18 @@ TEST_F(UdpLinkTest, AMessageThatIsLostAgainAndAgainHoldsUpTheNextForAMoment) {
     EXPECT_LT(Clock::now() - sent, std::chrono::seconds(4));
 }
 
+// The former network mostly lasts for a while beside the new one.
 TEST_F(UdpLinkTest, APhoneThatChangesNetworksKeepsItsLine) {
-    line.ChangePort();
-    client->Send("here I am");
-    const auto sent = Clock::now();
-    EXPECT_EQ(Await(LinkEvent::Kind::Received).value().bytes, "here I am");
-    host->Send(1, "welcome back");
-    EXPECT_EQ(Await(LinkEvent::Kind::Received).value().bytes, "welcome back");
-    EXPECT_LT(Clock::now() - sent, std::chrono::seconds(3));
+    for (const bool isFormerHeard : {true, false}) {
+        SCOPED_TRACE(isFormerHeard);
+        line.ChangePort(isFormerHeard);
+        client->Send("here I am");
+        const auto sent = Clock::now();
+        ASSERT_EQ(Await(LinkEvent::Kind::Received).value_or(LinkEvent()).bytes, "here I am");
+        host->Send(1, "welcome back");
+        EXPECT_EQ(Await(LinkEvent::Kind::Received).value().bytes, "welcome back");
+        EXPECT_LT(Clock::now() - sent, std::chrono::seconds(3));
+    }
 }
 
 // Nothing passes for longer than an open line may be silent. Then the first knock does, and what follows it is lost.
