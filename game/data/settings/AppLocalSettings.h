@@ -15,7 +15,7 @@ struct PvpTop;
 }
 
 // Names everything that the game keeps on the device between runs. Each write is on its way to storage when it
-// returns, and nothing is cached. An absent text reads as empty, and what cannot be read counts as absent.
+// returns, and each read gives the latest. An absent text reads as empty, and what cannot be read counts as absent.
 class AppLocalSettings {
 public:
     // A value is stored under the name of its key.
