@@ -4,12 +4,12 @@
 
 namespace orvane {
 
-// What a launch may set differently from the packed settings.
+// What a launch may set differently from the packed settings. An empty address keeps that of the settings.
 struct LaunchSettings {
-    std::string apiAddress;   // Of the game server; empty keeps that of the connection settings.
-    std::string assetAddress; // Of the asset server; likewise.
+    std::string apiAddress;   // Of the game server.
+    std::string assetAddress; // Of the asset server.
     std::string firstScene = "LogoScene";
-    std::string roomAddress; // Of the room service; likewise.
+    std::string roomAddress; // Of the room service.
 };
 
 // The whole client: what `main` and the journeys start.

@@ -43,7 +43,7 @@ struct Maintenance {
 // The header of every answer.
 struct CommonResponse {
     std::string version_app; // the newest the server knows
-    int version_res = 0;     // likewise
+    int version_res = 0;     // the newest the server knows
     int version_db = 0;
     std::int64_t server_time = 0;
     std::string status; // "ng" is a refusal, "fatal" a failure; any other text went through

@@ -1,6 +1,6 @@
 #include "engine/net/HttpClient.h"
 
-#include "tests/engine/net/ScriptedServer.h"
+#include "tests/support/ScriptedServer.h"
 #include "tests/support/TestWorld.h"
 
 #include <gmock/gmock.h>

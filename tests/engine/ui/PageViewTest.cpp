@@ -4,10 +4,10 @@
 #include "engine/jobs/ForkedJob.h"
 #include "engine/net/HttpClient.h"
 #include "engine/ui/ScrollArea.h"
-#include "tests/engine/net/ScriptedServer.h"
 #include "tests/support/Content.h"
 #include "tests/support/ExpectedError.h"
 #include "tests/support/Picture.h"
+#include "tests/support/ScriptedServer.h"
 #include "tests/support/TestWorld.h"
 #include "tests/support/Touch.h"
 

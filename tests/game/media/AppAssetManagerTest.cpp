@@ -7,9 +7,9 @@
 #include "game/framework/resource/ResourceAssetBundle.h"
 #include "game/framework/resource/ResourceLoader.h"
 #include "game/media/assets/PathConstant.h"
-#include "tests/engine/net/ScriptedServer.h"
 #include "tests/support/Content.h"
 #include "tests/support/ExpectedError.h"
+#include "tests/support/ScriptedServer.h"
 #include "tests/support/TestWorld.h"
 
 #include <gmock/gmock.h>

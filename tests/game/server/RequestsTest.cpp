@@ -26,7 +26,7 @@
 #include "game/server/requests/QuestRequests.h"
 #include "game/server/requests/RewardRequests.h"
 #include "game/server/requests/WeaponRequests.h"
-#include "tests/engine/net/ScriptedServer.h"
+#include "tests/support/ScriptedServer.h"
 #include "tests/support/TestWorld.h"
 
 #include <gtest/gtest.h>

@@ -8,8 +8,8 @@
 #include "game/server/records/Envelope.h"
 #include "game/server/requests/AccountRequests.h"
 #include "game/server/requests/MapRequests.h"
-#include "tests/engine/net/ScriptedServer.h"
 #include "tests/support/ExpectedError.h"
+#include "tests/support/ScriptedServer.h"
 #include "tests/support/TestWorld.h"
 
 #include <gmock/gmock.h>

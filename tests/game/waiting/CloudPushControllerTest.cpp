@@ -1,7 +1,7 @@
 #include "game/waiting/device/CloudPushController.h"
 
 #include "game/data/settings/OperatorSettings.h"
-#include "tests/engine/net/ScriptedServer.h"
+#include "tests/support/ScriptedServer.h"
 #include "tests/support/TestWorld.h"
 
 #include <gtest/gtest.h>

@@ -3,8 +3,8 @@
 #include "engine/base/Clock.h"
 #include "game/framework/Boot.h"
 #include "game/framework/http/WebApiRequest.h"
-#include "tests/engine/net/ScriptedServer.h"
 #include "tests/support/ExpectedError.h"
+#include "tests/support/ScriptedServer.h"
 #include "tests/support/TestWorld.h"
 
 #include <gmock/gmock.h>

@@ -11,9 +11,9 @@
 #include "game/framework/resource/ResourceRequest.h"
 #include "game/framework/storage/Crypt.h"
 #include "game/waiting/resources/TemplateResource.h"
-#include "tests/engine/net/ScriptedServer.h"
 #include "tests/support/Content.h"
 #include "tests/support/ExpectedError.h"
+#include "tests/support/ScriptedServer.h"
 #include "tests/support/TestWorld.h"
 
 #include <gmock/gmock.h>

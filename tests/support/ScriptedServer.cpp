@@ -1,4 +1,4 @@
-#include "tests/engine/net/ScriptedServer.h"
+#include "tests/support/ScriptedServer.h"
 
 #include <httplib.h>
 
