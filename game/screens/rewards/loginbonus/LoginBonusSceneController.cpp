@@ -62,6 +62,7 @@ private:
     LoginBonusSheet::Answer responseLoginBonus;
     Shared<api::UserCharacter> favorite; // Of this visit's answer, which may name none.
     Handle<LoginBonusUIController> panel;
+    bool isPanelOpen = false;
     LoadedAssets assets;
     std::string voiceSheet; // Of the favourite character, while it is added.
 };
@@ -129,17 +130,17 @@ Task<> LoginBonusSceneController::LoadPanel() {
     panel = Instantiate(LoginBonusUIController::AssetUI, canvas).Add<LoginBonusUIController>();
     panel->SetContent(responseLoginBonus);
     panel->SetHost(look.Get<Sprite>(GladPictureIn(hostPath)));
+    panel->Closed.Connect(this, [this] { isPanelOpen = false; });
 }
 
 // Until the player closes it.
 Task<> LoginBonusSceneController::Show(LoginBonusType type) {
-    const Pending<bool> closed;
-    panel->Closed.Connect(this, [closed] { closed.Resolve(true); });
+    isPanelOpen = true;
     panel->Open(type);
     if (type == LoginBonusType::Regular && !voiceSheet.empty())
         AppSound::PlayVoiceUserCharacter(favorite->user_character_id, AppSound::VoiceTarget::player,
                                          AppSound::Situation::FIRST_LOGIN, "loginBonus");
-    co_await closed;
+    co_await Until([this] { return !isPanelOpen; });
 }
 
 } // namespace
