@@ -2,6 +2,7 @@
 
 #include "engine/base/Parsing.h"
 #include "engine/data/Record.h"
+#include "sample/server/PartyForming.h"
 #include "sample/server/Possessions.h"
 #include "sample/server/Rows.h"
 #include "sample/server/defence/BaseMap.h"
@@ -47,17 +48,9 @@ void FormTheirParty(Player& player, Possessions& owned, const MasterPack& master
             player.weapons.back().user_character_id = character.user_character_id;
         }
     }
-    ids.resize(CommonConstant::PARTY_MAIN_CHARACTER_MAX + CommonConstant::PARTY_SUPPORT_CHARACTER_MAX);
     const std::int64_t guardian = player.guardians.empty() ? 0 : player.guardians.front().user_guardian_id;
-    const PartyMember members{.main1_user_character_id = ids[0],
-                              .main2_user_character_id = ids[1],
-                              .main3_user_character_id = ids[2],
-                              .support1_user_character_id = ids[3],
-                              .support2_user_character_id = ids[4],
-                              .support3_user_character_id = ids[5],
-                              .user_guardian_id = guardian};
     for (const int type : {CommonConstant::PARTY_TYPE::QUEST, CommonConstant::PARTY_TYPE::PVP})
-        owned.FormParty(type, 1, members);
+        owned.FormParty(type, 1, PartyWith(ids, guardian));
 }
 
 void MakeNeighbours(Accounts& accounts, const Tables& tables, std::int64_t now) {

@@ -12,6 +12,7 @@ using CommonConstant::PARTY_TYPE;
 using Members = std::vector<UserPartyMember>;
 
 constexpr int mainSlots = CommonConstant::PARTY_MAIN_CHARACTER_MAX;
+constexpr int allSlots = mainSlots + CommonConstant::PARTY_SUPPORT_CHARACTER_MAX;
 
 bool Has(const UserPartyQuest& party, std::int64_t id) {
     return FindRow(party.main_member_list, &UserPartyMember::user_character_id, id) ||
@@ -78,16 +79,10 @@ void NumberMembers(Player& player, const std::vector<UserPartyQuest>& parties, b
 }
 
 PartyMember MembersOf(const UserPartyQuest& party) {
-    std::array<std::int64_t, mainSlots + CommonConstant::PARTY_SUPPORT_CHARACTER_MAX> ids{};
+    std::vector<std::int64_t> ids(allSlots);
     for (const Members* list : {&party.main_member_list, &party.support_member_list})
         for (const UserPartyMember& member : *list) ids.at(member.position) = member.user_character_id;
-    return {.main1_user_character_id = ids[0],
-            .main2_user_character_id = ids[1],
-            .main3_user_character_id = ids[2],
-            .support1_user_character_id = ids[3],
-            .support2_user_character_id = ids[4],
-            .support3_user_character_id = ids[5],
-            .user_guardian_id = party.user_guardian_id};
+    return PartyWith(std::move(ids), party.user_guardian_id);
 }
 
 void DropLeavers(const Player& player, UserPartyQuest& party) {
@@ -112,6 +107,17 @@ void CloseRanks(Player& player) {
         if (parties.front().main_member_list.empty()) first = {player.characters.front().user_character_id};
         FormParty(player, type, parties.front().party_no, first);
     }
+}
+
+PartyMember PartyWith(std::vector<std::int64_t> characterIds, std::int64_t guardianId) {
+    characterIds.resize(allSlots);
+    return {.main1_user_character_id = characterIds[0],
+            .main2_user_character_id = characterIds[1],
+            .main3_user_character_id = characterIds[2],
+            .support1_user_character_id = characterIds[3],
+            .support2_user_character_id = characterIds[4],
+            .support3_user_character_id = characterIds[5],
+            .user_guardian_id = guardianId};
 }
 
 const UserPartyQuest& FormParty(Player& player, int type, int number, const PartyMember& members) {

@@ -9,6 +9,9 @@ namespace orvane::sample {
 // their gaps, and one without main members is dissolved. The first party must keep a leader.
 const api::UserPartyQuest& FormParty(Player& player, int type, int number, const api::PartyMember& members);
 
+// Six characters, the three main members first. Those that are missing, or 0, leave their places empty.
+api::PartyMember PartyWith(std::vector<std::int64_t> characterIds, std::int64_t guardianId);
+
 // After characters or guardians have left the player: they are in no party any more, and the first has a leader again.
 void CloseRanks(Player& player);
 

@@ -66,19 +66,10 @@ void Possessions::SetUpNewPlayer() {
     for (int number = 1; number <= CommonConstant::MAP_PARTY_MAX; ++number)
         player.questParties.push_back({.user_id = player.id, .party_no = number});
     player.pvpParties = player.questParties;
-    const auto member = [&](std::size_t index) {
-        return index < player.characters.size() ? player.characters[index].user_character_id : 0;
-    };
+    std::vector<std::int64_t> ids;
+    for (const UserCharacter& character : player.characters) ids.push_back(character.user_character_id);
     const std::int64_t guardian = player.guardians.empty() ? 0 : player.guardians.front().user_guardian_id;
-    for (const int type : {PARTY_TYPE::QUEST, PARTY_TYPE::PVP})
-        FormParty(type, 1,
-                  {.main1_user_character_id = member(0),
-                   .main2_user_character_id = member(1),
-                   .main3_user_character_id = member(2),
-                   .support1_user_character_id = member(3),
-                   .support2_user_character_id = member(4),
-                   .support3_user_character_id = member(5),
-                   .user_guardian_id = guardian});
+    for (const int type : {PARTY_TYPE::QUEST, PARTY_TYPE::PVP}) FormParty(type, 1, PartyWith(ids, guardian));
 
     OpenDueQuests();
 }
