@@ -2,6 +2,7 @@
 
 #include "engine/base/Log.h"
 #include "game/server/requests/AccountRequests.h"
+#include "game/server/requests/MultiRequests.h"
 #include "sample/server/Booking.h"
 #include "sample/server/Neighbours.h"
 #include "sample/server/Secrets.h"
@@ -17,6 +18,11 @@ using CommonConstant::RESPONSE_STATUS_OK;
 
 // Every header overwrites the client's, which starts with this one.
 constexpr int resourceVersion = 1;
+
+// The title tells of the closing itself. A fight in a co-op room goes on behind closed doors, and its end is taken.
+bool IsServedWhenClosed(std::string_view path) {
+    return path == api::TitleGetRequest::path || path == api::MultiEndRequest::path;
+}
 
 constexpr const char* closedWords = "ただいまメンテナンス中です。\n終了までしばらくお待ちください。";
 
@@ -77,7 +83,7 @@ GameApi::Outcome GameApi::Answer(std::string_view path, const api::CommonRequest
     const auto fail = [&](const Rejection& reason) {
         return Outcome{Decline(RESPONSE_STATUS_FATAL, reason, request, now)};
     };
-    if (path != api::TitleGetRequest::path) { // The title tells of both itself.
+    if (!IsServedWhenClosed(path)) {
         const api::Maintenance& maintenance = operation.switches.maintenance;
         if (maintenance.type != 0)
             return fail({ERROR_CODE::MAINTENANCE, maintenance.message.empty() ? closedWords : maintenance.message});

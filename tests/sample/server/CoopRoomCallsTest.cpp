@@ -266,6 +266,15 @@ TEST_F(CoopCallsTest, ALossIsDecidedWhenAllHaveReportedItOrTheTimeIsUp) {
     }
 }
 
+TEST_F(CoopCallsTest, AFightMayBeWonWhileTheGameIsClosed) {
+    BeginBattle();
+    server.SetMaintenance(true);
+    server.SetNewVersion("9.0.0");
+    const int before = Coins(host);
+    EXPECT_EQ(host.End({{host.userId, bossHp - 100}, {guest.userId, 100}}).result, MULTI_BATTLE_RESULT::WIN);
+    EXPECT_EQ(Coins(host), before + coinsOfAWin);
+}
+
 TEST_F(CoopCallsTest, WhoGivesUpIsFreeAndGetsTheirShareAtTheEnd) {
     BeginBattle();
     const int before = Coins(guest);
