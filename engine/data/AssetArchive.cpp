@@ -11,6 +11,7 @@
 #include <algorithm>
 #include <map>
 #include <unordered_map>
+#include <unordered_set>
 
 namespace orvane {
 namespace {
@@ -56,27 +57,25 @@ std::size_t DecodedSize(std::string_view extension, std::string_view bytes) {
 struct AssetArchive::Contents {
     Contents(Zip opened, std::string path) : zip(std::move(opened)), path(std::move(path)) {
         for (std::size_t entry = 0; entry < zip.Entries().size(); ++entry) {
-            const std::string_view longName = WithoutExtension(zip.Entries()[entry]);
+            const std::string_view file = zip.Entries()[entry];
+            const std::string_view longName = WithoutExtension(file);
             const std::string_view name = WithoutFolders(longName);
             if (name.empty()) continue; // A folder.
-            if (!entriesByName.contains(name)) names.emplace_back(name);
-            entriesByName[name].push_back(entry);
-            if (longName != name) entriesByName[longName].push_back(entry);
+            if (allNames.insert(name).second) names.emplace_back(name);
+            allNames.insert(longName);
+            entryByFile.try_emplace(file, entry);
+            entryByShortFile.try_emplace(WithoutFolders(file), entry);
         }
     }
 
     ~Contents() { *decodedInAll -= decodedSize; }
 
-    const std::vector<std::size_t>& EntriesNamed(std::string_view name) const {
-        static const std::vector<std::size_t> none;
-        const auto found = entriesByName.find(name);
-        return found == entriesByName.end() ? none : found->second;
-    }
-
     Zip zip;
     std::string path;
     std::vector<std::string> names;
-    std::unordered_map<std::string_view, std::vector<std::size_t>> entriesByName;
+    std::unordered_set<std::string_view> allNames; // With and without folders.
+    // The first of each, with its extension. A thousand files may share a name, or differ in their folders alone.
+    std::unordered_map<std::string_view, std::size_t> entryByFile, entryByShortFile;
     std::map<std::pair<std::size_t, const AssetType*>, std::shared_ptr<const void>> decoded; // Null where that failed.
     std::size_t decodedSize = 0;                                                             // In bytes, of these.
     const std::shared_ptr<std::size_t> decodedInAll = Service<DecodedInAll>().size;
@@ -122,7 +121,7 @@ const std::vector<std::string>& AssetArchive::FileNames() const {
 }
 
 bool AssetArchive::Has(std::string_view name) const {
-    return !contents->EntriesNamed(name).empty();
+    return contents->allNames.contains(name);
 }
 
 bool AssetArchive::Has(std::string_view name, const AssetType& type) const {
@@ -139,9 +138,8 @@ std::shared_ptr<const void> AssetArchive::Get(std::string_view name, const Asset
 }
 
 std::optional<AssetFile> AssetArchive::File(std::string_view fileName) const {
-    for (const std::size_t entry : contents->EntriesNamed(WithoutExtension(fileName)))
-        if (FileNames()[entry] == fileName) return Unpack(entry);
-    return std::nullopt;
+    const auto found = contents->entryByFile.find(fileName);
+    return found == contents->entryByFile.end() ? std::nullopt : Unpack(found->second);
 }
 
 std::expected<void, std::string> AssetArchive::Verify() const {
@@ -150,9 +148,13 @@ std::expected<void, std::string> AssetArchive::Verify() const {
 }
 
 std::optional<std::size_t> AssetArchive::FindEntry(std::string_view name, const AssetType& type) const {
-    for (const std::size_t entry : contents->EntriesNamed(name))
-        if (IsListed(Extension(FileNames()[entry]), type.extensions)) return entry;
-    return std::nullopt;
+    const auto& entries = name.contains('/') ? contents->entryByFile : contents->entryByShortFile;
+    std::optional<std::size_t> first;
+    for (const std::string_view extension : SplitAt(type.extensions, ' ')) {
+        const auto found = entries.find(std::string(name).append(extension));
+        if (found != entries.end() && (!first || found->second < *first)) first = found->second;
+    }
+    return first;
 }
 
 std::optional<AssetFile> AssetArchive::Unpack(std::size_t entry) const {

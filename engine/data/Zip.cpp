@@ -84,15 +84,17 @@ std::expected<Zip, std::string> Zip::Open(SharedBytes bytes) {
         const auto method = number(methodAt, 2);
         if ((method != stored && method != deflated) || number(flagsAt, 2) & encrypted)
             return std::unexpected(fmt::format("{} is packed in another way than \"deflate\"", name));
-        const std::size_t size = number(sizeAt, 4);
+        const std::size_t size = number(sizeAt, 4), packedSize = number(packedSizeAt, 4);
         std::size_t& room = method == stored ? roomForPlain : roomForPacked;
-        if (size > room)
+        // What is packed in many bytes takes long however little it gives, and entries can share these bytes.
+        const std::size_t cost = method == stored ? size : std::max(size, 4 * packedSize);
+        if (cost > room)
             return std::unexpected(method == stored
                                        ? "the archive names more bytes than it has"
                                        : fmt::format("the archive unpacks to more than {} MB", mostPackedMegabytes));
-        room -= size;
+        room -= cost;
         opened.entries.push_back({method == stored, std::uint32_t(number(checksumAt, 4)), size,
-                                  std::size_t(number(placeAt, 4)), std::size_t(number(packedSizeAt, 4))});
+                                  std::size_t(number(placeAt, 4)), packedSize});
         const std::size_t length =
             headerSize + number(nameLengthAt, 2) + number(extraLengthAt, 2) + number(commentLengthAt, 2);
         rest.remove_prefix(std::min(length, rest.size()));

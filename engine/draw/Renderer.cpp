@@ -29,6 +29,7 @@ public:
 private:
     static constexpr float mostLayers = 64;           // The sample's fullest screens have 10.
     static constexpr std::size_t mostQuads = 250'000; // And 700.
+    static constexpr std::size_t quadsForARun = 40;   // To begin one takes the device as long.
 
     void Measure(const Rect& clip) {
         if (batch.Quads().size() < measured) measured = 0, area = 0; // Something opaque has covered them.
@@ -37,7 +38,8 @@ private:
             if (const float size = shown.Width() * shown.Height(); size > 0) area += size; // It may be no number.
         }
         measured = batch.Quads().size();
-        if (area < mostLayers * canvasSize.x * canvasSize.y && measured < mostQuads) return;
+        const std::size_t pieces = measured + quadsForARun * batch.Runs().size();
+        if (area < mostLayers * canvasSize.x * canvasSize.y && pieces < mostQuads) return;
         Log::ErrorOnce(fmt::format("The screen has more than {} layers or {} pieces, so the lowest are left out",
                                    mostLayers, mostQuads));
         batch.Cover({-canvasSize / 2, canvasSize / 2});

@@ -150,8 +150,8 @@ const Attribute* Element::Find(std::string_view attributeName) const {
 void Element::Prepare() {
     type = ElementType::Find(tag);
     makesNode = tag == "Object" || (type && type->makesNode);
-    weight = WeightOf(tag);
-    for (const auto& attribute : attributes) // Each letter of a text is laid out and drawn by itself.
+    weight = WeightOf(tag) + attributes.size() / 16; // Each is copied with a <Use>, and sought by its name.
+    for (const auto& attribute : attributes)         // Each letter of a text is laid out and drawn by itself.
         weight += attribute->text.size() / (attribute->name == "text" ? 2 : 100);
     if (!makesNode)
         for (const auto& child : children) weight += child->weight;

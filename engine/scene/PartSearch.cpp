@@ -12,8 +12,10 @@ void PartSearch::Prepare() {
 }
 
 Handle<Node> PartSearch::Below(const Node& top) {
-    if (top.aliases.empty())
+    if (top.aliases.empty()) {
+        effort += top.children.size();
         if (const Handle<Node> direct = top.Child(path)) return direct;
+    }
     Prepare();
     const Handle<Node> found = Search(top, 0);
     searched = &top;
@@ -30,7 +32,7 @@ Handle<Node> PartSearch::Search(const Node& top, std::size_t name) {
     for (std::size_t next = 0; next < queue.size(); ++next) {
         const Node& node = *queue[next];
         if (name > 0 && !fruitless[name].insert(&node).second) continue;
-        effort += name > 0 ? 5 : 1;
+        effort += node.aliases.size() + node.children.size() + (name > 0 ? 5 : 0);
         for (const Node::Alias& alias : node.aliases)
             if (alias.name == names[name] && alias.target)
                 if (const Handle<Node> found = Follow(*alias.target, name)) return found;

@@ -1,10 +1,14 @@
 #include "engine/ui/Image.h"
 
+#include "engine/base/Services.h"
+#include "engine/base/Utf8.h"
 #include "engine/draw/Painter.h"
 #include "engine/draw/TextLayout.h"
 #include "engine/scene/ElementType.h"
 
+#include <map>
 #include <numbers>
+#include <tuple>
 
 namespace orvane {
 namespace {
@@ -30,11 +34,25 @@ std::array<HalfPlane, 2> Wedge(Vec2 middle, float fromDegrees, float toDegrees) 
     return {{{middle, clockwiseOf(fromDegrees)}, {middle, -clockwiseOf(toDegrees)}}};
 }
 
-void DrawName(Painter& painter, const Sprite& placeholder, const Rect& rect, float alpha) {
+// The names of missing sprites, as they are set in an image of some size. They are the same in each frame, and mostly
+// in many images, such as the icons of a list.
+struct NamePlates {
+    std::map<std::tuple<const Sprite*, float, float>, TextLayout> all;
+};
+
+const TextLayout& NameOf(const Sprite& placeholder, Vec2 size) {
+    constexpr std::size_t mostPlates = 100, mostLetters = 40;
+    auto& plates = Service<NamePlates>().all;
+    if (const auto known = plates.find({&placeholder, size.x, size.y}); known != plates.end()) return known->second;
+    if (plates.size() == mostPlates) plates.clear();
     const TextStyle style{.size = 14, .lineSpacing = 1.1f, .wrap = true, .overflow = TextOverflow::Truncate};
+    const Markup name = Markup::Plain(utf8::Utf16Prefix(placeholder.Name(), mostLetters));
+    return plates.try_emplace({&placeholder, size.x, size.y}, name, style, size - Vec2{8, 8}).first->second;
+}
+
+void DrawName(Painter& painter, const Sprite& placeholder, const Rect& rect, float alpha) {
     const Vec2 inset{4, -4};
-    TextLayout(Markup::Plain(placeholder.Name()), style, rect.Size() - Vec2{8, 8})
-        .Draw(painter, rect.At({0, 1}) + inset, Color::FromHex(0x323C46).WithAlpha(alpha));
+    NameOf(placeholder, rect.Size()).Draw(painter, rect.At({0, 1}) + inset, Color::FromHex(0x323C46).WithAlpha(alpha));
 }
 
 } // namespace

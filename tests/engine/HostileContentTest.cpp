@@ -41,14 +41,38 @@ std::string EveryKanjiUpTo(int count) {
     return text;
 }
 
-// An archive whose end names five files, while its directory lists that many.
-void OpenArchiveOfFiles(int count) {
-    std::string zip = MakeZip({{"a", ""}});
+// An archive of one file that its directory lists that many times, while its end names one.
+std::string ListedOften(std::string zip, int count) {
     const std::size_t begin = zip.find("PK\1\2"), end = zip.find("PK\5\6");
     const std::string directory = Repeated(zip.substr(begin, end - begin), count);
     for (int byte = 0; byte < 4; ++byte) zip[end + 12 + byte] = char(directory.size() >> 8 * byte);
-    zip.replace(begin, end - begin, directory);
+    return zip.replace(begin, end - begin, directory);
+}
+
+void OpenArchiveOfFiles(int count) {
+    const std::string zip = ListedOften(MakeZip({{"a", ""}}), count);
     EXPECT_THAT(AssetArchive::Open(zip, "many.ab").error(), testing::HasSubstr("more than 10000 files"));
+}
+
+void OpenArchiveOfSharedBytes() {
+    std::string zip = MakeZip({{"a", ""}});
+    const std::size_t entry = zip.find("PK\1\2"), methodAt = 10, packedMegabytesAt = 22;
+    zip[entry + methodAt] = 8; // Deflated.
+    zip[entry + packedMegabytesAt] = 1 << 4;
+    EXPECT_THAT(AssetArchive::Open(ListedOften(zip, 1000), "shared.ab").error(),
+                testing::HasSubstr("unpacks to more than 16 MB"));
+}
+
+void Use(int times, const std::string& used) {
+    MountFiles({{"B.xml", used}});
+    Show(Repeated("<Use template='B'/>", times));
+}
+
+void ShowAMissingSpriteBesideFilesOfItsName() {
+    NamedFiles files;
+    for (int folder = 0; folder < 9000; ++folder) files.emplace_back(fmt::format("{}/a.txt", folder), "");
+    MountFiles(files);
+    Show(Repeated("<Image sprite='a'/>", 5000));
 }
 
 void TouchLargePicturesThatAreTransparent() {
@@ -83,6 +107,20 @@ const Attack attacks[] = {
      },
      "The texts have more than"},
     {"AnArchiveOfMoreFilesThanItSays", [] { OpenArchiveOfFiles(65'541); }},
+    {"AnArchiveWhoseFilesShareTheirBytes", &OpenArchiveOfSharedBytes},
+    {"AttributesThatAreUsedOften", [] { Use(5000, "<Template name='B'" + Repeated(" a=''", 20'000) + "/>"); },
+     "is left out"},
+    {"AliasesInAUse",
+     [] {
+         const std::string aliases = Repeated("<Alias name='a' to='b'/>", 10'000);
+         MountFiles({{"B.xml", "<Template name='B'>" + aliases + "</Template>"}});
+         Show("<Object name='b'/><Use template='B'>" + aliases + "</Use>");
+     },
+     "is not sought"},
+    {"AMissingSpriteOfALongName",
+     [] { Use(3000, "<Template name='B'><Image sprite='" + std::string(200'000, 'x') + "'/></Template>"); },
+     "No open archive holds the sprite"},
+    {"AMissingSpriteBesideFilesOfItsName", &ShowAMissingSpriteBesideFilesOfItsName, "No open archive holds"},
     {"LargePicturesThatLetTouchesPass", &TouchLargePicturesThatAreTransparent},
 };
 

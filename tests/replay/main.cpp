@@ -1,6 +1,7 @@
 // Meets files as the client would, and says what each costs.
 
 #include "engine/base/Log.h"
+#include "engine/base/Parsing.h"
 #include "engine/data/AssetLibrary.h"
 #include "engine/data/Files.h"
 #include "engine/data/Folders.h"
@@ -28,6 +29,7 @@ namespace {
 constexpr const char* usage = R"(usage: orvane_replay FILE...
 Opens each archive (or the template, if it is an .xml) in a process of its own, shows all its templates and films for ten
 frames, taps on the middle, and prints the slowest frame and the most memory. The first frame opens and builds everything.
+Archives with a + between them (one.ab+other.ab) are open together.
 )";
 
 constexpr int frames = 10;
@@ -45,17 +47,20 @@ void ShowAllOf(const AssetArchive& archive) {
     }
 }
 
-void Meet(const std::string& file) {
-    if (file.ends_with(".xml")) {
-        const auto parsed = Template::Parse(Files::Read(file).value(), file);
+void Meet(const std::string& files) {
+    if (files.ends_with(".xml")) {
+        const auto parsed = Template::Parse(Files::Read(files).value(), files);
         if (!parsed) throw std::runtime_error(parsed.error());
         (*parsed)->Instantiate(World::Current().Scene());
         return;
     }
-    const auto archive = AssetArchive::OpenFile(file, file);
-    if (!archive) throw std::runtime_error(archive.error());
-    AssetLibrary::Mount(*archive);
-    ShowAllOf(**archive);
+    std::vector<std::shared_ptr<const AssetArchive>> archives;
+    for (const std::string_view file : SplitAt(files, '+')) {
+        const auto archive = AssetArchive::OpenFile(file, std::string(file));
+        if (!archive) throw std::runtime_error(archive.error());
+        AssetLibrary::Mount(archives.emplace_back(*archive));
+    }
+    for (const auto& archive : archives) ShowAllOf(*archive);
 }
 
 void Replay(const std::string& file) {
