@@ -33,9 +33,10 @@ std::expected<Switches, std::string> Switches::Read(std::string_view json) {
     if (const auto lost = FindLost(*given, ConvertRecord<JsonValue>(switches)))
         return std::unexpected(fmt::format("\"{}\" is unknown, or has a value of the wrong kind", *lost));
 
+    const JsonValue& maintenance = (*given)["maintenance"];
     const int type = switches.maintenance.type;
-    if (!(*given)["maintenance"].IsNull() && type != MAINTENANCE_TYPE::EMERGENCY && type != MAINTENANCE_TYPE::REGULAR)
-        return std::unexpected("\"maintenance.type\" must be 1 (an emergency) or 2");
+    if (!maintenance.IsNull() && (maintenance["type"].IsNull() || type < 0 || type > MAINTENANCE_TYPE::REGULAR))
+        return std::unexpected("\"maintenance.type\" must be 0 (none), 1 (an emergency) or 2");
     if (!std::regex_match(switches.newVersion, std::regex(R"((\d{1,6}\.\d{1,6}\.\d{1,6})?)")))
         return std::unexpected("\"newVersion\" must be like 1.1.0");
     return switches;

@@ -4,11 +4,14 @@
 #include "engine/base/Parsing.h"
 #include "engine/data/Files.h"
 #include "engine/data/Json.h"
+#include "game/server/CommonConstant.h"
 #include "sample/server/SampleServer.h"
 #include "sample/server/coop/CoopHall.h"
 
 #include <malloc.h>
 #include <sys/resource.h>
+#include <sys/stat.h>
+#include <unistd.h>
 
 #include <algorithm>
 #include <csignal>
@@ -39,7 +42,7 @@ public:
 
     // Nothing while it says the same. Throws when it makes no sense.
     std::optional<sample::Switches> Changes() {
-        const std::string text = Files::Exists(file) ? Files::Read(file).value_or("") : "{}";
+        const std::string text = Text();
         if (text == known) return std::nullopt;
         known = text;
         auto switches = sample::Switches::Read(text);
@@ -49,8 +52,25 @@ public:
     }
 
 private:
+    // In a folder that others share, anybody could lay such a file there, and close the game.
+    static bool IsFromOperator(const struct stat& entry) {
+        const bool isOwn = entry.st_uid == geteuid() || entry.st_uid == 0;
+        return isOwn && (entry.st_mode & (S_IWGRP | S_IWOTH)) == 0;
+    }
+
+    std::string Text() {
+        struct stat entry{};
+        const bool isThere = lstat(file.c_str(), &entry) == 0, isStrange = isThere && !IsFromOperator(entry);
+        if (isStrange && !wasStrange)
+            Log::Warn("{} does not count: it must belong to the server's user or to root, and nobody else may write it",
+                      file.string());
+        wasStrange = isStrange;
+        return isThere && !isStrange ? Files::Read(file).value_or("") : "{}";
+    }
+
     const std::filesystem::path file;
     std::string known = "{}";
+    bool wasStrange = false;
 };
 
 struct Settings {
@@ -79,6 +99,16 @@ std::optional<Settings> Read(std::span<char*> arguments) {
     const std::string& address = settings.server.address;
     const bool isAddress = address.empty() || (address.starts_with("http") && address.ends_with('/'));
     return isAddress && !settings.server.database.empty() ? std::optional(settings) : std::nullopt;
+}
+
+// What a mistaken file was to say is unknown. If it was to close the game, whoever plays now could lose what they win.
+sample::Switches SwitchesAtStart(SwitchFile& switches) {
+    try {
+        return switches.Changes().value_or(sample::Switches());
+    } catch (const std::exception& mistake) {
+        Log::Error("The game is closed until this is mended: {}", mistake.what());
+        return {.maintenance = {.type = CommonConstant::MAINTENANCE_TYPE::EMERGENCY}};
+    }
 }
 
 // A mistake in the file changes nothing.
@@ -127,7 +157,7 @@ int main(int count, char** arguments) {
     const LogSink sink([](LogLevel, std::string_view line) { fmt::print(stderr, "{}\n", line); });
     try {
         SwitchFile switches(settings->server.database);
-        settings->server.switches = switches.Changes().value_or(sample::Switches());
+        settings->server.switches = SwitchesAtStart(switches);
         sample::SampleServer server(settings->server);
         server.Hall().SetStandIns(settings->hasStandIns);
         server.TeachNewcomers();

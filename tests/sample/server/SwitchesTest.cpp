@@ -30,10 +30,16 @@ TEST(Switches, RefuseWhatWouldDoNothing) {
     }
 }
 
+TEST(Switches, TakeTheFormOfTheLog) {
+    for (const Switches& switches :
+         {Switches(), Switches{.maintenance = {.type = 2, .end_time = 5}, .newVersion = "1.1.0"}})
+        EXPECT_EQ(ToJson(Switches::Read(ToJson(switches)).value()), ToJson(switches));
+}
+
 // The program looks at the file every second.
 TEST(Switches, HoldWhileTheServerRuns) {
     const std::string database = TestFolder() / "players.db", file = database + ".switches";
-    Files::Write(file, R"({"termsVersion": 2})");
+    Files::Write(file, R"({"termsVersion": two})");
     const Program server("orvane_server", fmt::format("'{}' 0 2>'{}.log'", database, database));
     int port = 0;
     ASSERT_EQ(std::fscanf(server.output, " api http://127.0.0.1:%d", &port), 1);
@@ -45,7 +51,9 @@ TEST(Switches, HoldWhileTheServerRuns) {
             std::this_thread::sleep_for(std::chrono::milliseconds(100));
         return change();
     };
-    EXPECT_EQ(title().terms_version, 2);
+    EXPECT_EQ(title().maintenance.type, 1) << "a mistake may have been to close the game";
+    Files::Write(file, R"({"termsVersion": 2})");
+    EXPECT_TRUE(comes([&] { return title().terms_version == 2; }));
     client.Login();
 
     Files::Write(file, R"({"maintenance": {"type": 2, "end_time": 1798444800}})");
@@ -57,8 +65,8 @@ TEST(Switches, HoldWhileTheServerRuns) {
     EXPECT_TRUE(comes([&] { return Files::Read(database + ".log").value_or("").contains("stays as it is"); }));
     EXPECT_EQ(title().maintenance.type, 2);
 
-    Files::Remove(file);
-    EXPECT_TRUE(comes([&] { return title().maintenance.type == 0; }));
+    std::filesystem::permissions(file, std::filesystem::perms::others_write, std::filesystem::perm_options::add);
+    EXPECT_TRUE(comes([&] { return title().maintenance.type == 0; })) << "anybody may have written this";
     EXPECT_EQ(title().terms_version, 1);
     client.HeaderBar();
 }
