@@ -37,25 +37,22 @@ int CountNews(std::string_view page) {
     return count;
 }
 
-std::string NewsFor(Call& call, std::string_view reader, std::string page) {
+std::string OpenNews(Call& call, std::string_view reader, std::string page) {
     const auto player = call.accounts.FindByTokenDigest(reader);
-    const std::size_t firstCard = page.find(cardStart);
-    if (!player || firstCard == page.npos) return page;
-
-    call.player = *player;
-    std::string names;
-    for (const api::CacheMasterNovel& novel : UnreadNovels(call)) names += fmt::format("「{}」", novel.novel_name);
-    return names.empty() ? page : page.insert(firstCard, fmt::format(novelCard, cardStart, names));
-}
-
-void NoteNewsRead(Call& call, std::string_view reader) {
-    const auto player = call.accounts.FindByTokenDigest(reader);
-    if (!player) return;
+    if (!player) return page;
     call.player = *player;
     NewsLog& log = call.player.Area<NewsLog>();
     log = {.itemsRead = call.operation.newsItems};
-    for (const api::CacheMasterNovel& novel : UnreadNovels(call)) log.novelsTold.push_back(novel.novel_id);
+    std::string names;
+    for (const api::CacheMasterNovel& novel : UnreadNovels(call)) {
+        log.novelsTold.push_back(novel.novel_id);
+        names += fmt::format("「{}」", novel.novel_name);
+    }
     call.accounts.Save(call.player);
+
+    const std::size_t firstCard = page.find(cardStart);
+    if (names.empty() || firstCard == page.npos) return page;
+    return page.insert(firstCard, fmt::format(novelCard, cardStart, names));
 }
 
 api::HeaderUi HeaderWithNews(Call& call) {

@@ -140,10 +140,7 @@ struct SampleServer::Parts {
 
     std::string OpenNews(const std::string& reader, std::string page) {
         const std::lock_guard lock(mutex);
-        api.Transact(clock(), [&](Call& call) {
-            page = NewsFor(call, reader, std::move(page));
-            NoteNewsRead(call, reader);
-        });
+        api.Transact(clock(), [&](Call& call) { page = sample::OpenNews(call, reader, std::move(page)); });
         return page;
     }
 
