@@ -116,7 +116,8 @@ void CatchUpOnAttacks(Call& call) {
     rivals.resize(std::min<std::size_t>(rivals.size(), mostAttacks));
     std::mt19937 dice = DiceFor(call, fmt::format("raids/{}/{}", call.player.id, call.now / secondsBetweenAttacks));
     std::ranges::shuffle(rivals, dice);
-    const std::int64_t earliest = call.player.Area<Standing>().RewardedUntil(); // Their points would come too late.
+    // The points of earlier ones would come too late.
+    const std::int64_t earliest = call.player.Area<Standing>().RewardedUntil(Period::At(call.now));
     for (std::int64_t made = 0; made < std::min(due, std::ssize(rivals)); ++made) {
         const std::int64_t time = call.now - (due - made) * secondsBetweenAttacks + dice() % secondsBetweenAttacks;
         if (const auto neighbour = call.accounts.Find(rivals[made].id))

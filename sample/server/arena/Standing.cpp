@@ -26,11 +26,14 @@ constexpr std::size_t periodsKept = 8;
 // ahead, takes no more: the points count for the next.
 void AddLegendPoints(Standing& standing, Period period, int points) {
     std::vector<Standing::Score>& scores = standing.scores;
+    period.number = std::max(period.number, standing.forgottenUntil + 1);
     auto own = std::ranges::find_if(scores, [&](const auto& score) { return score.period >= period.number; });
     for (; own != scores.end() && own->period == period.number && own->isRewarded; ++own) ++period.number;
     if (own == scores.end() || own->period != period.number) own = scores.insert(own, {period.number});
     own->points = std::max(own->points + points, 0);
-    if (scores.size() > periodsKept) scores.erase(scores.begin());
+    if (scores.size() <= periodsKept || own == scores.begin()) return;
+    standing.forgottenUntil = scores.front().period;
+    scores.erase(scores.begin());
 }
 
 void AddGradePoints(Standing& standing, const api::MasterPack& master, int points) {
@@ -54,18 +57,19 @@ int Standing::ShownPoints(Period period) const {
     return score ? score->points : 0;
 }
 
-std::int64_t Standing::RewardedUntil() const {
+std::int64_t Standing::RewardedUntil(Period present) const {
     std::int64_t end = 0;
     for (const Score& score : scores)
-        if (score.isRewarded) end = Period{score.period}.End();
+        if (score.isRewarded && score.period <= present.number) end = Period{score.period}.End();
     return end;
 }
 
 void Standing::LeaveTheFuture(Period present) {
-    const auto isAhead = [&](const Score& score) { return score.period > present.number; };
+    // One that was paid stays, or it would be paid again when its time comes.
+    const auto isAhead = [&](const Score& score) { return score.period > present.number && !score.isRewarded; };
     int points = 0;
     for (const Score& score : scores)
-        if (isAhead(score) && !score.isRewarded) points += score.points;
+        if (isAhead(score)) points += score.points;
     if (std::erase_if(scores, isAhead) > 0) AddLegendPoints(*this, present, points);
 }
 

@@ -25,7 +25,7 @@ struct Standing {
     // What the screens show: the grade points, or a legend's points of that period.
     int ShownPoints(Period period) const;
     // When the last period ended whose rewards the player has; 0 for none.
-    std::int64_t RewardedUntil() const;
+    std::int64_t RewardedUntil(Period present) const;
     // If the clock was ahead, what was won then counts as won now.
     void LeaveTheFuture(Period present);
 
@@ -33,6 +33,7 @@ struct Standing {
     int points = 0;
     int bestGrade = CommonConstant::GRADE_PVP::ROOKIE; // Each grade is rewarded once.
     std::vector<Score> scores;                         // A legend's latest periods, the oldest first.
+    int forgottenUntil = 0;                            // The last period whose score is no longer kept.
     api::PvpNotify report;                             // Of the defences since the last visit.
 };
 
