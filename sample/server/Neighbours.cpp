@@ -42,11 +42,11 @@ void FormTheirParty(Player& player, Possessions& owned, const MasterPack& master
         if (!leads && hero.character_type_id == leadingHero) continue;
         character.level = leads ? row.level : std::max(row.level - levelsBehindTheLeader, 1);
         ids.insert(leads ? ids.begin() : ids.end(), character.user_character_id);
-        if (const auto* weapon =
-                FindRow(master.master_weapon, &CacheMasterWeapon::weapon_category, hero.weapon_category)) {
-            owned.Receive({.type = RESOURCE_TYPE::WEAPON, .id = weapon->weapon_id, .number = 1});
-            player.weapons.back().user_character_id = character.user_character_id;
-        }
+        const auto* fitting = FindRow(master.master_weapon, &CacheMasterWeapon::weapon_category, hero.weapon_category);
+        const Gift weapon{.type = RESOURCE_TYPE::WEAPON, .id = fitting ? fitting->weapon_id : 0, .number = 1};
+        if (!fitting || owned.ObstacleTo(weapon) != 0) continue;
+        owned.Receive(weapon);
+        player.weapons.back().user_character_id = character.user_character_id;
     }
     const std::int64_t guardian = player.guardians.empty() ? 0 : player.guardians.front().user_guardian_id;
     for (const int type : {CommonConstant::PARTY_TYPE::QUEST, CommonConstant::PARTY_TYPE::PVP})

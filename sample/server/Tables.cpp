@@ -135,7 +135,7 @@ std::vector<std::string> Tables::DropLostRows() {
     std::vector<std::string> lost;
     for (const auto& [name, table] : ServerTables())
         for (const std::string& problem : table->dropLostRows(lists[table], master))
-            lost.push_back(fmt::format("{}: a row is left out: {}", name, problem));
+            lost.push_back(fmt::format("{}: {}", name, problem));
     return lost;
 }
 

@@ -33,7 +33,7 @@ public:
 
 protected:
     using MakeList = std::shared_ptr<void> (*)();
-    // Leaves out the rows that nobody could be given or fight. The result names them.
+    // Leaves out what nobody could be given, or fight. The result names it.
     using DropLostRows = std::vector<std::string> (*)(std::shared_ptr<void>& list, const api::MasterPack& master);
 
     TableBase(std::string_view name, const Shape& shape, MakeList makeList, DropLostRows dropLostRows);
@@ -59,14 +59,18 @@ public:
               []() -> std::shared_ptr<void> { return std::make_shared<std::vector<Row>>(); }, DropLostRows) {}
 
 private:
-    // The kind and the id of what a row would give a player; nothing if its table gives none.
-    static std::optional<std::pair<int, int>> ThingIn(const Row& row) {
-        if constexpr (requires { row.type, row.id; })
-            return std::pair(row.type, row.id);
-        else if constexpr (requires { row.pool, row.character_id; })
-            return std::pair(int(CommonConstant::RESOURCE_TYPE::CHARACTER), row.character_id);
+    // What a row would give a player, or take from them; nothing if its table does neither.
+    static std::optional<Gift> ThingIn(const Row& row) {
+        using CommonConstant::RESOURCE_TYPE;
+        if constexpr (requires { row.type, row.id, row.number; })
+            return Gift{row.type, row.id, row.number};
+        else if constexpr (requires { row.character_id; })
+            return Gift{RESOURCE_TYPE::CHARACTER, row.character_id, 1};
         else if constexpr (requires { row.material_id, row.number; })
-            return std::pair(int(CommonConstant::RESOURCE_TYPE::MATERIAL), row.material_id);
+            return Gift{RESOURCE_TYPE::MATERIAL, row.material_id, row.number};
+        else if constexpr (requires { row.goods_id, row.goods_number; })
+            return row.goods_number == 0 ? std::nullopt
+                                         : std::optional(Gift{RESOURCE_TYPE::GOODS, row.goods_id, row.goods_number});
         else
             return std::nullopt;
     }
@@ -74,16 +78,22 @@ private:
     static std::vector<std::string> DropLostRows(std::shared_ptr<void>& list, const api::MasterPack& master) {
         std::vector<std::string> lost;
         std::vector<Row> rows = *static_cast<const std::vector<Row>*>(list.get());
-        if constexpr (requires(Row row) { row.enemy_ids; }) {
-            for (Row& row : rows) std::erase_if(row.enemy_ids, [&](int id) { return !IsEnemy(master, id); });
-            if (std::erase_if(rows, [](const Row& row) { return row.enemy_ids.empty(); }) > 0)
-                lost.push_back("no enemy is left in it");
-        }
+        if constexpr (requires(Row row) { row.enemy_ids; })
+            for (Row& row : rows)
+                std::erase_if(row.enemy_ids, [&](int id) {
+                    if (!IsEnemy(master, id)) lost.push_back(fmt::format("there is no enemy {}", id));
+                    return !IsEnemy(master, id);
+                });
         std::erase_if(rows, [&](const Row& row) {
-            const auto thing = ThingIn(row);
-            if (!thing || IsKnown(master, thing->first, thing->second)) return false;
-            lost.push_back(fmt::format("type {} has no id {}", thing->first, thing->second));
-            return true;
+            std::string problem;
+            if constexpr (requires { row.enemy_ids; })
+                if (row.enemy_ids.empty()) problem = "no enemy is left in it";
+            if (const auto thing = ThingIn(row); thing && !IsKnown(master, thing->type, thing->id))
+                problem = fmt::format("type {} has no id {}", thing->type, thing->id);
+            else if (thing && thing->number <= 0)
+                problem = fmt::format("it gives {} of something", thing->number);
+            if (!problem.empty()) lost.push_back("a row is left out: " + problem);
+            return !problem.empty();
         });
         if (!lost.empty()) list = std::make_shared<std::vector<Row>>(std::move(rows));
         return lost;

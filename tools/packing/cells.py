@@ -20,7 +20,8 @@ STAGE = 128  # Half the width of its picture.
 
 
 def is_number(cell):
-    return re.fullmatch(r"-?\d+(\.\d+)?", cell) is not None
+    """As the server reads it, which is as JSON does: 05 is none."""
+    return re.fullmatch(r"-?(0|[1-9]\d*)(\.\d+)?", cell) is not None
 
 
 def is_whole(cell, bits=32):

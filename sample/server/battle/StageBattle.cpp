@@ -1,7 +1,6 @@
 #include "sample/server/battle/StageBattle.h"
 
 #include "engine/base/FindOrNull.h"
-#include "engine/base/Log.h"
 #include "engine/data/Record.h"
 #include "sample/server/Amount.h"
 #include "sample/server/maps/MapLayout.h"
@@ -40,17 +39,11 @@ const StageBattle* StageBattle::Find(const Tables& tables, int mapId, int stageI
 }
 
 EnemyParty MusterEnemies(const MasterPack& master, const StageBattle& battle, bool isBoss) {
-    std::vector<const CacheMasterEnemy*> enemies;
-    for (const int id : battle.enemy_ids)
-        if (const auto* enemy = FindRow(master.master_enemy, &CacheMasterEnemy::enemy_id, id))
-            enemies.push_back(enemy);
-        else
-            Log::Warn("A battle on map {}, stage {} has the unknown enemy {}", battle.map_id, battle.stage_id, id);
-    const std::size_t count = enemies.size();
+    const std::size_t count = battle.enemy_ids.size();
     RequireSense(count > 0 && count <= maxEnemies);
     EnemyParty party;
     for (std::size_t index = 0; index < count; ++index) {
-        const CacheMasterEnemy& enemy = *enemies[index];
+        const auto& enemy = RequireRow(master.master_enemy, &CacheMasterEnemy::enemy_id, battle.enemy_ids[index]);
         const Place place = (isBoss ? bossPlaces : stagePlaces)[count - 1][index];
         party.enemy_list.push_back({.slot_no = static_cast<int>(index) + 1,
                                     .enemy_id = enemy.enemy_id,

@@ -3,6 +3,8 @@
 #include "engine/data/Files.h"
 #include "engine/data/Folders.h"
 #include "sample/server/Rows.h"
+#include "sample/server/battle/StageBattle.h"
+#include "sample/server/coop/CoopBattle.h"
 #include "tests/support/ExpectedError.h"
 #include "tests/support/TestWorld.h"
 
@@ -42,6 +44,22 @@ TEST(SampleTables, AFaultCostsItsRowAndIsLoggedWithItsPlace) {
         unknownThing("starter_gift: a row is left out: type 3 has no id 9");
     EXPECT_TRUE(LoadOne("ranks.tsv", "rank\n"));
     EXPECT_EQ(LoadOne("starter_gift.tsv", "type\tid\tnumber\n3\t9\t1\n2\t0\t5\n").value()[starterGifts].size(), 1u);
+}
+
+TEST(SampleTables, WhatCannotBeGivenOrFoughtIsLeftOut) {
+    Tables tables = SampleTables();
+    const auto read = [&](const char* name, const char* text) {
+        Files::Write(test::TestFolder() / name, text).value();
+        tables.Read(test::TestFolder() / name).value();
+    };
+    read("starter_gift.tsv", "type\tid\tnumber\n1\t0\t0\n1\t0\t5\n");
+    read("stage_battle.tsv", "map_id\tstage_id\tenemy_ids\n101\t2\t[1,15]\n101\t3\t[15]\n");
+    read("coop_quest.tsv", "multi_battle_id\tgoods_id\tgoods_number\tenemy_ids\n1\t0\t0\t[1]\n2\t0\t1\t[1]\n");
+    EXPECT_EQ(tables.DropLostRows().size(), 5u) << "two enemies, and a row of each table";
+    EXPECT_EQ(tables[starterGifts].size(), 1u);
+    EXPECT_EQ(StageBattle::Of(tables, 101, 2).enemy_ids, std::vector{1});
+    EXPECT_FALSE(StageBattle::Find(tables, 101, 3));
+    EXPECT_EQ(CoopQuest::All(tables).size(), 1u);
 }
 
 TEST(SampleTables, ALevelIsFoundInWhateverOrderTheRowsStand) {
