@@ -29,7 +29,7 @@ bool AreFightersKnown(const MasterPack& master, const Map& map) {
 
 bool IsQuestThere(const Player& player, const MasterPack& master, const OpenMap& run) {
     return FindRow(master.master_quest, &CacheMasterQuest::quest_id, run.questId) &&
-           FindRow(player.quests, &UserQuest::user_quest_id, player.Area<QuestProgress>().attempt.userQuestId);
+           FindRow(player.quests, &OpenQuest::user_quest_id, player.Area<QuestProgress>().attempt.userQuestId);
 }
 
 bool CanBeFinished(const Player& player, const Tables& tables, const OpenMap& run) {

@@ -19,7 +19,7 @@ bool IsListed(const Call& call, const CacheMasterNovel& novel) {
 
 UserNovel StateOf(const Player& player, const CacheMasterNovel& novel) {
     const NovelLog& log = player.Area<NovelLog>();
-    const UserQuest* quest = FindRow(player.quests, &UserQuest::quest_id, novel.quest_id);
+    const OpenQuest* quest = FindRow(player.quests, &OpenQuest::quest_id, novel.quest_id);
     const bool isRead = std::ranges::count(log.read, novel.novel_id) > 0;
     return {.user_novel_id = novel.novel_id,
             .user_id = player.id,

@@ -13,6 +13,23 @@
 
 namespace orvane::sample {
 
+// How far a player has come in a quest. What the tables say of it is not kept: `QuestBook::Describe` adds it. Members
+// keep the names under which they have always been stored.
+struct OpenQuest {
+    struct Mission {
+        int quest_mission_id = 0;
+        int clear_flag = 0; // Earlier builds stored those, too, that were not cleared.
+        std::int64_t clear_time = 0;
+    };
+
+    std::int64_t user_quest_id = 0;
+    int quest_id = 0;
+    int clear_flag = 0;
+    int play_count = 0;
+    int clear_count = 0;
+    std::vector<Mission> user_quest_mission; // Those that are cleared.
+};
+
 // All that the server knows of one player, but for the secrets. It is stored as one JSON text, so a member can be
 // added freely, while renaming one loses its value. Its members are who the player is and what they own; what only
 // one area of the game knows is a struct of that area.
@@ -70,7 +87,7 @@ struct Player {
     std::vector<api::UserPartyQuest> questParties;
     std::vector<api::UserPartyPvp> pvpParties;
 
-    std::vector<api::UserQuest> quests; // The open ones, in the order in which they opened.
+    std::vector<OpenQuest> quests; // In the order in which they opened.
 
     PastTime lastLoginTime;
     // By a clock that was ahead of the present one, if any. Should it have been the right one, then presents that come

@@ -52,6 +52,11 @@ std::vector<int> IdsIn(std::string_view list) {
     return FromJson<std::vector<int>>(list).value_or(std::vector<int>());
 }
 
+void GiveVoice(UserCharacter& speaker, const CacheMasterCharacterVoice& voice) {
+    if (!FindRow(speaker.voice_list, &UserCharacterVoice::character_voice_id, voice.character_voice_id))
+        speaker.voice_list.push_back({voice.character_voice_id});
+}
+
 } // namespace
 
 void Possessions::SetUpNewPlayer() {
@@ -59,7 +64,7 @@ void Possessions::SetUpNewPlayer() {
     player.commentIds = {1, 2, 3};
     player.lastLoginTime = player.staminaTime = now;
     player.stamina = Stamina().stamina_max;
-    for (const Gift& gift : tables[starterGifts]) Receive(gift);
+    for (const Gift& gift : tables[starterGifts]) HandOver(gift, "旅立ちの贈り物です。");
     if (!player.medals.empty()) player.medalId = player.medals.front().medal_id;
     player.favoriteCharacterId = player.characters.at(0).character_id;
 
@@ -77,117 +82,79 @@ void Possessions::SetUpNewPlayer() {
 void Possessions::OpenDueQuests() {
     for (const CacheMasterQuest& master : tables.master.master_quest) {
         if (master.quest_type == CommonConstant::QUEST_TYPE::TUTORIAL && !player.Area<Schooling>().isPupil) continue;
-        const UserQuest* previous = FindRow(player.quests, &UserQuest::quest_id, master.pre_quest_id);
-        UserQuest* quest = FindRow(player.quests, &UserQuest::quest_id, master.quest_id);
-        if (!quest) {
-            if (master.pre_quest_id != 0 && !(previous && previous->clear_flag)) continue;
-            player.quests.push_back({.user_quest_id = player.NewId(),
-                                     .user_id = player.id,
-                                     .quest_id = master.quest_id,
-                                     .sort_order = master.sort_order,
-                                     .map_id = master.map_id,
-                                     .rarity = master.treasure_flag});
-            quest = &player.quests.back();
-        }
-        AddMissions(*quest);
+        if (FindRow(player.quests, &OpenQuest::quest_id, master.quest_id)) continue;
+        const OpenQuest* previous = FindRow(player.quests, &OpenQuest::quest_id, master.pre_quest_id);
+        if (master.pre_quest_id == 0 || (previous && previous->clear_flag))
+            player.quests.push_back({.user_quest_id = player.NewId(), .quest_id = master.quest_id});
     }
 }
 
-// Those that the quest does not have yet: the tables may have grown since it opened.
-void Possessions::AddMissions(UserQuest& quest) {
-    for (const CacheMasterQuestMission& mission : tables.master.master_quest_mission) {
-        if (mission.quest_id != quest.quest_id) continue;
-        auto& missions = quest.user_quest_mission;
-        if (!FindRow(missions, &UserQuestMission::quest_mission_id, mission.quest_mission_id))
-            missions.push_back({.user_quest_mission_id = player.NewId(),
-                                .user_id = player.id,
-                                .quest_id = quest.quest_id,
-                                .quest_mission_id = mission.quest_mission_id,
-                                .mission_branch = mission.mission_branch});
-    }
-}
-
-void Possessions::Receive(const Gift& gift) {
+Gift Possessions::Receive(const Gift& gift) {
     RequireSense(gift.number > 0);
     Describe(gift); // Rejects what no table knows.
-    const auto eachTime = [&](void (Possessions::*receive)(int)) {
-        for (int count = 0; count < gift.number; ++count) (this->*receive)(gift.id);
-    };
     switch (gift.type) {
-    case RESOURCE_TYPE::MONEY: return AddTo(player.coin, gift.number);
-    case RESOURCE_TYPE::CURRENCY: return AddTo(player.freeQuartz, gift.number);
-    case RESOURCE_TYPE::ITEM: return AddToStack(player, player.items, &UserItem::item_id, gift);
-    case RESOURCE_TYPE::MATERIAL: return AddToStack(player, player.materials, &UserMaterial::material_id, gift);
-    case RESOURCE_TYPE::GOODS: return AddToStack(player, player.goods, &UserGoods::goods_id, gift);
-    case RESOURCE_TYPE::CHARACTER: return eachTime(&Possessions::ReceiveCharacter);
-    case RESOURCE_TYPE::GUARDIAN: return eachTime(&Possessions::ReceiveGuardian);
-    case RESOURCE_TYPE::WEAPON: return eachTime(&Possessions::ReceiveWeapon);
-    case RESOURCE_TYPE::CHARACTER_VOICE: return ReceiveVoice(gift.id);
+    case RESOURCE_TYPE::MONEY: AddTo(player.coin, gift.number); break;
+    case RESOURCE_TYPE::CURRENCY: AddTo(player.freeQuartz, gift.number); break;
+    case RESOURCE_TYPE::ITEM: AddToStack(player, player.items, &UserItem::item_id, gift); break;
+    case RESOURCE_TYPE::MATERIAL: AddToStack(player, player.materials, &UserMaterial::material_id, gift); break;
+    case RESOURCE_TYPE::GOODS: AddToStack(player, player.goods, &UserGoods::goods_id, gift); break;
+    case RESOURCE_TYPE::CHARACTER: return ReceiveCharacter(gift);
+    case RESOURCE_TYPE::GUARDIAN: return ReceiveGuardian(gift);
+    case RESOURCE_TYPE::WEAPON:
+        for (int count = 0; count < gift.number; ++count) ReceiveWeapon(gift.id);
+        break;
+    case RESOURCE_TYPE::CHARACTER_VOICE: ReceiveVoice(gift.id); break;
     case RESOURCE_TYPE::MEDAL:
         if (!FindRow(player.medals, &UserMedal::medal_id, gift.id)) player.medals.push_back({gift.id, now});
     }
+    return gift;
 }
 
-void Possessions::ReceiveCharacter(int characterId) {
-    const auto& master = RequireRow(tables.master.master_character, &CacheMasterCharacter::character_id, characterId);
-    if (FindRow(player.characters, &UserCharacter::character_id, characterId)) {
+RewardArray Possessions::HandOver(const Gift& gift, std::string occasion) {
+    if (ObstacleTo(gift) != ERROR_CODE::WEAPON_POSSESSION_LIMIT) return Describe(Receive(gift));
+    PutInPresentBox(gift, std::move(occasion));
+    return Describe(gift);
+}
+
+Gift Possessions::ReceiveCharacter(Gift gift) {
+    const auto& master = RequireRow(tables.master.master_character, &CacheMasterCharacter::character_id, gift.id);
+    if (FindRow(player.characters, &UserCharacter::character_id, gift.id)) {
         const auto* cost = FindRow(tables.master.master_character_limit_break_default,
                                    &CacheMasterCharacterLimitBreakDefault::rarity, master.rarity);
-        return cost ? ReceiveInstead(cost->material_id, cost->number) : void();
+        return cost ? ReceiveInstead(gift, cost->material_id, cost->number) : gift;
     }
 
-    const std::int64_t id = player.NewId();
-    UserCharacter character{.user_character_id = id,
-                            .user_id = player.id,
-                            .character_id = characterId,
-                            .level = 1,
-                            .support_action_id = master.support_action_id,
-                            .leader_skill_id = master.leader_skill_id,
-                            .get_time = now,
-                            .new_flag = 1};
-    for (int slot = 1; const int skillId : IdsIn(master.skill_id_json)) {
-        if (const auto* skill = FindRow(tables.master.master_skill, &CacheMasterSkill::skill_id, skillId))
-            character.skills.push_back({.user_skill_id = player.NewId(),
-                                        .slot_number = slot++,
-                                        .skill_id = skillId,
-                                        .level = 1,
-                                        .user_character_id = id,
-                                        .unique_flag = skill->unique_flag,
-                                        .get_time = now});
-    }
-    for (const int attackId : IdsIn(master.special_attack_id_json)) {
-        if (const auto* attack =
-                FindRow(tables.master.master_special_attack, &CacheMasterSpecialAttack::special_attack_id, attackId))
-            character.special_attacks.push_back({.user_special_attack_id = player.NewId(),
-                                                 .user_character_id = id,
-                                                 .mode = attack->mode,
-                                                 .special_attack_id = attackId,
-                                                 .level = 1});
-    }
-    for (const auto& voice : tables.master.master_character_voice)
-        if (voice.character_id == characterId && voice.initial_flag)
-            character.voice_list.push_back({voice.character_voice_id});
-    player.characters.push_back(std::move(character));
-    for (const int voiceId : std::exchange(player.Area<EarlyVoices>().ids, {})) ReceiveVoice(voiceId);
+    player.characters.push_back({.user_character_id = player.NewId(),
+                                 .user_id = player.id,
+                                 .character_id = gift.id,
+                                 .level = 1,
+                                 .support_action_id = master.support_action_id,
+                                 .get_time = now,
+                                 .new_flag = 1});
+    Follow(player.characters.back());
+    ReceiveEarlyVoices();
+    if (--gift.number > 0) ReceiveCharacter(gift);
+    return {.type = gift.type, .id = gift.id, .number = 1};
 }
 
-// For a unit that the player has already.
-void Possessions::ReceiveInstead(int materialId, int number) {
-    const Gift material{.type = RESOURCE_TYPE::MATERIAL, .id = materialId, .number = number};
-    if (IsKnown(tables.master, material.type, material.id)) Receive(material);
+// For units that the player has already.
+Gift Possessions::ReceiveInstead(const Gift& unit, int materialId, int number) {
+    Gift material{.type = RESOURCE_TYPE::MATERIAL, .id = materialId};
+    AddTo(material.number, std::int64_t{number} * unit.number);
+    return IsKnown(tables.master, material.type, material.id) ? Receive(material) : unit;
 }
 
-void Possessions::ReceiveGuardian(int guardianId) {
-    const auto& master = RequireRow(tables.master.master_guardian, &CacheMasterGuardian::guardian_id, guardianId);
-    if (FindRow(player.guardians, &UserGuardian::guardian_id, guardianId)) {
+Gift Possessions::ReceiveGuardian(Gift gift) {
+    const auto& master = RequireRow(tables.master.master_guardian, &CacheMasterGuardian::guardian_id, gift.id);
+    if (FindRow(player.guardians, &UserGuardian::guardian_id, gift.id)) {
         const auto* cost =
-            FindRow(tables.master.master_guardian_limit_break, &CacheMasterGuardianLimitBreak::guardian_id, guardianId);
-        return cost ? ReceiveInstead(cost->material_id, cost->material_number) : void();
+            FindRow(tables.master.master_guardian_limit_break, &CacheMasterGuardianLimitBreak::guardian_id, gift.id);
+        return cost ? ReceiveInstead(gift, cost->material_id, cost->material_number) : gift;
     }
 
     player.guardians.push_back({.user_guardian_id = player.NewId(),
                                 .user_id = player.id,
-                                .guardian_id = guardianId,
+                                .guardian_id = gift.id,
                                 .level = 1,
                                 .shield_ability_id = master.shield_ability_id,
                                 .charge_ability_id = master.charge_ability_id,
@@ -195,13 +162,68 @@ void Possessions::ReceiveGuardian(int guardianId) {
                                 .defense_ability_id = master.shield_ability_id,
                                 .get_time = now,
                                 .new_flag = 1});
-    for (const int ability : {master.accel_ability_id, master.charge_ability_id, master.shield_ability_id})
-        Learn(guardianId, ability);
     ApplyLevel(player.guardians.back());
+    if (--gift.number > 0) ReceiveGuardian(gift);
+    return {.type = gift.type, .id = gift.id, .number = 1};
+}
+
+void Possessions::FollowTables() {
+    for (UserCharacter& character : player.characters) Follow(character);
+    for (UserGuardian& guardian : player.guardians) ApplyLevel(guardian);
+    for (UserWeapon& weapon : player.weapons) Follow(weapon);
+    ReceiveEarlyVoices();
+}
+
+void Possessions::Follow(UserCharacter& character) {
+    const CacheMasterCharacter& master = MasterOf(tables.master, character);
+    character.leader_skill_id = master.leader_skill_id;
+    for (int slot = 0; const int skillId : IdsIn(master.skill_id_json)) {
+        const auto* skill = FindRow(tables.master.master_skill, &CacheMasterSkill::skill_id, skillId);
+        UserSkill* own = FindRow(character.skills, &UserSkill::slot_number, ++slot);
+        if (!skill || (own && !own->unique_flag)) continue; // Players may exchange any but a unique one.
+        if (!own)
+            own = &character.skills.emplace_back(UserSkill{.user_skill_id = player.NewId(),
+                                                           .slot_number = slot,
+                                                           .level = 1,
+                                                           .user_character_id = character.user_character_id,
+                                                           .get_time = now});
+        own->skill_id = skillId;
+        own->unique_flag = skill->unique_flag;
+    }
+    for (const int attackId : IdsIn(master.special_attack_id_json)) {
+        const auto* attack =
+            FindRow(tables.master.master_special_attack, &CacheMasterSpecialAttack::special_attack_id, attackId);
+        if (!attack) continue;
+        UserSpecialAttack* own = FindRow(character.special_attacks, &UserSpecialAttack::mode, attack->mode);
+        if (!own)
+            own = &character.special_attacks.emplace_back(
+                UserSpecialAttack{.user_special_attack_id = player.NewId(),
+                                  .user_character_id = character.user_character_id,
+                                  .mode = attack->mode,
+                                  .level = 1});
+        own->special_attack_id = attackId;
+    }
+    for (const auto& voice : tables.master.master_character_voice)
+        if (voice.initial_flag && voice.character_id == character.character_id) GiveVoice(character, voice);
+}
+
+void Possessions::Follow(UserWeapon& weapon) {
+    const CacheMasterWeapon& master = MasterOf(tables.master, weapon);
+    weapon.sale_amount = master.sale_amount;
+    const std::vector<int> skillIds = IdsIn(master.weapon_skill_id_json);
+    if (std::ranges::equal(weapon.user_weapon_skill, skillIds, {}, &UserWeaponSkill::weapon_skill_id)) return;
+    weapon.user_weapon_skill.clear();
+    for (const int skillId : skillIds)
+        weapon.user_weapon_skill.push_back({.user_weapon_skill_id = player.NewId(),
+                                            .user_id = player.id,
+                                            .user_weapon_id = weapon.user_weapon_id,
+                                            .weapon_skill_id = skillId});
 }
 
 void Possessions::ApplyLevel(UserGuardian& guardian) {
     const auto& master = MasterOf(tables.master, guardian);
+    for (const int ability : {master.accel_ability_id, master.charge_ability_id, master.shield_ability_id})
+        Learn(guardian.guardian_id, ability);
     for (const auto& row : tables.master.master_guardian_growth) {
         if (row.growth_group_id != master.growth_group_id || row.level > guardian.level) continue;
         if (row.level == guardian.level) guardian.shield = master.hp + row.add_hp;
@@ -209,8 +231,10 @@ void Possessions::ApplyLevel(UserGuardian& guardian) {
     }
 }
 
+// One that has left the tables is on the shelf, or learned when it comes back.
 void Possessions::Learn(int guardianId, int abilityId) {
-    if (abilityId != 0 && !FindAbility(player.abilities, guardianId, abilityId))
+    if (!FindAbility(player.abilities, guardianId, abilityId) &&
+        FindRow(tables.master.master_guardian_ability, &CacheMasterGuardianAbility::guardian_ability_id, abilityId))
         player.abilities.push_back({.user_guardian_ability_id = player.NewId(),
                                     .user_id = player.id,
                                     .guardian_id = guardianId,
@@ -220,19 +244,12 @@ void Possessions::Learn(int guardianId, int abilityId) {
 void Possessions::ReceiveWeapon(int weaponId) {
     Require(std::ssize(player.weapons) < player.weaponLimit, ERROR_CODE::WEAPON_POSSESSION_LIMIT,
             "武器の所持数が上限に達しています。");
-    const auto& master = RequireRow(tables.master.master_weapon, &CacheMasterWeapon::weapon_id, weaponId);
-    UserWeapon weapon{.user_weapon_id = player.NewId(),
-                      .user_id = player.id,
-                      .weapon_id = weaponId,
-                      .get_time = now,
-                      .new_flag = 1,
-                      .sale_amount = master.sale_amount};
-    for (const int skillId : IdsIn(master.weapon_skill_id_json))
-        weapon.user_weapon_skill.push_back({.user_weapon_skill_id = player.NewId(),
-                                            .user_id = player.id,
-                                            .user_weapon_id = weapon.user_weapon_id,
-                                            .weapon_skill_id = skillId});
-    player.weapons.push_back(std::move(weapon));
+    player.weapons.push_back({.user_weapon_id = player.NewId(),
+                              .user_id = player.id,
+                              .weapon_id = weaponId,
+                              .get_time = now,
+                              .new_flag = 1});
+    Follow(player.weapons.back());
 }
 
 void Possessions::ReceiveVoice(int voiceId) {
@@ -241,10 +258,14 @@ void Possessions::ReceiveVoice(int voiceId) {
     UserCharacter* speaker =
         master ? FindRow(player.characters, &UserCharacter::character_id, master->character_id) : nullptr;
     std::vector<int>& early = player.Area<EarlyVoices>().ids;
-    if (speaker && !FindRow(speaker->voice_list, &UserCharacterVoice::character_voice_id, voiceId))
-        speaker->voice_list.push_back({voiceId});
-    else if (!speaker && std::ranges::count(early, voiceId) == 0)
+    if (speaker)
+        GiveVoice(*speaker, *master);
+    else if (std::ranges::count(early, voiceId) == 0)
         early.push_back(voiceId);
+}
+
+void Possessions::ReceiveEarlyVoices() {
+    for (const int voiceId : std::exchange(player.Area<EarlyVoices>().ids, {})) ReceiveVoice(voiceId);
 }
 
 int Possessions::ObstacleTo(const Gift& gift) const {
@@ -400,6 +421,12 @@ void Possessions::FillStamina(int percent) {
 }
 
 UserCharacter Possessions::Equipped(UserCharacter character) const {
+    for (UserSpecialAttack& attack : character.special_attacks) { // One in the place of another may have fewer levels.
+        using Row = CacheMasterSpecialAttackDetail;
+        const auto rows =
+            RowsWith(tables.master.master_special_attack_detail, &Row::special_attack_id, attack.special_attack_id);
+        if (!rows.empty()) attack.level = RowAtLevel(rows, &Row::level, attack.level).level;
+    }
     if (const auto* weapon = FindRow(player.weapons, &UserWeapon::user_character_id, character.user_character_id))
         character.weapon = *weapon;
     return character;

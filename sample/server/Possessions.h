@@ -16,8 +16,11 @@ public:
     // Every quest that follows on a cleared one, or on none.
     void OpenDueQuests();
 
-    // A character or guardian that the player already has becomes material for its limit break.
-    void Receive(const Gift& gift);
+    // Gives what the player really gets: a character or guardian that they already have becomes material for its limit
+    // break.
+    Gift Receive(const Gift& gift);
+    // For what was won, which a full weapon box must not undo: then it waits among the presents.
+    api::RewardArray HandOver(const Gift& gift, std::string occasion);
     // The `ERROR_CODE` of the limit that it would pass; 0 when there is room.
     int ObstacleTo(const Gift& gift) const;
     // It waits there for thirty days. In a full box it joins a present of the same thing, and nothing makes room for
@@ -45,18 +48,23 @@ public:
     api::UserCharacter Equipped(api::UserCharacter character) const;
     // Sets the shield and teaches the abilities of the guardian's level.
     void ApplyLevel(api::UserGuardian& guardian);
+    // What the tables say of the player's characters, guardians and weapons is kept with each, and they may have
+    // changed since. What players have chosen and raised stays theirs.
+    void FollowTables();
     // Takes the members out of the other parties of that `PARTY_TYPE`.
     const api::UserPartyQuest& FormParty(int type, int number, const api::PartyMember& members);
 
 private:
-    void AddMissions(api::UserQuest& quest);
     bool HasExpired(const api::UserPresent& present) const;
     void JoinAnother(api::UserPresent& present);
-    void ReceiveCharacter(int characterId);
-    void ReceiveInstead(int materialId, int number);
-    void ReceiveGuardian(int guardianId);
+    Gift ReceiveCharacter(Gift gift);
+    Gift ReceiveGuardian(Gift gift);
+    Gift ReceiveInstead(const Gift& unit, int materialId, int number);
     void ReceiveWeapon(int weaponId);
     void ReceiveVoice(int voiceId);
+    void ReceiveEarlyVoices();
+    void Follow(api::UserCharacter& character);
+    void Follow(api::UserWeapon& weapon);
     void Learn(int guardianId, int abilityId);
 
     Player& player;

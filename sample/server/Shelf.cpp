@@ -41,10 +41,6 @@ bool ExchangeAll(Player& player, const MasterPack& master) {
                        learned.guardian_ability_id);
     };
     Shelf& shelf = player.Area<Shelf>();
-    // A guardian that rises may have learned once more what is on the shelf.
-    std::erase_if(player.abilities, [&](const UserGuardianAbility& learned) {
-        return FindAbility(shelf.abilities, learned.guardian_id, learned.guardian_ability_id);
-    });
     const std::array changes{
         Exchange(player.characters, shelf.characters, isKnown(RESOURCE_TYPE::CHARACTER, &UserCharacter::character_id)),
         Exchange(player.guardians, shelf.guardians, isKnown(RESOURCE_TYPE::GUARDIAN, &UserGuardian::guardian_id)),
@@ -93,6 +89,7 @@ void FitToTables(Player& player, const Tables& tables) {
         LayDown(player);
         CloseRanks(player);
     }
+    Possessions(player, tables, player.lastLoginTime).FollowTables();
     ChooseAnew(player, tables.master);
     for (const auto fit : AllFittings()) fit(player, tables);
 }

@@ -41,8 +41,8 @@ void BeAtHomeInTheGame(sample::Player& player, sample::Possessions owned) {
     player.coin = 48'200;
     player.freeQuartz = 135;
     MarkCleared(player, owned, {101, 102, 103, 104, 201});
-    for (api::UserQuest& quest : player.quests)
-        for (api::UserQuestMission& mission : quest.user_quest_mission) mission.clear_flag = quest.clear_flag;
+    for (sample::OpenQuest& quest : player.quests)
+        if (quest.clear_flag) ClearMissions(quest);
 
     for (const int id : {1052, 1032, 1062}) owned.Receive({.type = RESOURCE_TYPE::CHARACTER, .id = id, .number = 1});
     for (const int id : {8, 10, 11, 6, 3}) owned.Receive({.type = RESOURCE_TYPE::WEAPON, .id = id, .number = 1});

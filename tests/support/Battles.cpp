@@ -31,9 +31,8 @@ Handle<BattleSceneController> FindBattleScene() {
 
 void PrepareBattle(Journey& journey, const QuestBattlePlan& plan) {
     const sample::Player player = journey.OnServer();
-    const api::UserQuest& quest = *std::ranges::find(player.quests, plan.questId, &api::UserQuest::quest_id);
-    const auto map = MakeShared<api::Map>(
-        Call(api::MapStartRequest{{.map_id = quest.map_id, .user_quest_id = quest.user_quest_id}}).map);
+    const sample::OpenQuest& quest = *std::ranges::find(player.quests, plan.questId, &sample::OpenQuest::quest_id);
+    const auto map = MakeShared<api::Map>(Call(api::MapStartRequest{{.user_quest_id = quest.user_quest_id}}).map);
     MapShareData::SetMapData(map);
 
     const auto moveTo = [&](StageType type) {

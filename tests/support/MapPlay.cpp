@@ -52,9 +52,9 @@ Task<> ReportEnd(Outcome outcome) {
 Start OnMap(int questId, std::function<void(sample::Player&, sample::Possessions)> prepare,
             std::function<void(api::Map&)> amend) {
     const auto reachQuest = [questId, prepare](sample::Player& player, sample::Possessions owned) {
-        for (int round = 0; round < 20 && !sample::FindRow(player.quests, &api::UserQuest::quest_id, questId);
+        for (int round = 0; round < 20 && !sample::FindRow(player.quests, &sample::OpenQuest::quest_id, questId);
              ++round) {
-            for (api::UserQuest& quest : player.quests) quest.clear_flag = 1;
+            for (sample::OpenQuest& quest : player.quests) quest.clear_flag = 1;
             owned.OpenDueQuests();
         }
         if (prepare) prepare(player, owned);

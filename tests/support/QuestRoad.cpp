@@ -8,11 +8,17 @@ namespace orvane::test {
 
 void MarkCleared(sample::Player& player, sample::Possessions owned, std::initializer_list<int> questIds) {
     for (const int id : questIds) {
-        api::UserQuest& quest = sample::RequireRow(player.quests, &api::UserQuest::quest_id, id);
+        sample::OpenQuest& quest = sample::RequireRow(player.quests, &sample::OpenQuest::quest_id, id);
         quest.play_count = quest.clear_count = quest.clear_flag = 1;
-        quest.user_quest_mission.at(0).clear_flag = 1;
+        ClearMissions(quest, 1);
         owned.OpenDueQuests();
     }
+}
+
+void ClearMissions(sample::OpenQuest& quest, int count) {
+    quest.user_quest_mission.clear();
+    for (int branch = 1; branch <= count; ++branch)
+        quest.user_quest_mission.push_back({.quest_mission_id = quest.quest_id * 10 + branch, .clear_flag = 1});
 }
 
 void OpenQuestTab(std::string_view tab) {

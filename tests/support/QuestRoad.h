@@ -8,6 +8,8 @@ namespace orvane::test {
 
 // Marks these quests as cleared once, which opens those that follow.
 void MarkCleared(sample::Player& player, sample::Possessions owned, std::initializer_list<int> questIds);
+// The first ones, or all three.
+void ClearMissions(sample::OpenQuest& quest, int count = 3);
 
 // On the quest list.
 void OpenQuestTab(std::string_view tab);

@@ -190,7 +190,7 @@ void TestServer::Give(std::int64_t userId, int type, int id, int number) {
 
 void TestServer::Interrupt(std::int64_t userId, bool isInBattle) {
     Change(userId, [&](sample::Player& player, sample::Possessions) {
-        const api::UserQuest& quest = player.quests.at(0);
+        const sample::OpenQuest& quest = player.quests.at(0);
         player.Area<sample::QuestProgress>().attempt = {quest.user_quest_id};
         sample::OpenRun(player, {.questId = quest.quest_id});
         player.Area<sample::MapRun>().openBattle =

@@ -46,8 +46,8 @@ void MakeVeteran(sample::Player& player, sample::Possessions owned) {
     }
     player.favoriteCharacterId = player.characters.back().character_id;
     player.medalId = player.medals.back().medal_id;
-    while (std::ranges::count(player.quests, 0, &UserQuest::clear_flag) > 0) {
-        for (UserQuest& quest : player.quests) quest.clear_flag = quest.clear_count = 1;
+    while (std::ranges::count(player.quests, 0, &sample::OpenQuest::clear_flag) > 0) {
+        for (sample::OpenQuest& quest : player.quests) quest.clear_flag = quest.clear_count = 1;
         owned.OpenDueQuests();
     }
 }

@@ -66,6 +66,10 @@ void AddScores(AttackRecord& record, const Map& map, const BattleEndRequest::Req
     }
 }
 
+RewardArray HandOver(Call& call, const Gift& gift) {
+    return call.Owned().HandOver(gift, "遠征戦の報酬です。");
+}
+
 // They are the attacker's even after a defeat.
 std::vector<RewardTreasureBox> OpenBoxes(Call& call, const Map& map) {
     const std::vector<Gift> contents = GiftsOf(call.tables, ArenaReward::Box);
@@ -74,10 +78,9 @@ std::vector<RewardTreasureBox> OpenBoxes(Call& call, const Map& map) {
     for (const TreasureBox& heap : map.treasure_box_list)
         for (int box = 0; box < heap.number && !contents.empty(); ++box) {
             const Gift& gift = contents[dice() % contents.size()];
-            call.Owned().Receive(gift);
             opened.push_back({.treasure_box_type = heap.treasure_box_type,
                               .treasure_box_rarity = heap.treasure_box_rarity,
-                              .reward_list = {call.Owned().Describe(gift)}});
+                              .reward_list = {HandOver(call, gift)}});
         }
     return opened;
 }
@@ -89,8 +92,7 @@ void GiveSpoils(Call& call, const Map& map, bool isWon, PvpResult& result) {
     const int stagesTaken = static_cast<int>(std::ranges::count_if(map.stage_list, &Stage::clear_flag));
     if (stagesTaken == 0) return;
     const Gift coins{.type = RESOURCE_TYPE::MONEY, .number = stagesTaken * coinsPerStage};
-    call.Owned().Receive(coins);
-    result.reward_list = {call.Owned().Describe(coins)};
+    result.reward_list = {HandOver(call, coins)};
 }
 
 void MoveOnTheLadder(Call& call, int defendersGrade, bool isWon, PvpResult& result) {

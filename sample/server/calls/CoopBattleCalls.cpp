@@ -180,8 +180,7 @@ void Reward(Call& call, const CoopBattle& battle, CoopMember& member, MultiResul
             member.rewards.push_back({.type = row.type, .id = row.id, .number = row.number});
             const Gift gift = Without(given, member.rewards.back());
             if (gift.number == 0) continue;
-            call.Owned().Receive(gift);
-            group.reward_list.push_back(call.Owned().Describe(gift));
+            group.reward_list.push_back(call.Owned().HandOver(gift, "マルチバトルの報酬です。"));
         }
     }
     result.levelup_user =

@@ -7,6 +7,7 @@
 #include "sample/server/coop/CoopBattle.h"
 #include "sample/server/coop/YellBoard.h"
 #include "sample/server/coop/YellBox.h"
+#include "sample/server/quests/QuestBook.h"
 
 namespace orvane::sample {
 namespace {
@@ -31,17 +32,17 @@ bool IsEventOpen(const Call& call) {
 }
 
 // Who has cleared them all stays at the last: home would otherwise show a place on the map that leads nowhere.
-UserQuest NextOfTheStory(const Call& call) {
-    UserQuest last;
-    for (const UserQuest& quest : call.player.quests) {
+UserQuest NextOfTheStory(Call& call) {
+    const OpenQuest* last = nullptr;
+    for (const OpenQuest& quest : call.player.quests) {
         const auto* master = FindRow(call.master.master_quest, &CacheMasterQuest::quest_id, quest.quest_id);
         if (!master || master->quest_type != CommonConstant::QUEST_TYPE::MAIN ||
             master->difficulty != CommonConstant::QUEST_DIFFICULTY::NORMAL)
             continue;
-        if (!quest.clear_flag) return quest;
-        if (quest.quest_id > last.quest_id) last = quest;
+        if (!quest.clear_flag) return QuestBook(call).Describe(quest);
+        if (!last || quest.quest_id > last->quest_id) last = &quest;
     }
-    return last;
+    return last ? QuestBook(call).Describe(*last) : UserQuest();
 }
 
 // The header is always whole, because it replaces the client's.

@@ -55,7 +55,8 @@ Reply<NovelUpdateRequest> MarkRead(Call& call, const NovelUpdateRequest& request
     if (!state.read_flag) {
         call.player.Area<NovelLog>().read.push_back(novel.novel_id);
         if (novel.number > 0 && IsKnown(call.master, novel.resource_type, novel.resource_id))
-            call.Owned().Receive({.type = novel.resource_type, .id = novel.resource_id, .number = novel.number});
+            call.Owned().HandOver({.type = novel.resource_type, .id = novel.resource_id, .number = novel.number},
+                                  "ノベルの報酬です。");
         if (novel.novel_type == NOVEL_TYPE::CHARACTER)
             NoteDeed(call, {CHARACTER_CHALLENGE_TYPE::READ_CHARACTER_NOVEL, novel.character_id});
     }

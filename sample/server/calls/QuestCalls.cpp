@@ -14,9 +14,9 @@ Reply<QuestGetRequest> GetQuests(Call& call, const QuestGetRequest& request) {
 
 Reply<QuestGetCurrentMissionRequest> GetMissions(Call& call, const QuestGetCurrentMissionRequest&) {
     const std::int64_t current = call.player.Area<QuestProgress>().attempt.userQuestId;
-    const UserQuest* quest = FindRow(call.player.quests, &UserQuest::user_quest_id, current);
+    const OpenQuest* quest = FindRow(call.player.quests, &OpenQuest::user_quest_id, current);
     if (!quest) return {};
-    return {.user_quest_mission = quest->user_quest_mission};
+    return {.user_quest_mission = QuestBook(call).MissionsOf(*quest)};
 }
 
 // The weakest first, because the client offers the first.

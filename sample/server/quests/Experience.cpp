@@ -3,6 +3,9 @@
 #include "engine/data/Record.h"
 #include "sample/server/Amount.h"
 #include "sample/server/Growth.h"
+#include "sample/server/Shelf.h"
+
+#include <limits>
 
 namespace orvane::sample {
 
@@ -23,6 +26,26 @@ struct Span {
     int min;
     int max;
 };
+
+// What the support action has become at that level.
+int Upgraded(const Tables& tables, int supportActionId, int level) {
+    for (const SupportUpgradeRow& upgrade : tables[supportUpgrades])
+        if (upgrade.support_action_id == supportActionId && upgrade.level <= level)
+            supportActionId = upgrade.upgraded_id;
+    return supportActionId;
+}
+
+// A character whose row names another one than before has that one now.
+void FollowSupportActions(Player& player, const Tables& tables) {
+    for (UserCharacter& character : player.characters) {
+        const int first = MasterOf(tables.master, character).support_action_id;
+        if (character.support_action_id != first &&
+            character.support_action_id != Upgraded(tables, first, std::numeric_limits<int>::max()))
+            character.support_action_id = Upgraded(tables, first, character.level);
+    }
+}
+
+const Fitting supportActions(FollowSupportActions);
 
 Span SpanOfRank(const Tables& tables, int rank) {
     int below = 0;
@@ -90,10 +113,8 @@ LevelUpCharacter AwardCharacterExperience(Call& call, std::int64_t userCharacter
                   master.growth_group_id),
          master.level_max);
 
-    for (const SupportUpgradeRow& upgrade : call.tables[supportUpgrades])
-        if (upgrade.support_action_id == character.support_action_id && upgrade.level <= character.level)
-            character.support_action_id = upgrade.upgraded_id;
-    report.support_action_id = character.support_action_id;
+    report.support_action_id = character.support_action_id =
+        Upgraded(call.tables, character.support_action_id, character.level);
     return report;
 }
 

@@ -22,22 +22,49 @@ int CategoryOf(const CacheMasterQuest& master) {
 std::vector<UserQuest> QuestBook::List(int category) {
     call.Owned().OpenDueQuests(); // The tables may have grown since this player last cleared one.
     std::vector<UserQuest> listed;
-    for (const UserQuest& quest : call.player.quests) {
+    for (const OpenQuest& quest : call.player.quests) {
         const auto* master = FindRow(call.master.master_quest, &CacheMasterQuest::quest_id, quest.quest_id);
-        if (!master || CategoryOf(*master) != category || !IsInSeason(*master)) continue; // Its row may be gone.
-        listed.push_back(quest);
-        listed.back().expiration_limit_sec = SecondsLeft(*master);
-        std::erase_if(listed.back().user_quest_mission, [this](const UserQuestMission& mission) {
-            return !FindRow(call.master.master_quest_mission, &CacheMasterQuestMission::quest_mission_id,
-                            mission.quest_mission_id);
-        });
+        if (master && CategoryOf(*master) == category && IsInSeason(*master)) // Its row may be gone.
+            listed.push_back(Describe(quest));
     }
     std::ranges::sort(listed, std::greater(), &UserQuest::sort_order);
     return listed;
 }
 
-UserQuest& QuestBook::Playable(std::int64_t userQuestId) {
-    UserQuest& quest = RequireRow(call.player.quests, &UserQuest::user_quest_id, userQuestId);
+UserQuest QuestBook::Describe(const OpenQuest& quest) {
+    const CacheMasterQuest& master = MasterOf(quest);
+    return {.user_quest_id = quest.user_quest_id,
+            .user_id = call.player.id,
+            .quest_id = quest.quest_id,
+            .sort_order = master.sort_order,
+            .map_id = master.map_id,
+            .expiration_limit_sec = SecondsLeft(master),
+            .rarity = master.treasure_flag,
+            .clear_flag = quest.clear_flag,
+            .play_count = quest.play_count,
+            .clear_count = quest.clear_count,
+            .user_quest_mission = MissionsOf(quest)};
+}
+
+std::vector<UserQuestMission> QuestBook::MissionsOf(const OpenQuest& quest) const {
+    std::vector<UserQuestMission> missions;
+    for (const CacheMasterQuestMission& row : call.master.master_quest_mission) {
+        if (row.quest_id != quest.quest_id) continue;
+        const auto* done =
+            FindRow(quest.user_quest_mission, &OpenQuest::Mission::quest_mission_id, row.quest_mission_id);
+        missions.push_back({.user_quest_mission_id = row.quest_mission_id,
+                            .user_id = call.player.id,
+                            .quest_id = row.quest_id,
+                            .quest_mission_id = row.quest_mission_id,
+                            .mission_branch = row.mission_branch,
+                            .clear_flag = done ? done->clear_flag : 0,
+                            .clear_time = done ? done->clear_time : 0});
+    }
+    return missions;
+}
+
+OpenQuest& QuestBook::Playable(std::int64_t userQuestId) {
+    OpenQuest& quest = RequireRow(call.player.quests, &OpenQuest::user_quest_id, userQuestId);
     const CacheMasterQuest& master = MasterOf(quest);
     Require(IsInSeason(master) && (master.quest_type != QUEST_TYPE::TIME_LIMIT || SecondsLeft(master) > 0),
             ERROR_CODE::FAILED, "このクエストの開催期間は終了しました。");
@@ -45,7 +72,7 @@ UserQuest& QuestBook::Playable(std::int64_t userQuestId) {
 }
 
 UserQuest QuestBook::Buy(std::int64_t userQuestId) {
-    UserQuest quest = RequireRow(call.player.quests, &UserQuest::user_quest_id, userQuestId);
+    const OpenQuest& quest = RequireRow(call.player.quests, &OpenQuest::user_quest_id, userQuestId);
     const CacheMasterQuest& master = MasterOf(quest);
     RequireSense(master.quest_type == QUEST_TYPE::TIME_LIMIT && IsInSeason(master));
     Require(SecondsLeft(master) == 0, ERROR_CODE::FAILED, "このクエストは購入済みです。");
@@ -55,11 +82,10 @@ UserQuest QuestBook::Buy(std::int64_t userQuestId) {
     std::vector<Ticket>& tickets = call.player.Area<QuestProgress>().tickets;
     std::erase_if(tickets, [this](const Ticket& ticket) { return ticket.validUntil <= call.now; });
     tickets.push_back({master.quest_id, call.now + master.seconds});
-    quest.expiration_limit_sec = master.seconds;
-    return quest;
+    return Describe(quest);
 }
 
-const CacheMasterQuest& QuestBook::MasterOf(const UserQuest& quest) const {
+const CacheMasterQuest& QuestBook::MasterOf(const OpenQuest& quest) const {
     return RequireRow(call.master.master_quest, &CacheMasterQuest::quest_id, quest.quest_id);
 }
 

@@ -40,12 +40,15 @@ public:
 
     // Of a `QUEST_CATEGORY`, the latest first. Time-limited quests are listed also without a ticket.
     std::vector<api::UserQuest> List(int category);
+    // As the player sees it: with what the tables say of it today.
+    api::UserQuest Describe(const OpenQuest& quest);
+    std::vector<api::UserQuestMission> MissionsOf(const OpenQuest& quest) const;
     // Rejects the call unless that quest can be played now.
-    api::UserQuest& Playable(std::int64_t userQuestId);
+    OpenQuest& Playable(std::int64_t userQuestId);
     // Gives the quest with its new time.
     api::UserQuest Buy(std::int64_t userQuestId);
 
-    const api::CacheMasterQuest& MasterOf(const api::UserQuest& quest) const;
+    const api::CacheMasterQuest& MasterOf(const OpenQuest& quest) const;
 
 private:
     bool IsInSeason(const api::CacheMasterQuest& master) const;

@@ -61,14 +61,14 @@ public:
           map(map),
           attempt(attempt),
           side(RequireRow(map.player_list, &MapPlayer::user_id, call.player.id)),
-          quest(RequireRow(call.player.quests, &UserQuest::user_quest_id, attempt.userQuestId)),
+          quest(RequireRow(call.player.quests, &OpenQuest::user_quest_id, attempt.userQuestId)),
           master(QuestBook(call).MasterOf(quest)),
           dice(DiceFor(call, fmt::format("quest/{}/{}", quest.user_quest_id, quest.play_count))) {}
 
     QuestResult Settle() {
         quest.clear_flag = 1;
         ++quest.clear_count;
-        result.user_quest = quest;
+        result.user_quest = QuestBook(call).Describe(quest);
         JudgeMissions();
         NoteDeeds();
         GiveExperience();
@@ -95,23 +95,21 @@ private:
     }
 
     void JudgeMissions() {
-        result.user_quest.user_quest_mission.clear();
         bool isComplete = true;
-        for (UserQuestMission& mission : quest.user_quest_mission) {
-            const auto* row = FindRow(call.master.master_quest_mission, &CacheMasterQuestMission::quest_mission_id,
-                                      mission.quest_mission_id);
-            if (!row) continue; // It may be gone.
-            const bool wasCleared = mission.clear_flag != 0;
-            const bool isAchieved = !wasCleared && IsAchieved(*row);
-            isComplete &= wasCleared || isAchieved;
-            if (isAchieved) {
+        for (UserQuestMission& mission : result.user_quest.user_quest_mission) {
+            const int id = mission.quest_mission_id;
+            if (mission.clear_flag) {
+                mission.clear_flag = clearedEarlier;
+            } else if (IsAchieved(RequireRow(call.master.master_quest_mission,
+                                             &CacheMasterQuestMission::quest_mission_id, id))) {
                 mission.clear_flag = clearedNow;
                 mission.clear_time = call.now;
-                result.reward_mission_list.push_back(
-                    {.mission_id = mission.quest_mission_id, .reward_list = {GiveQuartz(quartzPerMission)}});
+                std::erase_if(quest.user_quest_mission, [id](const auto& kept) { return kept.quest_mission_id == id; });
+                quest.user_quest_mission.push_back({id, mission.clear_flag, mission.clear_time});
+                result.reward_mission_list.push_back({.mission_id = id, .reward_list = {GiveQuartz(quartzPerMission)}});
+            } else {
+                isComplete = false;
             }
-            auto& reported = result.user_quest.user_quest_mission.emplace_back(mission);
-            if (wasCleared) reported.clear_flag = clearedEarlier;
         }
         if (isComplete && !result.reward_mission_list.empty() && master.mission_complete_gem_free > 0)
             result.reward_mission_list.push_back(
@@ -179,24 +177,7 @@ private:
         return {.type = drop.type, .id = drop.id, .number = drop.number};
     }
 
-    // Gives what the player really gets: a unit that they have already turns into material.
-    RewardArray Give(Gift gift) {
-        const Player& player = call.player;
-        Possessions owned = call.Owned();
-        if (gift.type == RESOURCE_TYPE::CHARACTER || gift.type == RESOURCE_TYPE::GUARDIAN) {
-            const Player before = player;
-            owned.Receive(gift);
-            const UpdateUser gains = owned.GainsSince(before);
-            for (const UserMaterial& instead : gains.user_material_list)
-                gift = {.type = RESOURCE_TYPE::MATERIAL, .id = instead.material_id, .number = instead.number};
-        } else if (gift.type == RESOURCE_TYPE::WEAPON &&
-                   std::ssize(player.weapons) + gift.number > player.weaponLimit) {
-            owned.PutInPresentBox(gift, "クエストの報酬です。"); // A full weapon box must not undo the victory.
-        } else {
-            owned.Receive(gift);
-        }
-        return owned.Describe(gift);
-    }
+    RewardArray Give(const Gift& gift) { return call.Owned().HandOver(gift, "クエストの報酬です。"); }
 
     // Passages open without a word, so a small present brings the news.
     void TellOfTheStory() {
@@ -232,7 +213,7 @@ private:
     const Map& map;
     const Attempt attempt;
     const MapPlayer& side;
-    UserQuest& quest;
+    OpenQuest& quest;
     const CacheMasterQuest& master;
     std::mt19937 dice;
     QuestResult result;
@@ -246,7 +227,7 @@ std::optional<LentHelper> Borrow(Call& call, std::int64_t helperCharacterId) {
 }
 
 // Advice after a defeat, and the story so far for those who come back to it. Whoever plays on wants no stories.
-int ChooseSynopsis(const Call& call, const UserQuest& quest, const CacheMasterQuest& master, std::int64_t lastStart) {
+int ChooseSynopsis(const Call& call, const OpenQuest& quest, const CacheMasterQuest& master, std::int64_t lastStart) {
     constexpr int longBreak = 4 * 60 * 60;
     const std::vector<AdviceRow>& advice = call.tables[defeatAdvice];
     if (quest.clear_count == 0 && quest.play_count > 0 && !advice.empty())
@@ -258,9 +239,8 @@ int ChooseSynopsis(const Call& call, const UserQuest& quest, const CacheMasterQu
 
 BegunQuest BeginQuest(Call& call, const MapStartRequest::RequestParam& asked) {
     QuestBook book(call);
-    UserQuest& quest = book.Playable(asked.user_quest_id);
+    OpenQuest& quest = book.Playable(asked.user_quest_id);
     BegunQuest begun{book.MasterOf(quest), Borrow(call, asked.helper_character_id)};
-    RequireSense(asked.map_id == begun.master.map_id);
     Require(call.Owned().Stamina().stamina >= begun.master.stamina, ERROR_CODE::SHORT_ACTION_POINT,
             "スタミナが足りません。");
     call.Owned().AddStamina(-begun.master.stamina);

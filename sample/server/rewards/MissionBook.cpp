@@ -59,7 +59,7 @@ int MissionBook::ProgressOf(const MissionRow& row) const {
         return CountDeedsOfTheDay(player, now, row.challenge_type, row.target);
 
     const UserCharacter* character = FindRow(player.characters, &UserCharacter::character_id, row.target);
-    const UserQuest* quest = FindRow(player.quests, &UserQuest::quest_id, row.target);
+    const OpenQuest* quest = FindRow(player.quests, &OpenQuest::quest_id, row.target);
     switch (row.challenge_type) {
     case CHALLENGE_TYPE::PLAYER_RANK: return player.rank;
     case CHALLENGE_TYPE::GET_GUARDIAN: return static_cast<int>(player.guardians.size());

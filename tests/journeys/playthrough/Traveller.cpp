@@ -83,7 +83,7 @@ bool Traveller::HasBeatenTheDragon() const {
 
 int Traveller::QuestsWon() const {
     const sample::Player player = journey.OnServer();
-    return static_cast<int>(std::ranges::count_if(player.quests, [](const api::UserQuest& quest) {
+    return static_cast<int>(std::ranges::count_if(player.quests, [](const sample::OpenQuest& quest) {
         return quest.clear_flag && quest.quest_id / 100 <= 2 && quest.quest_id > 100 && quest.quest_id % 100 <= 4;
     }));
 }

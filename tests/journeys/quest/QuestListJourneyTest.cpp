@@ -20,8 +20,7 @@ using testing::ElementsAre;
 
 void ClearFirstChapter(sample::Player& player, sample::Possessions owned) {
     MarkCleared(player, owned, {101, 102, 103, 104});
-    for (auto& mission : sample::RequireRow(player.quests, &api::UserQuest::quest_id, 103).user_quest_mission)
-        mission.clear_flag = 1;
+    ClearMissions(sample::RequireRow(player.quests, &sample::OpenQuest::quest_id, 103));
 }
 
 void Exhaust(sample::Player&, sample::Possessions owned) {

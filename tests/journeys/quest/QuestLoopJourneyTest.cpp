@@ -20,8 +20,8 @@ namespace {
 
 using testing::ElementsAre;
 
-const api::UserQuest& QuestOf(const sample::Player& player, int questId) {
-    return sample::RequireRow(player.quests, &api::UserQuest::quest_id, questId);
+const sample::OpenQuest& QuestOf(const sample::Player& player, int questId) {
+    return sample::RequireRow(player.quests, &sample::OpenQuest::quest_id, questId);
 }
 
 // Taps the result on until its OK button is there.
@@ -251,7 +251,7 @@ TEST_P(InterruptedRun, GoesOnAndIsPaidAndRewardedOnce) {
     EXPECT_EQ(endedAt.count("battle/end"), 2);
 
     const sample::Player player = journey.OnServer();
-    const api::UserQuest& quest = QuestOf(player, 101);
+    const sample::OpenQuest& quest = QuestOf(player, 101);
     EXPECT_EQ((std::array{quest.play_count, quest.clear_count, player.stamina, player.exp, player.coin}),
               (std::array{1, 1, 17, 20, 5300}));
     EXPECT_FALSE(player.Area<sample::MapRun>().openMap);

@@ -23,7 +23,7 @@ namespace {
 void ExpectAllDoneOnce(Journey& journey) {
     const sample::Player player = journey.OnServer();
     EXPECT_THAT(player.clearedTutorials, testing::IsSupersetOf({1, 3, 5, 6, 7, 13, 14}));
-    EXPECT_EQ(sample::RequireRow(player.quests, &api::UserQuest::quest_id, 1).clear_count, 1);
+    EXPECT_EQ(sample::RequireRow(player.quests, &sample::OpenQuest::quest_id, 1).clear_count, 1);
     EXPECT_EQ(CountCalls(journey.Server(), "map/start"), 1);
     EXPECT_EQ(CountCalls(journey.Server(), "character/add_exp"), 1);
 }

@@ -23,6 +23,7 @@
 #include "sample/server/gacha/GachaPool.h"
 #include "sample/server/maps/MapLayout.h"
 #include "sample/server/maps/MapRun.h"
+#include "sample/server/quests/QuestBook.h"
 #include "tests/sample/server/SampleCallTest.h"
 #include "tests/support/TestWorld.h"
 #include "tests/support/Veteran.h"
@@ -252,6 +253,63 @@ TEST_F(Aging, WhateverRowsLeaveTheTablesNobodyIsLockedOut) {
         SCOPED_TRACE(part);
         Lose([&](auto table, std::size_t row, auto) { return table == part && row % step == 3; });
     }
+}
+
+// Nothing of this has left: it says something else.
+TEST_F(SampleCallTest, WhatTheTablesSayTodayHoldsForWhatIsThereAlready) {
+    MasterPack& master = tables.master;
+    UserCharacter& leader = call.player.characters.at(0);
+    leader.special_attacks.at(0).level = 3;
+    call.player.quests.at(0).user_quest_mission = {{1011, 1}, {1012, 1}};
+    accounts.Save(call.player);
+
+    sample::RequireRow(master.master_quest, &CacheMasterQuest::quest_id, 101).map_id = 104;
+    sample::RequireRow(master.master_quest_mission, &CacheMasterQuestMission::quest_mission_id, 1012).quest_mission_id =
+        1019;
+    auto& hero = sample::RequireRow(master.master_character, &CacheMasterCharacter::character_id, leader.character_id);
+    hero.special_attack_id_json = "[201,202,203,204]";
+    std::tie(hero.leader_skill_id, hero.support_action_id) = std::pair(5, 6);
+    std::erase_if(master.master_special_attack_detail,
+                  [](const auto& row) { return row.special_attack_id == 201 && row.level == 3; });
+    sample::RequireRow(master.master_guardian, &CacheMasterGuardian::guardian_id, 1).hp += 7;
+    auto& sword = sample::RequireRow(master.master_weapon, &CacheMasterWeapon::weapon_id, 1);
+    std::tie(sword.sale_amount, sword.weapon_skill_id_json) = std::pair(7, "[3]");
+
+    const int shield = call.player.guardians.at(0).shield;
+    call.player = accounts.Find(call.player.id).value();
+    const UserQuest quest = sample::QuestBook(call).List(QUEST_CATEGORY::MAIN).at(0);
+    EXPECT_EQ(quest.map_id, 104);
+    std::vector<std::pair<int, int>> missions;
+    for (const UserQuestMission& mission : quest.user_quest_mission)
+        missions.emplace_back(mission.quest_mission_id, mission.clear_flag);
+    EXPECT_EQ(missions, (std::vector<std::pair<int, int>>{{1011, 1}, {1019, 0}, {1013, 0}}));
+
+    const UserCharacter shown = call.Owned().Equipped(call.player.characters.at(0));
+    EXPECT_EQ(shown.special_attacks.size(), 4u);
+    EXPECT_EQ(shown.special_attacks.at(0).special_attack_id, 201);
+    EXPECT_EQ(shown.special_attacks.at(0).level, 2) << "the new one has no third level";
+    EXPECT_EQ(std::pair(shown.leader_skill_id, shown.support_action_id), std::pair(5, 6));
+    EXPECT_EQ(call.player.guardians.at(0).shield, shield + 7);
+    EXPECT_EQ(call.player.weapons.at(0).sale_amount, 7);
+    EXPECT_EQ(call.player.weapons.at(0).user_weapon_skill.at(0).weapon_skill_id, 3);
+    accounts.Save(call.player);
+    call.player = accounts.Find(call.player.id).value();
+    EXPECT_FALSE(accounts.Save(call.player)) << "nothing changes twice";
+}
+
+TEST_F(SampleCallTest, AVoiceIsHeardThoughItCameWhileItsCharacterWasAway) {
+    const int hero = call.player.characters.at(1).character_id;
+    const auto voice = std::ranges::find_if(tables.master.master_character_voice, [&](const auto& row) {
+                           return row.character_id == hero && !row.initial_flag;
+                       })->character_voice_id;
+    const auto all = tables.master.master_character;
+    std::erase_if(tables.master.master_character, [&](const auto& row) { return row.character_id == hero; });
+    sample::FitToTables(call.player, tables);
+    call.Owned().Receive({.type = RESOURCE_TYPE::CHARACTER_VOICE, .id = voice, .number = 1});
+    tables.master.master_character = all;
+    sample::FitToTables(call.player, tables);
+    const UserCharacter& back = sample::RequireRow(call.player.characters, &UserCharacter::character_id, hero);
+    EXPECT_TRUE(sample::FindRow(back.voice_list, &UserCharacterVoice::character_voice_id, voice));
 }
 
 TEST_F(SampleCallTest, AGuardianLearnsWhatHasLeftTheTablesOnce) {

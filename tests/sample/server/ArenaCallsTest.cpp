@@ -1,3 +1,4 @@
+#include "engine/data/Files.h"
 #include "game/server/requests/BattleRequests.h"
 #include "game/server/requests/MapRequests.h"
 #include "game/server/requests/PvpRequests.h"
@@ -8,6 +9,7 @@
 #include "sample/server/maps/MapLayout.h"
 #include "sample/server/rewards/Deeds.h"
 #include "tests/sample/server/ServerClient.h"
+#include "tests/support/TestWorld.h"
 
 namespace orvane::test {
 namespace {
@@ -205,6 +207,15 @@ TEST_F(ArenaCalls, EachDefenceIsToldOnceAndWhenTheClientWillListen) {
     EXPECT_EQ(defender.Ask(PvpTopRequest{}).pvp_top.pvp_notify.defense_count, 0);
 }
 
+TEST_F(ArenaCalls, AFullWeaponBoxDoesNotUndoAVictory) {
+    const auto file = TestFolder() / "arena_reward.tsv";
+    Files::Write(file, "kind\ttype\tid\tnumber\n3\t12\t1\t1\n").value();
+    server.ChangeTables([&](sample::Tables& tables) { tables.Read(file).value(); });
+    server.Change(client.userId, [](sample::Player& player, auto) { player.weaponLimit = int(player.weapons.size()); });
+    EXPECT_FALSE(Win().reward_treasure_list.empty());
+    EXPECT_EQ(server.PlayerWith(client.userId).presents.at(0).resource_type, CommonConstant::RESOURCE_TYPE::WEAPON);
+}
+
 TEST(ArenaStanding, WhatWasWonWhileTheClockWasAheadIsPaidOnceTheClockIsRight) {
     Standing legend{.grade = GRADE_PVP::LEGEND,
                     .scores = {{.period = 9, .points = 50, .isRewarded = true},
@@ -213,11 +224,33 @@ TEST(ArenaStanding, WhatWasWonWhileTheClockWasAheadIsPaidOnceTheClockIsRight) {
                                {.period = 62, .points = 30}}};
     for (int visit = 0; visit < 2; ++visit) {
         legend.LeaveTheFuture({10});
-        ASSERT_EQ(legend.scores.size(), 3u);
+        ASSERT_EQ(legend.scores.size(), 4u);
         EXPECT_EQ(legend.ShownPoints({10}), 100);
         EXPECT_EQ(legend.ShownPoints({11}), 30);
-        EXPECT_FALSE(legend.scores.back().isRewarded);
+        EXPECT_FALSE(legend.scores.at(2).isRewarded);
+        EXPECT_TRUE(legend.scores.at(3).isRewarded) << "or it would be paid again when its time comes";
+        EXPECT_EQ(legend.RewardedUntil({10}), sample::Week{10}.End());
     }
+}
+
+// A clock that runs ahead for months and comes back.
+TEST_F(ArenaCalls, NoPeriodIsPaidTwiceWhateverTheClockDoes) {
+    for (const ServerClient* who : {&client, &defender}) Place(*who, GRADE_PVP::LEGEND, 9100);
+    const auto scores = [&] { return server.PlayerWith(client.userId).Area<Standing>().scores; };
+    std::map<int, int> payments;
+    for (int round = 0; round < 2; ++round)
+        for (int week = 0; week < 15; ++week) {
+            server.SetTime(testDate + week * sample::weekSeconds);
+            const std::vector<Standing::Score> before = scores();
+            Top();
+            for (const Standing::Score& score : scores()) {
+                const auto* known = sample::FindRow(before, &Standing::Score::period, score.period);
+                payments[score.period] += score.isRewarded && !(known && known->isRewarded);
+            }
+            Win();
+        }
+    EXPECT_EQ(payments.size(), 15u);
+    for (const auto& [period, times] : payments) EXPECT_LE(times, 1) << period;
 }
 
 // Neighbours' attacks are made up at the next visit, and may have happened in the week before.

@@ -33,7 +33,7 @@ protected:
         server.Change(client.userId, [&](sample::Player& player, sample::Possessions owned) {
             owned.AddStamina(20);
             userQuestId = player.NewId();
-            std::erase_if(player.quests, [&](const api::UserQuest& quest) { return quest.quest_id == questId; });
+            std::erase_if(player.quests, [&](const sample::OpenQuest& quest) { return quest.quest_id == questId; });
             player.quests.push_back({.user_quest_id = userQuestId, .quest_id = questId});
         });
         const api::Map map = client.Ask(api::MapStartRequest{{.map_id = mapId, .user_quest_id = userQuestId}}).map;

@@ -59,10 +59,11 @@ class SampleQuestRun : public SampleCallTest {
 protected:
     SampleQuestRun() { accounts.Save(call.player); }
 
-    UserQuest& Quest(int questId) { return sample::RequireRow(call.player.quests, &UserQuest::quest_id, questId); }
+    sample::OpenQuest& Quest(int questId) {
+        return sample::RequireRow(call.player.quests, &sample::OpenQuest::quest_id, questId);
+    }
     sample::BegunQuest Begin(int questId) {
-        return sample::BeginQuest(call,
-                                  {.map_id = Quest(questId).map_id, .user_quest_id = Quest(questId).user_quest_id});
+        return sample::BeginQuest(call, {.user_quest_id = Quest(questId).user_quest_id});
     }
 
     // With the first character alone.
@@ -104,17 +105,12 @@ TEST_F(SampleQuestRun, TheTablesMayChangeUnderAnOpenQuest) {
 
     std::erase_if(tables.master.master_quest, [](const CacheMasterQuest& row) { return row.quest_id == 901; });
     EXPECT_EQ(sample::QuestBook(call).List(QUEST_CATEGORY::EVENT).size(), listed.size() - 1);
-
-    const sample::StageBattle half{.enemy_ids = {1, 15}}; // There is no 15.
-    EXPECT_EQ(sample::MusterEnemies(tables.master, half, false).enemy_list.size(), 1u);
 }
 
 TEST_F(SampleQuestRun, TheHelpersOwnerIsToBeFollowedOnlyWhileThatIsPossible) {
     const auto ownerAfterAQuest = [&] {
         const std::int64_t helper = sample::OfferedHelpers(call).back().helper.helper_character_id;
-        sample::BeginQuest(
-            call,
-            {.map_id = Quest(101).map_id, .helper_character_id = helper, .user_quest_id = Quest(101).user_quest_id});
+        sample::BeginQuest(call, {.helper_character_id = helper, .user_quest_id = Quest(101).user_quest_id});
         return Finish(0).quest_result->helper_friend.follow_user_id;
     };
     EXPECT_EQ(ownerAfterAQuest(), 12);
@@ -206,9 +202,8 @@ TEST_F(SampleQuestRun, AUnitThatThePlayerHasIsReportedAsItsMaterial) {
     EXPECT_EQ(reward.id, 4002);
 }
 
-TEST_F(SampleQuestRun, AStartNeedsItsMapItsHelperAndTheStamina) {
+TEST_F(SampleQuestRun, AStartNeedsItsHelperAndTheStamina) {
     const std::int64_t id = Quest(101).user_quest_id;
-    EXPECT_THROW(sample::BeginQuest(call, {204, 0, id}), sample::Rejection);
     EXPECT_THROW(sample::BeginQuest(call, {101, 12345, id}), sample::Rejection);
     call.player.stamina = 2;
     EXPECT_THROW(Begin(101), sample::Rejection);

@@ -100,7 +100,7 @@ TEST_F(SampleServerTest, TheNewsCountUntilTheirReaderOpensThem) {
 
     // A quest opens two more, and one of the first is read.
     server.Change(client.userId, [](sample::Player& player, sample::Possessions) {
-        sample::FindRow(player.quests, &UserQuest::quest_id, 101)->clear_flag = 1;
+        sample::FindRow(player.quests, &sample::OpenQuest::quest_id, 101)->clear_flag = 1;
     });
     client.Ask(NovelUpdateRequest{{.user_novel_id = 100}});
     EXPECT_EQ(client.HeaderBar().notice_count, 1);
