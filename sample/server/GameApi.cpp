@@ -92,6 +92,8 @@ GameApi::Outcome GameApi::Answer(std::string_view path, const api::CommonRequest
     }
     try {
         return Run(path, request, now, std::move(password));
+    } catch (const LoginEnded& end) {
+        return fail(end);
     } catch (const Rejection& rejection) {
         return {Decline(RESPONSE_STATUS_NG, rejection, request, now)};
     } catch (const std::exception& error) {
@@ -146,8 +148,9 @@ GameApi::Outcome GameApi::Run(std::string_view path, const api::CommonRequest& r
 
 Player GameApi::Caller(const api::CommonRequest& request, std::int64_t now) {
     auto caller = accounts.FindBySession(request.access_token);
-    Require(caller.has_value(), ERROR_CODE::NOT_FOUND_USER,
-            "ログイン情報を確認できません。\nタイトルからやり直してください。");
+    if (!caller)
+        throw LoginEnded{
+            {ERROR_CODE::NOT_FOUND_USER, "ログイン情報を確認できません。\nタイトルからやり直してください。"}};
     caller->Greet(now);
     if (NoteTutorials(*caller, request.content, tables.master)) accounts.Save(*caller);
     return std::move(*caller);

@@ -15,6 +15,10 @@ struct Rejection {
     std::string message; // For the player.
 };
 
+// The caller's login has ended, and no screen could go on. The call is answered with "fatal", after which every screen
+// offers the way to the title, for a new login.
+struct LoginEnded : Rejection {};
+
 inline void Require(bool condition, int code, const char* message) {
     if (!condition) throw Rejection{code, message};
 }

@@ -1,8 +1,13 @@
 #include "engine/base/Clock.h"
 #include "game/data/app/GlobalMemoryData.h"
+#include "game/data/settings/AppLocalSettings.h"
 #include "game/data/user/PlayerInfo.h"
 #include "game/server/requests/PlayerRequests.h"
+#include "tests/sample/server/ServerClient.h"
 #include "tests/support/Call.h"
+#include "tests/support/ExpectedError.h"
+#include "tests/support/MapPlay.h"
+#include "tests/support/Road.h"
 
 #include <gtest/gtest.h>
 
@@ -47,6 +52,38 @@ TEST(SeveralClients, AllClocksMoveTogether) {
     journey.Use("phone");
     EXPECT_NEAR(Clock::RealTime() - before, passed, 0.05);
     EXPECT_NEAR(journey.Server().Time() - serverBefore, passed, 1);
+}
+
+TEST(SeveralClients, WhoeverLosesTheAccountToAnotherDeviceFindsTheTitleFromEverywhere) {
+    struct Place {
+        Start start;
+        const char* shows;
+        std::function<void()> goOn;
+    };
+    const auto retire = [] {
+        TapLabel("やめる");
+        RunUntil(MapIsAtRest());
+        Tap("MenuBtn");
+        Tap("RetireButton");
+        TapLabel("リタイアする");
+    };
+    for (const auto& [start, shows, goOn] : {
+             Place{{}, "PartyButton", [] { Tap("PartyButton"); }}, // The answer is awaited under the cover.
+             Place{{.scene = "PvpScene"}, "GotoMatch", [] { Tap("GotoMatch"); }},
+             Place{{.scene = "MultiTopScene"}, "RecruitmentButton", [] { Tap("RecruitmentButton"); }},
+             Place{OnMap(101), "QuestMapSortieDialog", [] { TapLabel("出撃する"); }},
+             Place{OnMap(101), "QuestMapSortieDialog", retire},
+         }) {
+        SCOPED_TRACE(shows);
+        Journey journey(start);
+        RunUntil(Shown(shows));
+        const ExpectedError expected("Fatal code : 1000");
+        ServerClient(journey.Server().Port(), AppLocalSettings::UniqueIdentifier()).Login();
+        goOn();
+        TapLabel("タイトルへ");
+        RunUntil(TitleIsOpen());
+        StartFromTitle();
+    }
 }
 
 } // namespace

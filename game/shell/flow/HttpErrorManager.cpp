@@ -82,11 +82,6 @@ Routine HttpErrorManager::Report(Shared<WebApiRequest> request) {
 Task<AfterRefusal> HttpErrorManager::ShowRefusal(Refusal refusal) {
     const Caption message = refusal.message.empty() ? generalMessage : refusal.message;
     if (LayerController::IsCovered()) {
-        // The server does not know the login, as after another one; only a new login helps.
-        if (refusal.Is(CommonConstant::ERROR_CODE::NOT_FOUND_USER)) {
-            co_await ShowDeadEnd("エラー", message).Answer();
-            co_return AfterRefusal::Abandon;
-        }
         if (HasWayBack()) {
             const bool wantsRetry = co_await Ask({.title = "エラー",
                                                   .text = message,
@@ -99,7 +94,6 @@ Task<AfterRefusal> HttpErrorManager::ShowRefusal(Refusal refusal) {
         const DialogAnswer answer = co_await OfferRetry("エラー", message).Answer();
         co_return answer == DialogAnswer::Yes ? AfterRefusal::Retry : AfterRefusal::Abandon;
     }
-    LayerController::HideWaiting();
     co_await Tell({.title = "エラー", .text = message, .layer = DialogLayer::Error}); // Over the tutorial's masks too.
     co_return AfterRefusal::Report;
 }

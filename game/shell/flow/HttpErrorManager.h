@@ -11,10 +11,10 @@ class WebApiRequest;
 
 // The one place that tells the player of trouble, and sees to it that there is always a way on:
 // - A failed request halts all traffic. A dialog then offers the retry or the title; the title scene has notices of its
-//   own and gets the failure as a refusal.
+//   own and gets the failure as a refusal. A login that has ended is such a failure.
 // - A refusal that its screen does not handle shows the server's message, and then the screen goes on. Under the closed
 //   cover the dialog also offers the retry. A scene that cannot open without the answer goes back to the one before;
-//   where the scene table has no such way, the dialog offers the title. So it does when the login is no longer valid.
+//   where the scene table has no such way, the dialog offers the title.
 // - An error of our own that leaves the cover closed offers the title.
 class HttpErrorManager : public Component {
 public:

@@ -5,10 +5,9 @@
 #include "game/server/AppTime.h"
 #include "game/server/Send.h"
 #include "game/server/requests/AccountRequests.h"
-#include "game/server/requests/PlayerRequests.h"
 #include "game/ui/InputLock.h"
 #include "game/ui/dialog/Ask.h"
-#include "game/ui/layers/LayerController.h"
+#include "game/ui/layers/WaitingIndicator.h"
 #include "tests/game/shell/ShellTest.h"
 #include "tests/support/ExpectedError.h"
 #include "tests/support/Picture.h"
@@ -21,12 +20,10 @@ namespace {
 struct Caller : Owner {
     Routine Call() {
         const InputHold hold;
-        LayerController::ShowWaiting();
+        const WaitingIndicator waiting;
         const auto answer = co_await Send(api::AccountLoginRequest{{.platform_type = 2, .platform_user_id = "device"}});
         end = answer ? "answer" : answer.error().code ? "refusal" : "refusal without code";
     }
-
-    Routine Load() { co_await Send(api::MypageGetRequest{}); }
 
     std::string end;
 };
@@ -124,15 +121,6 @@ TEST_F(HttpErrorManagerTest, ARefusalIsShownAndLeavesTheScreenLive) {
     EXPECT_FALSE(LayerController::IsWaiting());
 }
 
-TEST_F(HttpErrorManagerTest, ALoginThatTheServerDoesNotKnowLeadsFromTheCoverToTheTitle) {
-    LaunchInto("PartyScene");
-    LayerController::SceneFadeOut(true);
-    Service<ApiSession>().accessToken = "from before another login";
-    caller.Start(caller.Load());
-    Answer("ログイン情報を確認できません", "タイトルへ");
-    EXPECT_TRUE(RunsInto("TitleScene"));
-}
-
 TEST_F(HttpErrorManagerTest, ARefusalCanBeAnsweredOverTheTutorialsMasks) {
     CallFrom("MyPageScene", Failure::Refused);
     Node& mask = Node::Create("Mask");
@@ -141,14 +129,6 @@ TEST_F(HttpErrorManagerTest, ARefusalCanBeAnsweredOverTheTutorialsMasks) {
     LayerController::ShowTutorial(mask);
     Answer("エラー", "OK");
     EXPECT_EQ(End(), "refusal");
-}
-
-TEST_F(HttpErrorManagerTest, AnErrorOfTheScreenHidesTheIndicatorThatItInherited) {
-    const ExpectedError expected("broken row");
-    LaunchInto("MyPageScene");
-    LayerController::ShowWaiting();
-    FailAsScreen();
-    EXPECT_FALSE(LayerController::IsWaiting());
 }
 
 TEST_F(HttpErrorManagerTest, AnErrorOffersTheTitleForAsLongAsTheCoverStaysClosed) {

@@ -169,7 +169,7 @@ TEST_F(SampleServerTest, BadInputIsRefusedAndChangesNothing) {
     for (const char* token : {"", "placeholder-login-access-token", "' OR 1=1 --"}) {
         ServerClient stranger = client;
         stranger.token = token;
-        EXPECT_EQ(stranger.Refusal(PlayerChangeNameRequest{{.user_name = "x"}}), ERROR_CODE::NOT_FOUND_USER) << token;
+        EXPECT_TRUE(stranger.IsLoggedOut()) << token;
     }
     EXPECT_EQ(client.Belongings(), before);
 }
@@ -365,7 +365,7 @@ TEST(SampleServerAccounts, AHandOverMovesTheAccountOnceAndStoresNoSecret) {
     EXPECT_NE(newPhone.Login().account.user_id, account);
 
     for (int attempt = 0; attempt < 2; ++attempt) newPhone.Ask(takeOver(newPhone, "Secret123", false));
-    EXPECT_EQ(oldPhone.Refusal(MypageGetRequest{}), ERROR_CODE::NOT_FOUND_USER);
+    EXPECT_TRUE(oldPhone.IsLoggedOut());
     EXPECT_EQ(thief.Refusal(takeOver(thief, "Secret123", false)), ERROR_CODE::INPUT_MIGRATION);
     EXPECT_EQ(newPhone.Login().account.user_id, account);
     EXPECT_NE(oldPhone.Login().account.user_id, account);

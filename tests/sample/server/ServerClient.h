@@ -38,6 +38,12 @@ public:
         return header.status == "ng" ? header.error.code : -1;
     }
 
+    // The server no longer knows the token: it says so in a way that leads a client to the title.
+    bool IsLoggedOut() {
+        Post(api::MypageGetRequest::path, "{}");
+        return header.status == "fatal" && header.error.code == CommonConstant::ERROR_CODE::NOT_FOUND_USER;
+    }
+
     api::AccountLoginRequest::ResponseParam Login();
     api::HeaderUi HeaderBar() { return Ask(api::MypageGetRequest{}).header_ui; }
     // All that the player can see of their own, to compare.
