@@ -159,7 +159,6 @@ Routine MultiTopSceneController::WatchConnection() {
     entrance->Halt();
     top->StopRoutines();
     if (roomList) roomList->StopRoutines();
-    LayerController::HideWaiting();
     LayerController::HideAllDialog();
     co_await Tell({.title = "エラー", .text = connectionLost, .mood = DialogMood::Hurt});
     ChangeScene(Trigger::MultiTop);

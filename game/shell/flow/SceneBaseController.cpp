@@ -24,7 +24,6 @@ struct SceneLeftLast {
 void SceneBaseController::OnStart() {
     AppInitialize::Initialize();
     activeSceneName = World::Current().SceneName();
-    Guard::Failed().Connect(this, [this](const Life& failed) { HideWaitingAfter(failed); });
     Start(InitializeScene());
 }
 
@@ -53,12 +52,6 @@ void SceneBaseController::OnDestroy() {
     Service<SceneLeftLast>().name = activeSceneName;
     if (sceneStarted) SceneDestroy();
     AppAssetManager::ReleaseAssets();
-}
-
-// A state inherits the indicator from whoever led to it, so nobody else would hide it.
-void SceneBaseController::HideWaitingAfter(const Life& failed) const {
-    const SceneProcState* state = stateMachine.CurrentState();
-    if (&failed == GetLife().get() || (state && &failed == state->GetLife().get())) LayerController::HideWaiting();
 }
 
 bool SceneBaseController::ChangeScene(SceneFlow::Trigger trigger) {

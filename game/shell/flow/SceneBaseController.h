@@ -60,7 +60,6 @@ private:
     Routine InitializeScene();
     void InitSceneBase();
     Routine Leave();
-    void HideWaitingAfter(const Life& failed) const;
 
     SceneProcStateMachine stateMachine{*this};
     std::string activeSceneName;

@@ -8,8 +8,6 @@
 #include "game/shell/options/CommonOptionPanels.h"
 #include "game/shell/push/NotificationManager.h"
 #include "game/ui/InputLock.h"
-#include "game/ui/layers/LayerController.h"
-#include "game/ui/layers/WaitingIndicator.h"
 
 namespace orvane {
 
@@ -28,7 +26,7 @@ const auto commonOptionDialogCheck = PartsCheck::Of<OptionParts>(Content::Path, 
 } // namespace
 
 Task<> CommonOptionDialog::LoadAndOpenDialog() {
-    LayerController::ShowWaiting();
+    const WaitingIndicator untilOpened;
     LoadedAssets assets = co_await AppAssetManager::Load(Content::Path);
     OpenDialog<CommonOptionDialog>(Content::AssetDialog, DialogSizeType::MEDIUM, std::move(assets));
 }
@@ -46,7 +44,7 @@ void CommonOptionDialog::SetContent() {
 
 void CommonOptionDialog::OnFadeInFinish() {
     StandardDialogBase::OnFadeInFinish();
-    LayerController::HideWaiting();
+    opening.reset();
 }
 
 void CommonOptionDialog::OnClickButtonOk() {

@@ -2,6 +2,7 @@
 
 #include "game/media/assets/LoadedAssets.h"
 #include "game/ui/dialog/CommonDialogs.h"
+#include "game/ui/layers/WaitingIndicator.h"
 
 namespace orvane {
 
@@ -28,6 +29,7 @@ private:
     Routine SaveAndClose();
 
     LoadedAssets assets;
+    std::optional<WaitingIndicator> opening{std::in_place};
     Handle<CommonOptionVolume> volumePanel;
     Handle<CommonOptionCutIn> cutInPanel;
     Handle<CommonOptionMulti> multiPlayPanel;

@@ -1,9 +1,11 @@
 #include "game/ui/layers/LayerController.h"
 
 #include "engine/data/AssetLibrary.h"
+#include "engine/input/Input.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/World.h"
 #include "game/framework/resource/Resource.h"
+#include "game/ui/InputLock.h"
 #include "game/ui/SlidingPanel.h"
 #include "game/ui/layers/LayerLoading.h"
 #include "game/ui/layers/Layers.h"
@@ -104,6 +106,11 @@ int LayerController::ErrorDialogCount() {
     return TheLayers().error->Count();
 }
 
+bool LayerController::IsPlayerFree() {
+    return !IsCovered() && !IsWaiting() && !InputLock::IsLock() && DialogCount() + ErrorDialogCount() == 0 &&
+           Input::Touches().empty();
+}
+
 void LayerController::SceneFadeOut(bool finished) {
     TheLayers().loading->CloseCover(finished);
 }
@@ -129,7 +136,15 @@ void LayerController::ShowWaiting() {
 }
 
 void LayerController::HideWaiting() {
-    if (const Handle<LayerLoading> layer = TheLayers().loading) layer->HideWaiting(); // It may end before a routine.
+    TheLayers().loading->HideWaiting();
+}
+
+void LayerController::BeginWait() {
+    TheLayers().loading->BeginWait();
+}
+
+void LayerController::EndWait() {
+    if (const Handle<LayerLoading> layer = TheLayers().loading) layer->EndWait(); // It may end before a routine.
 }
 
 bool LayerController::IsWaiting() {

@@ -31,6 +31,10 @@ public:
     static void HideAllErrorDialog();
     static int ErrorDialogCount();
 
+    // Nothing covers the screen, holds the input or awaits an answer, and no finger is down: whatever the player looks
+    // at may change by itself.
+    static bool IsPlayerFree();
+
     // The loading cover. The names speak of the scene: it fades *out* as the cover closes. `finished` skips the ten
     // steps of the fade. Poll the matching question until it is true: its answer raises the step rate under the closed
     // cover, and puts the layer to rest after the opened one.
@@ -41,8 +45,9 @@ public:
     // True while the cover is closing or closed, so that an ordinary dialog would not be seen.
     static bool IsCovered();
 
-    // The waiting indicator blocks touches at once and appears after 1.5 s. Asked for under the cover, it comes
-    // when that has gone, if the wait still lasts.
+    // The waiting indicator blocks touches at once and appears after 1.5 s. While the cover is shown it stays away, and
+    // comes when that has gone, if a wait still lasts. Whoever waits has a `WaitingIndicator`; these two are for the
+    // tutorial's scripts, which wait from one command to another, or until the cover closes.
     static void ShowWaiting();
     static void HideWaiting();
     static bool IsWaiting();
@@ -77,6 +82,11 @@ public:
     // A dialog on the loading layer, without a mask.
     static void ShowWaitingDialog(Node& dialog);
     static void HideWaitingDialog(Node& dialog);
+
+private:
+    friend class WaitingIndicator;
+    static void BeginWait();
+    static void EndWait();
 };
 
 } // namespace orvane

@@ -1,7 +1,6 @@
 #include "game/ui/layers/LayerLoading.h"
 
 #include "engine/base/Clock.h"
-#include "engine/base/Guard.h"
 #include "engine/scene/Template.h"
 #include "game/ui/layers/LoadingIllust.h"
 
@@ -23,22 +22,14 @@ void Waiting::OnCreate() {
     Hide();
 }
 
-void Waiting::Ask() {
-    const Handle<const Owner> owner = Guard::CurrentOwner();
-    asker = owner ? owner->GetLife() : nullptr;
-    isAskedFor = true;
-}
-
-void Waiting::Hide() {
-    asker = nullptr;
-    isAskedFor = false;
-    GetNode().SetActive(false);
-    parts.shortWait.SetActive(false);
-}
-
 void Waiting::Show() {
     shownAt = Clock::RealTime();
     GetNode().SetActive(true);
+}
+
+void Waiting::Hide() {
+    GetNode().SetActive(false);
+    parts.shortWait.SetActive(false);
 }
 
 void Waiting::OnUpdate() {
@@ -110,12 +101,10 @@ void LayerLoading::OnCreate() {
     cover = parts.load->Add<Loading>();
     waiting = parts.wait->Add<Waiting>();
     cover->Gone.Connect(this, [this] { ShowWaitingIfDue(); });
-    Guard::Failed().Connect(this, [this](const Life& failed) {
-        if (waiting->WasAskedForBy(failed)) HideWaiting();
-    });
 }
 
 void LayerLoading::CloseCover(bool finished) {
+    scriptWaits = false;
     waiting->Hide();
     GetNode().SetActive(true);
     cover->FadeIn(finished);
@@ -143,16 +132,33 @@ bool LayerLoading::IsCovered() const {
 }
 
 void LayerLoading::ShowWaiting() {
-    GetNode().SetActive(true);
-    waiting->Ask();
+    scriptWaits = true;
     ShowWaitingIfDue();
 }
 
-void LayerLoading::ShowWaitingIfDue() {
-    if (waiting->IsAskedFor() && !cover->IsShown()) waiting->Show();
+void LayerLoading::HideWaiting() {
+    scriptWaits = false;
+    HideWaitingIfOver();
 }
 
-void LayerLoading::HideWaiting() {
+void LayerLoading::BeginWait() {
+    ++waits;
+    ShowWaitingIfDue();
+}
+
+void LayerLoading::EndWait() {
+    --waits;
+    HideWaitingIfOver();
+}
+
+void LayerLoading::ShowWaitingIfDue() {
+    if (!IsWaitUnderWay() || cover->IsShown()) return;
+    GetNode().SetActive(true);
+    waiting->Show();
+}
+
+void LayerLoading::HideWaitingIfOver() {
+    if (IsWaitUnderWay()) return;
     waiting->Hide();
     DeactivateIfEmpty();
 }

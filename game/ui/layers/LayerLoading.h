@@ -8,20 +8,17 @@ namespace orvane {
 class LoadingIllust;
 class Template;
 
-// The waiting indicator. It blocks touches from the moment it is asked for, but appears only when the wait grows long.
+// The waiting indicator. It blocks touches from the moment it is shown, but appears only when the wait grows long.
 class Waiting : public Component {
 public:
     struct Parts {
         Part<Node> shortWait{"ShortWait"};
     };
 
-    void Ask();
-    void Hide();
-    bool IsAskedFor() const { return isAskedFor; }
     // Doing so again before it has appeared restarts the delay.
     void Show();
+    void Hide();
     bool IsShown() const { return GetNode().IsActive(); }
-    bool WasAskedForBy(const Life& owner) const { return asker.get() == &owner; }
 
     void OnCreate() override;
     void OnUpdate() override;
@@ -29,8 +26,6 @@ public:
 private:
     Parts parts;
     double shownAt = 0; // Real time.
-    bool isAskedFor = false;
-    std::shared_ptr<const Life> asker;
 };
 
 // The loading cover. It fades in ten steps, whatever the step rate, and opens only when its illustration has been seen.
@@ -91,6 +86,8 @@ public:
 
     void ShowWaiting();
     void HideWaiting();
+    void BeginWait();
+    void EndWait();
     bool IsWaiting() const { return waiting->IsShown(); }
 
     void InitLoadIllust(const Template& uiOrigin) { cover->InitLoadIllust(uiOrigin); }
@@ -104,12 +101,16 @@ public:
     void OnCreate() override;
 
 private:
+    bool IsWaitUnderWay() const { return waits > 0 || scriptWaits; }
     void ShowWaitingIfDue();
+    void HideWaitingIfOver();
     void DeactivateIfEmpty();
 
     Parts parts;
     Handle<Loading> cover;
     Handle<Waiting> waiting;
+    int waits = 0; // As many `WaitingIndicator`s exist.
+    bool scriptWaits = false;
 };
 
 } // namespace orvane

@@ -5,11 +5,12 @@
 
 namespace orvane {
 
-// Shows the waiting indicator for as long as it exists, as a rule until the end of its routine, however that ends.
+// Keeps the player waiting for as long as it exists, as a rule until the end of its routine, however that ends. The
+// waiting indicator goes with the last of them.
 class WaitingIndicator {
 public:
-    WaitingIndicator() { LayerController::ShowWaiting(); }
-    ~WaitingIndicator() { LayerController::HideWaiting(); }
+    WaitingIndicator() { LayerController::BeginWait(); }
+    ~WaitingIndicator() { LayerController::EndWait(); }
     WaitingIndicator(const WaitingIndicator&) = delete;
     WaitingIndicator& operator=(const WaitingIndicator&) = delete;
 };

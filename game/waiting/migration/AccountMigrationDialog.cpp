@@ -5,7 +5,6 @@
 #include "game/data/user/PlayerInfo.h"
 #include "game/media/assets/AppAssetManager.h"
 #include "game/media/assets/PathConstant.h"
-#include "game/ui/layers/LayerController.h"
 #include "game/waiting/migration/AccountMigrationConfirmDialog.h"
 
 namespace orvane {
@@ -15,7 +14,7 @@ using Content = PathConstant::Common::Dialog::Migration;
 } // namespace
 
 Task<> AccountMigrationDialog::LoadAndOpenMigrationDialog() {
-    LayerController::ShowWaiting();
+    const WaitingIndicator untilOpened;
     AppAssetManager::Keep(co_await AppAssetManager::Load(Content::Path));
     OpenDialog<AccountMigrationDialog>(Content::AssetDialog, DialogSizeType::LARGE);
 }
@@ -33,7 +32,7 @@ void AccountMigrationDialog::Initialize() {
 
 void AccountMigrationDialog::OnFadeInFinish() {
     CommonDialogBase::OnFadeInFinish();
-    LayerController::HideWaiting();
+    opening.reset();
 }
 
 Routine AccountMigrationDialog::SetPassword() {

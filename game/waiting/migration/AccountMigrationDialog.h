@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/ui/dialog/CommonDialogBase.h"
+#include "game/ui/layers/WaitingIndicator.h"
 
 namespace orvane {
 
@@ -19,6 +20,7 @@ private:
     Routine SetPassword();
 
     Handle<MigrationView> view;
+    std::optional<WaitingIndicator> opening{std::in_place};
 };
 
 } // namespace orvane

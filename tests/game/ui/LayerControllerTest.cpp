@@ -1,7 +1,6 @@
 #include "game/ui/layers/LayerController.h"
 
 #include "engine/base/Clock.h"
-#include "engine/base/Guard.h"
 #include "engine/data/AssetLibrary.h"
 #include "engine/data/Json.h"
 #include "engine/data/JsonValue.h"
@@ -11,7 +10,6 @@
 #include "engine/ui/TapArea.h"
 #include "game/ui/layers/WaitingIndicator.h"
 #include "tests/support/Content.h"
-#include "tests/support/ExpectedError.h"
 #include "tests/support/Picture.h"
 #include "tests/support/TestWorld.h"
 #include "tests/support/Touch.h"
@@ -198,15 +196,12 @@ TEST_F(LayerControllerTest, AWaitUnderTheCoverIsShownWhenItLastsLonger) {
     EXPECT_FALSE(IsShown("Loading"));
 }
 
-TEST_F(LayerControllerTest, AnErrorFreesTheIndicatorOfItsOwnerAlone) {
-    const ExpectedError expected("broken");
-    const Owner asker, other;
-    const auto fail = [] { throw std::runtime_error("broken"); };
-    Guard::Run(asker, LayerController::ShowWaiting);
-
-    Guard::Run(other, fail);
+TEST_F(LayerControllerTest, TheIndicatorGoesWithTheLastWait) {
+    std::optional<WaitingIndicator> first(std::in_place), second(std::in_place);
+    first.reset();
+    LayerController::HideWaiting(); // A script's, which does not wait.
     EXPECT_TRUE(LayerController::IsWaiting());
-    Guard::Run(asker, fail);
+    second.reset();
     EXPECT_FALSE(LayerController::IsWaiting());
 }
 

@@ -36,6 +36,7 @@
 #include "game/ui/CommonBadgeBase.h"
 #include "game/ui/InputLock.h"
 #include "game/ui/dialog/Ask.h"
+#include "game/ui/layers/WaitingIndicator.h"
 
 namespace orvane {
 
@@ -167,6 +168,7 @@ void InitLoadLoginState::OnStart() {
 
 Routine InitLoadLoginState::Load() {
     const InputHold hold;
+    const WaitingIndicator waiting;
     const std::string event = co_await LogIn();
     if (event == "Next")
         Log::Debug("ログイン完了。");

@@ -7,7 +7,6 @@
 #include "game/screens/start/title/TitleStates.h"
 #include "game/screens/start/title/TitleUIController.h"
 #include "game/shell/flow/CommonSceneStates.h"
-#include "game/ui/layers/LayerController.h"
 
 namespace orvane {
 
@@ -48,7 +47,6 @@ void TitleSceneController::OnTapStart(Button& button) {
     if (!StateMachine().IsIn<TitleRunState>()) return;
     button.SetEnabled(false);
     StateMachine().Report("Next");
-    LayerController::ShowWaiting();
 }
 
 } // namespace orvane

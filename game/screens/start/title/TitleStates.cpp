@@ -18,7 +18,6 @@
 #include "game/shell/flow/BuiltinResourceManager.h"
 #include "game/ui/dialog/Ask.h"
 #include "game/ui/dialog/CommonDialogWebView.h"
-#include "game/ui/layers/LayerController.h"
 #include "game/ui/layers/WaitingIndicator.h"
 
 namespace orvane {
@@ -146,7 +145,6 @@ Markup TitleInformState::MaintenanceText(const api::Maintenance& maintenance) {
 }
 
 Routine TitleInformState::Inform() {
-    LayerController::HideWaiting();
     co_await EndOfFrame();
     if (GlobalMemoryData::IsMaintenance()) {
         co_await TellOfMaintenance();
@@ -175,7 +173,7 @@ Routine TitleInformState::TellOfMaintenance() {
 }
 
 Routine TitleInformState::DelayRetry(float seconds) {
-    LayerController::ShowWaiting();
+    const WaitingIndicator waiting;
     co_await Seconds(seconds);
     SetResult("Back");
 }
