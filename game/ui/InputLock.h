@@ -7,6 +7,8 @@ namespace orvane {
 // While somebody holds the input, because something is under way, buttons ignore the player. Gestures ask `IsLock`.
 class InputLock {
 public:
+    // False also while a dialog can be answered, whatever waits below it. Before a screen changes by itself, ask
+    // `LayerController::IsPlayerFree`.
     static bool IsLock();
 
     // For the tutorial's scripts, which hold the input from one command to another. All others have an `InputHold`.

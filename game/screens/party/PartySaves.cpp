@@ -47,7 +47,7 @@ Routine PartySaves::Save(api::PartyUpdateRequest request) {
         HandOver<Refused>().words = answer.error().message;
     }
     // The way to another screen comes first: under its cover nothing would show that the player has to wait.
-    if (HandOver<Refused>().words) co_await Until([] { return !LayerController::IsCovered() && !InputLock::IsLock(); });
+    if (HandOver<Refused>().words) co_await Until(LayerController::IsPlayerFree);
     if (number != latest) co_return; // The parties are the server's only after its last answer.
 
     const auto words = std::exchange(HandOver<Refused>().words, std::nullopt);

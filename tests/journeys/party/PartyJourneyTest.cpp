@@ -9,6 +9,7 @@
 #include "game/screens/party/PartyListPanelController.h"
 #include "game/screens/party/PartySaves.h"
 #include "game/ui/button/ChangeButtonGroup.h"
+#include "game/ui/dialog/Ask.h"
 #include "tests/journeys/party/Parties.h"
 #include "tests/support/ExpectedError.h"
 #include "tests/support/Road.h"
@@ -252,6 +253,20 @@ TEST_F(PartyJourney, ARefusedSaveIsToldAndBringsTheServersPartiesBack) {
     RunUntil(Reads("エラー"));
     Tap("OkButton");
     EXPECT_EQ(TextOf("CharacterFrame2/NameText"), before);
+    ExpectTheServerAgrees();
+}
+
+TEST_F(PartyJourney, TheServersPartiesDoNotComeBackUnderAnOpenDialog) {
+    const FailuresMayCome inTheLog;
+    journey.Server().FailNext("party/update", Failure::Refused);
+    PickMember("CharacterFrame2", lune);
+    ShowNotice({.text = "確認中"});
+    const int fetched = CountCalls(journey.Server(), "party/get");
+    StepSeconds(2);
+    EXPECT_EQ(CountCalls(journey.Server(), "party/get"), fetched);
+    Tap("OkButton");
+    RunUntil(Reads("処理に失敗しました。"));
+    Tap("OkButton");
     ExpectTheServerAgrees();
 }
 

@@ -75,6 +75,21 @@ TEST(MissionJourney, TheDayTurnsUnderWhoeverLooks) {
     EXPECT_EQ(RowTexts("DateTimeTextShortArea/Text").front(), "あと24時間");
 }
 
+TEST(MissionJourney, AServerThatStillListsYesterdayIsAskedOnce) {
+    Journey journey(Start{});
+    const std::int64_t today = sample::StartOfDay(testDate);
+    journey.Server().SetTime(today + sample::daySeconds - 10);
+    JumpTo("ChallengeScene");
+    const int asked = CountCalls(journey.Server(), "challenge/get");
+    journey.Server().AmendNext(
+        "challenge/get",
+        fmt::format(R"({{"user_challenge": [{{"challenge_id": 1, "status": 2, "daily_challenge_time": {}}}]}})",
+                    today));
+    StepSeconds(16);
+    EXPECT_EQ(CountCalls(journey.Server(), "challenge/get"), asked + 1);
+    EXPECT_TRUE(PlayerMayAct());
+}
+
 TEST(MissionJourney, ACharactersMissionsLieBehindTheirIcon) {
     Journey journey(Start{.scene = "ChallengeScene", .prepare = [](sample::Player& player, sample::Possessions) {
                               player.characters.at(0).level = player.characters.at(1).level = 10;

@@ -252,7 +252,7 @@ Task<> QuestEventController::Create() {
 
 Routine QuestEventController::RenewAfter(api::UserQuest first) {
     const std::int64_t end = AppTime::GetNowTime() + first.expiration_limit_sec;
-    co_await Until([end] { return AppTime::GetNowTime() > end && !InputLock::IsLock(); });
+    co_await Until([end] { return AppTime::GetNowTime() > end && LayerController::IsPlayerFree(); });
     const InputHold hold;
     DropRows();
     co_await Create();

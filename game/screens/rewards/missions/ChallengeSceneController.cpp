@@ -86,7 +86,7 @@ Routine ChallengeSceneController::StartUp() {
 
 Routine ChallengeSceneController::FollowTheDay(double end) {
     while (end > 0) {
-        co_await Until([end] { return double(AppTime::GetNowTime()) > end && !InputLock::IsLock(); });
+        co_await Until([end] { return double(AppTime::GetNowTime()) > end && LayerController::IsPlayerFree(); });
         const InputHold hold;
         const auto answer = co_await ShowWaitingFor(Send(api::ChallengeGetRequest{}));
         if (!answer) co_return;

@@ -24,9 +24,13 @@ int GetCharacterAchievementCount(const api::UserCharacterChallenge& character) {
 }
 
 double EndOfTheDay(const std::vector<api::UserChallenge>& missions) {
-    const auto isDaily = [](const api::UserChallenge& mission) { return mission.daily_challenge_time > 0; };
-    const auto daily = std::ranges::find_if(missions, isDaily);
-    return daily == missions.end() ? 0 : double(daily->daily_challenge_time) + day;
+    double next = 0;
+    for (const api::UserChallenge& mission : missions) {
+        const double end = double(mission.daily_challenge_time) + day;
+        const bool isAhead = mission.daily_challenge_time > 0 && end >= double(AppTime::GetNowTime());
+        if (isAhead && (next == 0 || end < next)) next = end;
+    }
+    return next;
 }
 
 Markup GetRemainChallengeTime(const api::UserChallenge& mission) {

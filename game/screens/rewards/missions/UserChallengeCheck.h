@@ -16,7 +16,7 @@ bool IsNew(const auto& record) {
     return record.new_flag == 1;
 }
 
-// When the daily ones among them begin again; 0 if there are none.
+// When the daily ones among them begin again next; 0 if none does. A server may still list those of days gone by.
 double EndOfTheDay(const std::vector<api::UserChallenge>& missions);
 // Of a daily mission, which ends one day after its `daily_challenge_time`.
 Markup GetRemainChallengeTime(const api::UserChallenge& mission);
