@@ -255,6 +255,21 @@ TEST(ArenaTop, APopupComesAgainOnlyForAnotherResult) {
     EXPECT_THAT(visit(2000, 3), ElementsAre("DefenseResultDialog"));
 }
 
+TEST(ArenaTop, AGameThatEndsAtTheFirstPopupStillTellsTheSecond) {
+    Journey journey(InArena());
+    journey.Server().AmendNext("pvp/top", R"({"pvp_top": {"ranking_result": {"rank": 3, "end_time": 1000}, "pvp_notify":
+        {"defense_count": 2, "get_grade_point": 30, "yell_point_list": [{"yell_type": 1, "point": 4}]}}})");
+    JumpTo("PvpScene");
+    RunUntil(Shown("RankingResultDialog"));
+
+    journey.Restart();
+    WalkHome();
+    JumpTo("PvpScene");
+    RunUntil(Shown("DefenseResultDialog"));
+    EXPECT_FALSE(Shown("RankingResultDialog")) << "it has been told";
+    EXPECT_EQ(TextOf("GetPoint"), "30");
+}
+
 TEST(ArenaTop, NeighboursAttackWhileThePlayerIsAway) {
     Journey journey(InArena());
     const sample::DefencePlan plan = journey.Server().PlayerWith(6).Area<sample::DefencePlan>();

@@ -162,10 +162,14 @@ void KeepNews(const api::PvpTop& answer) {
 }
 
 Task<> TellNews(bool isLegend) {
-    const auto news = AppLocalSettings::GetArenaNews();
+    auto news = AppLocalSettings::GetArenaNews();
     if (!news) co_return;
+    // The game may end at each of the two. Then the first is not told again, and the second still is.
+    if (const auto ranking = std::exchange(news->ranking_result, {}); ranking.rank > 0) {
+        AppLocalSettings::SaveArenaNews(*news);
+        co_await PvpTopRankingResultDialog::Open(ranking).Answer();
+    }
     AppLocalSettings::ClearArenaNews();
-    if (news->ranking_result.rank > 0) co_await PvpTopRankingResultDialog::Open(news->ranking_result).Answer();
     if (const auto report = ReportIn(news->pvp_notify))
         co_await PvpTopDefenseResultDialog::Open(*report, isLegend).Answer();
 }
