@@ -257,6 +257,11 @@ TEST(CoopBattleJourney, YellsReachTheBattleAsBuffsAndAnotherPlayersAsHealing) {
     HitTheBoss(bossHp * 6 / 10);
     BattleParty& party = PresentBattle().party;
     party.EntryDamage(party.MaxTotalHp() * 6 / 10);
+    const auto asked = [&] { return CountCalls(journey.Server(), "multi/send_support_request"); };
+    StepSeconds(5);
+    EXPECT_EQ(asked(), 1) << "the next waits until the first has been heard";
+    RunUntil({"both have been asked for", [&] { return asked() >= 3; }});
+    RunUntil(LineIsQuiet());
     journey.AddClient("tablet", {.scene = "MultiYellTreasureBoxScene"});
     const std::string row = fmt::format("MultiYellTarget_{}_3", battle);
     World::Current().FindActive(row)->MoveToBack();

@@ -133,13 +133,20 @@ void MultiReceiver::CatchUpOnYells() {
 }
 
 void MultiReceiver::SeekYells() {
-    for (const int type : master.TakeDueRequests(Clock::RealTime())) Start(AskForYells(type));
+    std::ranges::copy(master.TakeDueRequests(Clock::RealTime()), std::back_inserter(wantedYells));
+    if (!wantedYells.empty() && !asking.IsRunning()) asking = Start(AskForYells());
     if (master.TakeDuePoll(Clock::RealTime())) Start(PollYells());
 }
 
-Routine MultiReceiver::AskForYells(int type) {
-    while ((co_await Send(api::MultiSendSupportRequestRequest{{type}}, {.isQuiet = true})).WasLost())
-        co_await Seconds(untilAskedAgain);
+// One after the other, in the order in which the battle called for them.
+Routine MultiReceiver::AskForYells() {
+    while (!wantedYells.empty()) {
+        const api::MultiSendSupportRequestRequest request{{wantedYells.front()}};
+        if ((co_await Send(request, {.isQuiet = true})).WasLost())
+            co_await Seconds(untilAskedAgain);
+        else
+            wantedYells.pop_front();
+    }
 }
 
 Routine MultiReceiver::PollYells() {

@@ -4,6 +4,7 @@
 #include "game/screens/coop/RoomReport.h"
 #include "game/server/room/BattleMaster.h"
 
+#include <deque>
 #include <map>
 
 namespace orvane {
@@ -38,7 +39,7 @@ private:
     bool IsInPace(const rpc::Call& call, int sender);
     void AddYellBuff(const rpc::AddYellBuff& yells);
     void CatchUpOnYells();
-    Routine AskForYells(int type);
+    Routine AskForYells();
     Routine PollYells();
     Routine StayInRoom();
 
@@ -51,6 +52,8 @@ private:
     Handle<MultiBattleInfo> info;
     std::map<std::pair<std::size_t, int>, double> lastStamps; // By the kind of call and the sender.
     std::map<int, int> knownYells;                            // Their numbers, by type.
+    std::deque<int> wantedYells;                              // Types that the game server has yet to hear of.
+    RunningRoutine asking;
     bool isLost = false;
 };
 

@@ -20,13 +20,13 @@ namespace {
 
 // A new rank has more stamina, of which the result says nothing. No more of the record is taken than that: the rank and
 // the money count up on this screen.
-Task<> FetchStaminaOfNewRank(Shared<api::LevelUpUser> user) {
-    if (!user || user->level <= user->old_level) co_return;
+void FetchStaminaOfNewRank(const Shared<api::LevelUpUser>& user) {
+    if (!user || user->level <= user->old_level) return;
     const api::MypageGetRequest request{{.get_flags = CommonConstant::GET_MYPAGE_RESPONSE::STAMINA}};
     const auto store = [](const api::MypageGetRequest::ResponseParam& answer) {
         GlobalMemoryData::Player().SetStamina(answer.header_ui.stamina);
     };
-    co_await Send(request, store, {.isQuiet = true});
+    Send(request, store, {.isQuiet = true});
 }
 
 // The screen after a co-op battle. It shows the result that `MultiShareData` holds, and leads back to the co-op top.
@@ -54,7 +54,7 @@ void MultiResultSceneController::SceneDestroy() {
 
 Routine MultiResultSceneController::Visit() {
     if (const Shared<api::MultiResult> result = MultiShareData::Get().multiResult) {
-        co_await FetchStaminaOfNewRank(result->levelup_user);
+        FetchStaminaOfNewRank(result->levelup_user);
         assets = co_await AppAssetManager::Load(
             {Archives::multiTop, Archives::questResult, PathConstant::Common::UI::IconFrame::Path});
         Node& canvas = *GetNode().Child("Canvas");
