@@ -117,11 +117,23 @@ void CheckFolder(const FolderLock& lock, const std::filesystem::path& folder) {
                          fmt::format("データを保存できません。\n{}", folder.string()));
 }
 
+std::unique_ptr<sample::SampleServer> OpenSampleServer(const std::filesystem::path& database) {
+    constexpr std::uintmax_t leastRoom = 1 << 20; // Bytes.
+    try {
+        return std::make_unique<sample::SampleServer>(
+            sample::SampleServer::Options{.database = database, .isLive = true});
+    } catch (const std::exception& error) {
+        std::error_code unknown;
+        if (std::filesystem::space(database.parent_path(), unknown).available < leastRoom)
+            throw StartError(error.what(), "端末に空き容量がないため、\nゲームをはじめられません。");
+        throw StartError(error.what(), fmt::format("プレイデータを読み込めません。\n{}", database.string()));
+    }
+}
+
 std::unique_ptr<sample::SampleServer> PlayOnSampleServer(bool teachesNewcomers) {
     const std::filesystem::path& folder = Service<Folders>().persistent;
     std::filesystem::create_directories(folder);
-    auto server = std::make_unique<sample::SampleServer>(
-        sample::SampleServer::Options{.database = folder / "sample_server.db", .isLive = true});
+    auto server = OpenSampleServer(folder / "sample_server.db");
     if (teachesNewcomers) server->TeachNewcomers();
     ConnectConfig::SetCurrentServerInfo(
         {.api = server->ApiAddress(), .cdn = server->AssetAddress(), .room = server->RoomAddress()});
@@ -147,7 +159,9 @@ void Play(const CommandLine& options) {
         .apiAddress = options.apiAddress, .assetAddress = options.assetAddress, .roomAddress = options.roomAddress};
     const bool opensAScene = !options.firstScene.empty();
     if (opensAScene) launch.firstScene = InitLoadEditor::scene;
-    if (!Client::Launch(launch)) throw std::runtime_error("its content is unusable");
+    if (!Client::Launch(launch))
+        throw StartError("its content is missing or damaged",
+                         "ゲームのファイルが見つからないか、壊れています。\nもう一度インストールしてください。");
     // Newcomers would find most scenes closed until they are taught.
     if (ConnectConfig::GetCurrentServerInfo().api.empty()) server = PlayOnSampleServer(!opensAScene);
     if (opensAScene && !InitLoadEditor::Initialize(options.firstScene)) throw std::runtime_error("--scene names none");

@@ -110,7 +110,8 @@ Device& Device::Get() {
 }
 
 std::expected<Device*, std::string> Device::OpenOnDisplay(const std::string& title) {
-    if (current) return std::unexpected("the graphics device is in use already");
+    if (current && !current->isOnDisplay) return std::unexpected("the graphics device draws offscreen already");
+    if (current) return current;
     return Open(title, true);
 }
 
@@ -136,11 +137,12 @@ std::expected<Device*, std::string> Device::Open(const std::string& title, bool 
                                           int(size.y), SDL_WINDOW_OPENGL | flags);
     if (!window || !SDL_GL_CreateContext(window)) return fail(SDL_GetError());
     SDL_GL_SetSwapInterval(0);
-    return current = new Device(window);
+    return current = new Device(window, onDisplay);
 }
 
-Device::Device(SDL_Window* window)
+Device::Device(SDL_Window* window, bool isOnDisplay)
     : window(window),
+      isOnDisplay(isOnDisplay),
       quadProgram(Link(shaders::quadVertex, shaders::quadFragment)),
       maskedProgram(Link(shaders::quadVertex, shaders::maskedFragment)),
       filterProgram(Link(shaders::filterVertex, shaders::filterFragment)) {

@@ -19,7 +19,7 @@ class Device {
 public:
     // The one there is; else one that draws offscreen. Throws when there is no OpenGL ES 3.
     static Device& Get();
-    // Fails where there is no display, or when there is a device already.
+    // The one there is, if it draws into a window already. Fails where there is no display, or when it draws offscreen.
     static std::expected<Device*, std::string> OpenOnDisplay(const std::string& title);
 
     SDL_Window* NativeWindow() const { return window; }
@@ -37,7 +37,7 @@ public:
     void Finish();
 
 private:
-    explicit Device(SDL_Window* window);
+    Device(SDL_Window* window, bool isOnDisplay);
     static std::expected<Device*, std::string> Open(const std::string& title, bool onDisplay);
 
     void Upload(const Batch& batch);
@@ -50,6 +50,7 @@ private:
     static inline Device* current = nullptr;
 
     SDL_Window* window;
+    const bool isOnDisplay;
     unsigned quadProgram;
     unsigned maskedProgram;
     unsigned filterProgram;

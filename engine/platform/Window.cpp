@@ -128,6 +128,8 @@ std::expected<std::unique_ptr<Window>, std::string> Window::Open(const std::stri
     if (!device) return std::unexpected(device.error());
     SDL_SetWindowMinimumSize((*device)->NativeWindow(), smallestWidth, smallestHeight);
     FitOnDesktop((*device)->NativeWindow());
+    SDL_SetWindowTitle((*device)->NativeWindow(), title.c_str()); // It may have been another's, who has hidden it.
+    SDL_ShowWindow((*device)->NativeWindow());
     SDL_StopTextInput();
     SpritePixels::DecodeAhead();
     return std::unique_ptr<Window>(new Window(std::make_unique<State>(State{**device})));

@@ -6,7 +6,7 @@
 
 namespace orvane {
 
-// The game's window on the desktop: it shows the world and brings the player's input. One a run.
+// The game's window on the desktop: it shows the world and brings the player's input. There is one at a time.
 //
 //     while (window->PollEvents()) world.Step([&] { window->Draw(); });
 class Window {
