@@ -47,8 +47,8 @@ struct JobLimits {
     double farewellSeconds = 10; // How long the program waits for its files as it ends.
 };
 
-// Work done beside the main thread, on nothing but what it was given. Poll it once a frame; in tests it is done by the
-// next step, unless it is at `Waiting`. Dropping it does not stop it.
+// Work done beside the main thread, on nothing but what it was given. Poll it once a frame; in tests a job at `Files`
+// is done by the next step. Dropping it does not stop it.
 //
 // Work on files or pictures is never done in the frame in which it begins, so that a routine takes the same frames
 // however fast the machine is.

@@ -16,8 +16,8 @@ struct SendOptions {
     bool appliesRefusals = false;
     // Calls that are sent after this one wait until it has completed.
     bool isSingle = false;
-    // Nobody waits for the answer, and no trouble with it disturbs the player: `Answer::WasLost` tells of a failure,
-    // and whoever still wants to know asks again when that is next due.
+    // The player does not wait for the answer, and no trouble with it disturbs them: `Answer::WasLost` tells of a
+    // failure, and whoever still wants to know asks again when that is next due.
     bool isQuiet = false;
     // For a screen that will not wait out a failure. The app-wide dialog comes all the same.
     Callback<> onFailure;

@@ -29,7 +29,7 @@ Database::Database(const std::filesystem::path& file) : connection(nullptr, sqli
     const int status = sqlite3_open(file.empty() ? ":memory:" : file.c_str(), &opened);
     connection.reset(opened);
     Check(status == SQLITE_OK);
-    sqlite3_busy_timeout(opened, 2000); // Milliseconds; two windows of the game share the file.
+    sqlite3_busy_timeout(opened, 2000); // Milliseconds; a backup reads the file meanwhile.
 
     // With the log a commit outlives a killed process without waiting for the disk.
     Run("PRAGMA journal_mode = WAL");

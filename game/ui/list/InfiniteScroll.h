@@ -10,10 +10,10 @@ class ScrollArea;
 // A component beside an `InfiniteScroll` that wants a say in how the list is built.
 class IInfiniteScrollSetup {
 public:
-    // Both for each row as it is made,
+    // Both for each row as it is made.
     virtual void SetCellMax(int count) = 0;
     virtual void OnUpdateCell(int index, Node& row) = 0;
-    // and this once all are there.
+    // Once all rows are there.
     virtual void OnPostSetupCells() = 0;
 
 protected:

@@ -106,13 +106,13 @@ void MultiBattleSceneController::ShowStampSelect() {
     stampTray = tray;
     tray.GetNode().SetLocalPosition(Vec2{0, 90}); // Its handle must clear the support members' fan.
 
-    // It lies over the heroes, who wait for taps,
+    // It lies over the heroes, who wait for taps.
     Battle().view.ClockBreakPhaseBegan.Connect(&tray, [&tray](ClockBreakStatus) { tray.Close(); });
     tray.Opened.Connect(this, [this] {
         forgottenStamps.Stop();
         forgottenStamps = Start(PutStampsAway());
     });
-    // and where the choices of the automatic play come out.
+    // The choices of the automatic play come out at the same place.
     AutoChangeButton& automatic = Hud().AutoChange();
     tray.Opened.Connect(&automatic, [&automatic] { automatic.Close(); });
     automatic.OpenChanged.Connect(&tray, [&tray](bool isOpen) {

@@ -1,5 +1,6 @@
 #include "game/screens/friends/detail/CommonPlayerDetailManager.h"
 
+#include "engine/base/AtEnd.h"
 #include "game/media/assets/AppAssetManager.h"
 #include "game/screens/friends/detail/CommonPlayerDetailDialog.h"
 #include "game/server/Send.h"
@@ -8,26 +9,13 @@
 
 namespace orvane {
 
-namespace {
-
-// Takes its node away with the routine that holds it, also when that is cut short.
-struct NodeForARoutine {
-    ~NodeForARoutine() {
-        if (node) node->Destroy();
-    }
-
-    const Handle<Node> node;
-};
-
-} // namespace
-
 void CommonPlayerDetailManager::ShowOther(std::int64_t userId, FinishFunction onFinish, int partyNo) {
     auto& manager = Node::Create("CommonPlayerDetailManager").Add<CommonPlayerDetailManager>();
     manager.Start(manager.Run(userId, std::move(onFinish), partyNo));
 }
 
 Routine CommonPlayerDetailManager::Run(std::int64_t userId, FinishFunction onFinish, int partyNo) {
-    const NodeForARoutine own{GetNode()};
+    const AtEnd leave({this, [this] { GetNode().Destroy(); }});
     const InputHold hold;
     co_await Show(userId, std::move(onFinish), partyNo);
 }
