@@ -90,8 +90,12 @@ void PvpLogMapPartyLogDialog::ShowSide(bool isSelf) {
     ShowOutcome(*parts.outcome, Record::GetBattleResultWin() == isSelf);
 
     if (const api::MapPlayer* player = isSelf ? Record::GetSelfPlayer() : Record::GetOtherPlayer())
-        for (const api::SortieParty& party : player->party_list)
-            ShowRecordedParty(Instantiate("PvpLogPartyCard", *parts.parties), party);
+        for (const api::SortieParty& party : player->party_list) {
+            Node& card = Instantiate("PvpLogPartyCard", *parts.parties);
+            Part<Text>(card, "Param/AttackLabel")->SetText("総攻撃力 :");
+            Part<Text>(card, "Param/HpLabel")->SetText("H P      :");
+            ShowRecordedParty(card, party);
+        }
 }
 
 } // namespace orvane
