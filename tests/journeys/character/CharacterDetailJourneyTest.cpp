@@ -317,7 +317,7 @@ TEST_F(CharacterJourney, ACharactersOwnCostsOfALimitBreakReplaceThoseOfItsRarity
     EXPECT_FALSE(Works("LimitBreakButton"));
     Tap("RightTap");
     Tap("LimitBreakButton");
-    EXPECT_TRUE(Gone("ItemFrame1/Need") && Shown("ItemFrame3/Need"));
+    EXPECT_EQ(TextOf("ItemFrame1/ItemRequired"), "×0");
     EXPECT_FALSE(Works("ItemFrame1"));
     Tap("ItemFrame3");
     EXPECT_EQ(TextOf("RequiredSum"), "20");

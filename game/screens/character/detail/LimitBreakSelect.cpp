@@ -26,7 +26,6 @@ struct SlotParts {
     Part<Image> frame{"Bg"};
     Part<Image> icon{"ItemIcon"};
     Part<Text> name{"ItemName"};
-    Part<Node> need{"Need"};
     Part<Text> cost{"ItemRequired"};
     Part<Text> held{"ItemSum"};
 };
@@ -65,7 +64,6 @@ void LimitBreakSelect::FillSlot(int number, int materialId, int cost) {
     const bool isSelectable = cost != 0 && held >= cost;
 
     slot.name->SetText(material ? material->name : "");
-    slot.need.SetActive(cost != 0); // Not every hero takes each of them.
     slot.cost->SetText(Format(Localization::GetText(Labels::KEY_PVP_006), cost));
     slot.held->SetText(std::to_string(held));
     slot.frame->SetSprite(isSelectable ? "strbtn_itemselect" : "strbtn_itemselectdis");
