@@ -10,7 +10,7 @@
 //
 // Nobody waits for a report or a question in the background, so a failure of it must not cover the screen:
 //
-//     Send(api::WeaponRemoveNewFlagRequest{{id}}, {.isQuiet = true});
+//     Send(api::CurrencyGetRequest{}, OpenStore, {.isQuiet = true});
 
 #include "engine/data/Json.h"
 #include "game/server/ApiCall.h"

@@ -145,8 +145,8 @@ void WeaponList::RemoveNewFlags() {
         if (const auto holder = UserContainer::GetCharacter(weapon->UserCharacterId()))
             if (const auto held = holder->GetWeapons(0)) held->SetNewFlag(0);
     }
-    // The id 0 stands for all. Nobody waits for the answer: at worst the marks are back at the next login.
-    if (!ids.empty()) Send(api::WeaponRemoveNewFlagRequest{{ids.size() == 1 ? ids.front() : 0}}, {.isQuiet = true});
+    // The id 0 stands for all.
+    if (!ids.empty()) Send(api::WeaponRemoveNewFlagRequest{{ids.size() == 1 ? ids.front() : 0}});
 }
 
 void WeaponList::OnCreate() {
