@@ -143,7 +143,8 @@ std::optional<PvpSave> PlanOf(const Tables& tables, const Player& owner) {
             stage.vignette_id = plainVignette;
     }
     std::erase_if(plan.comment_list, [&](const SetComment& word) {
-        return !FindRow(tables.master.master_comment, &CacheMasterComment::comment_id, word.comment_id);
+        return word.comment_id != 0 && // A blank one.
+               !FindRow(tables.master.master_comment, &CacheMasterComment::comment_id, word.comment_id);
     });
     DropDissolvedParties(plan, LayOutMap(tables, plan.map_id), owner);
     return plan;

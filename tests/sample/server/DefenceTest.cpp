@@ -37,6 +37,12 @@ protected:
     PvpSave plan = sample::BaseMap::Of(tables, 5001).BlankPlan(tables);
 };
 
+TEST_F(SampleDefence, ABlankWordOfTheCommentIsKept) {
+    plan.comment_list = {{.slot_no = 1}, {.slot_no = 2, .comment_id = tables.master.master_comment.front().comment_id}};
+    call.player.Area<sample::DefencePlan>().saved = plan;
+    EXPECT_EQ(sample::PlanOf(tables, call.player)->comment_list.size(), 2u);
+}
+
 TEST_F(SampleDefence, AFaultyPlanIsRefused) {
     using Stages = std::vector<PvpSaveStage>;
     const std::pair<const char*, std::function<void(PvpSave&, Stages&)>> faults[] = {
