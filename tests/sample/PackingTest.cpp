@@ -193,6 +193,7 @@ Common.ShowObject {
   templateName = "MyPageScene", y = 1, -- obj = 1
   image = hint, anchr = "x, z = 1" }
 local current = "Tika"
+Common.ShowFinger { type = "tap" }
 )");
     Write("ab/novel/story.ab/story.txt", "I <3 clocks.\n<pi_h0111>\n<br>\n");
     Write("ab/novel/story.ab/illust_0111.png", png);
@@ -222,8 +223,8 @@ local current = "Tika"
              "Lottery/table/tap_tbl1.json: is missing",
          })
         EXPECT_THAT(complaints, testing::HasSubstr(complaint));
-    EXPECT_THAT(complaints,
-                testing::Not(testing::ContainsRegex("asked.txt:2|Library.lua|lesson.lua:([1457]|12|14):|story.txt:1")));
+    EXPECT_THAT(complaints, testing::Not(testing::ContainsRegex(
+                                "asked.txt:2|Library.lua|lesson.lua:([1457]|12|14|16):|story.txt:1")));
 }
 
 TEST_F(Packing, AnAddressThatNoPlayerCouldReachIsRefused) {

@@ -9,6 +9,7 @@ from packing.files import PROJECT, like, read_text, without
 
 # The table of the commands, and beside it the code that reads their arguments.
 COMMANDS = PROJECT / "game/screens/tutorial/commands/CommandTable.cpp"
+UNREAD_KEYS = {"type"}  # `ShowFinger` takes one, and gives the same finger whatever it says.
 READ_KEY = re.compile(r'\b(?:Has|Integer|Number|Flag|Word)\("(\w+)"|argument\["(\w+)"\]')
 # Which of Lua's libraries the game opens, and what it keeps from scripts.
 BORDER = PROJECT / "game/framework/script/LuaBorder.cpp"
@@ -86,7 +87,7 @@ def problems_in_names(script, library, commands):
 def problems_in_keys(script, commands):
     """A key that no command reads is left out without a word."""
     readers = COMMANDS.parent.glob("*.cpp")
-    known = {key for path in readers for keys in READ_KEY.findall(read_text(path)) for key in keys}
+    known = UNREAD_KEYS.union(*(keys for path in readers for keys in READ_KEY.findall(read_text(path))))
     code = re.sub(WORDS, '""', script.text)
     for call in ARGUMENT.finditer(code):
         for key in KEY.finditer(call[3]) if call.groups()[:2] in commands else ():
