@@ -111,7 +111,7 @@ AppSound::Playing AppSound::Play(const Order& order) {
     const std::string key = SoundManager::LibraryKey(order.sheet, CueName(order.cue));
     const std::string_view channel = order.subChannel.empty() ? NameOf(order.channel) : order.subChannel;
     const Playing started = kernel::Sound::Play(key, channel, order.group, order.volume, order.loops, order.overlap,
-                                                order.channelOverlap, 0);
+                                                order.channelOverlap, order.startTime);
     if (order.overlap == OverlapType::OTHER) return started;
     if (started) return remembered[key] = started;
 

@@ -33,6 +33,7 @@ public:
         bool loops = false;
         OverlapType overlap = OverlapType::AFTER;        // With the same sound.
         OverlapType channelOverlap = OverlapType::OTHER; // With others on its channel.
+        std::int64_t startTime = 0;                      // Milliseconds into the sound.
         float volume = 1;
     };
 

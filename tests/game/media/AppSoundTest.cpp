@@ -77,6 +77,9 @@ TEST(AppSound, TheSameMusicGoesOnAndOtherMusicReplacesIt) {
     EXPECT_TRUE(Sounds(AppSound::PlayBgm(AppSound::bgm_mainbgm, "Mypage")));
     EXPECT_FALSE(Sounds(title));
     EXPECT_TRUE(Sounds(AppSound::PlayBgm(AppSound::bgm_title, "Title")));
+
+    constexpr auto music = AppSound::bgm_battle_normal;
+    EXPECT_EQ(AppSound::Play({.sheet = music, .cue = music, .startTime = 2500})->GetTime(), 2500);
 }
 
 TEST(AppSound, EffectsAnswerToShortNamesAtTheVolumeOfTheOptions) {
