@@ -42,6 +42,7 @@ void ClockBreakShow::OnCreate() {
     if (gauge) {
         gauge->Tapped.Connect(this, [this] { battle.run.ClockBreak(); });
         gauge->ShowGuardian(battle.party.HasGuardian());
+        battle.view.Begun.Connect(this, [this] { gauge->SoundIfFull(); });
     }
 
     // All fifteen take too long to build in mid-battle. Each plays from its beginning whenever it is shown.

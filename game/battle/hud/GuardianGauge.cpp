@@ -34,6 +34,10 @@ void GuardianGauge::SetGuardianExp(int points, int max) {
     parts.gauge->SetFillAmount(share);
     parts.icon->SetSprite(share == 1 ? "battlemap_guardian_CBon" : "battlemap_guardian_CBoff");
     if (share > before) PlayNamed(parts.icon.GetNode(), "Gain");
+    SoundIfFull();
+}
+
+void GuardianGauge::SoundIfFull() {
     if (share == 1) AppSound::PlaySe(AppSound::se_battle_g_max, "QuestBattle");
 }
 

@@ -25,6 +25,8 @@ public:
     void ShowGuardian(bool isThere);
     // Without a maximum it is empty. Becoming full makes a sound.
     void SetGuardianExp(int points, int max);
+    // Once more as the fight begins: a gauge that was full before has sounded behind the cover.
+    void SoundIfFull();
     // Whether a tap would start the Clock Break; off at first. The button's own `interactable` is left to the HUD,
     // so that a gauge that fills does not undo a tutorial's lock.
     void SetButtonEnable(bool isEnabled);

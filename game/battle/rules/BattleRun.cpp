@@ -24,6 +24,7 @@ void BattleRun::Start() {
     if (std::exchange(hasStarted, true)) return;
 
     battle.guardianGauge.Begin();
+    battle.view.Begun.Fire();
     if (const UnitBase* speaker = battle.party.IsAlive() ? battle.units.GetRandomUnit(BattleSide::Player) : nullptr)
         battle.view.Spoke.Fire(*speaker, VoiceSituation::BattleStart);
     FollowAutoGear();

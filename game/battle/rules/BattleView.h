@@ -86,6 +86,7 @@ struct BattleView {
     Signal<bool> ClockBreakSelectionChanged;       // True: a member was chosen; false: taken back.
 
     // The run.
+    Signal<> Begun; // Once, not after a continue.
     Signal<bool> PauseChanged;
     Signal<> EscapeStarted;
     // The enemy side is beaten. Whoever listens shows its end and the drop, then calls `BattleRun::Win`.

@@ -265,6 +265,9 @@ TEST(Field, AClockBreakIsChosenByTapsAndLeavesNothingBehind) {
     EXPECT_FALSE(daemon.IsClockBreak());
     fight.FillGuardianGauge();
     EXPECT_TRUE(FieldBattle::IsSounding(AppSound::se_battle_g_max));
+    AppSound::StopAll();
+    fight.Battle().view.Begun.Fire();
+    EXPECT_TRUE(FieldBattle::IsSounding(AppSound::se_battle_g_max)) << "as when a fight begins with a full gauge";
     Tap("GuardianIcon");
     EXPECT_LT(fight.FigureOf(fight.Unit(0)).GetNode().WorldZ(), Find("Overray")->WorldZ());
     RunUntil(Shown("ClockBreakCount"), 2);
