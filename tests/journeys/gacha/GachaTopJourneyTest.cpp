@@ -210,6 +210,18 @@ TEST(GachaTop, ADrawForBoughtQuartzSendsNobodyToCollectRewards) {
     EXPECT_TRUE(Reads("有償クォーツが足りません") && !Reads("報酬で集めましょう"));
 }
 
+TEST(GachaTop, ADrawForTicketsAloneAsksForTickets) {
+    Journey journey(AtGachaTop({}));
+    Revisit(journey, {.master_gacha = {Offer(1, GACHA_TYPE::NORMAL, 1, 1,
+                                             {{.payment_type = Payment::TICKET_SINGLE, .price = 1}})},
+                      .user_gacha_goods = {.quartz_free = 60}});
+    RunUntil(ScreenIsUncovered());
+    Tap("OneButton");
+    StepSeconds(1);
+    Picture("gacha_tickets_only");
+    EXPECT_TRUE(Reads("チケットが足りません") && !Reads("クォーツが足りません"));
+}
+
 TEST(GachaTop, WithoutAnAnswerItSaysSoAndLeadsHome) {
     Journey journey(Start{});
     journey.Server().FailNext("gacha/get", Failure::Refused);

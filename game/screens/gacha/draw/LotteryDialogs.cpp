@@ -154,20 +154,22 @@ void LotteryUseCheckDialog::OnClickLottery() {
 // Tells that a draw cannot be paid, and offers the way to the shop.
 class LotteryQuartzCheckDialog final : public CommonDialogBase {
 public:
-    LotteryQuartzCheckDialog(Handle<SceneBaseController> scene, bool takesAnyQuartz)
-        : scene(std::move(scene)), takesAnyQuartz(takesAnyQuartz) {}
+    LotteryQuartzCheckDialog(Handle<SceneBaseController> scene, MasterGachaContainer::Offer gacha)
+        : scene(std::move(scene)), gacha(std::move(gacha)) {}
 
 private:
     void Initialize() override;
     void OnClickShop();
 
     Handle<SceneBaseController> scene;
-    bool takesAnyQuartz;
+    MasterGachaContainer::Offer gacha;
 };
 
 struct QuartzCheckParts {
+    Part<Image> picture{"Picture"};
     Part<Node> advice{"Advice"};
     Part<Node> adviceToBuy{"AdviceToBuy"}; // Where rewards cannot pay.
+    Part<Node> adviceOnTickets{"AdviceOnTickets"};
     Part<Button> shop{"ShopButton"};
     Part<Button> cancel{"CancelButton"};
 };
@@ -178,8 +180,14 @@ const auto lotteryQuartzCheckDialogCheck =
 void LotteryQuartzCheckDialog::Initialize() {
     const auto parts = BindParts<QuartzCheckParts>(Front());
     SetText("確認");
-    parts.advice.SetActive(takesAnyQuartz);
-    parts.adviceToBuy.SetActive(!takesAnyQuartz);
+    const bool takesQuartz = GachaPayment::InQuartz(*gacha).IsOffered();
+    parts.advice.SetActive(TakesAnyQuartz(*gacha));
+    parts.adviceToBuy.SetActive(takesQuartz && !TakesAnyQuartz(*gacha));
+    parts.adviceOnTickets.SetActive(!takesQuartz);
+    if (!takesQuartz) {
+        parts.picture->SetSprite(GachaPayment::InTickets(*gacha).TicketSprite());
+        parts.picture->SetNativeSize();
+    }
     SetButtonEvent(*parts.shop, {this, [this] { OnClickShop(); }});
     SetButtonEvent(*parts.cancel, {this, [this] { AnswerAtOnce(DialogAnswer::Closed); }});
 }
@@ -257,7 +265,7 @@ void LotteryDialogs::OpenCharacterSelectDialog() const {
 }
 
 void LotteryDialogs::OpenShopDialog() const {
-    OpenDialog<LotteryQuartzCheckDialog>("LotteryQuartzCheckDialog", SMALL, scene, TakesAnyQuartz(*gacha));
+    OpenDialog<LotteryQuartzCheckDialog>("LotteryQuartzCheckDialog", SMALL, scene, gacha);
 }
 
 } // namespace orvane
