@@ -129,6 +129,7 @@ local function TeachBulletTime()
   Pause()
   Talk {
     { Garo, Smile, "下なら力をためる" .. Stress("チャージ") .. "、\n右なら身を守る" .. Stress("シールド") .. "。覚えといてくれ。" },
+    { Garo, Joy, "順番待ちのあいだは" .. Stress("アクセル") .. "、来る前に" .. Stress("チャージ") .. "。\nこの切りかえができりゃ、一人前だぜ！" },
     { Tika, Joy, "時計のまわりの" .. Stress("ギアゲージ") .. "が満タンだよ！\nタップして、バレットタイムでたたみかけよう！", clock },
   }
   TapWhilePaused(clock)
