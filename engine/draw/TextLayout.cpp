@@ -160,10 +160,18 @@ void TextLayout::Shorten(Line& line, bool alwaysMark) {
     if (line.width <= room && !alwaysMark) return;
 
     const bool marked = style.overflow == TextOverflow::Ellipsis;
-    const Letter mark{{U'…', style.size, style.weight, style.italic}, marked ? AdvanceOf(U'…', style.weight) : 0};
+    const auto markAt = [&](int end) {
+        Letter mark = letters[std::max(end - 1, line.begin)]; // It looks like the letter before it.
+        mark.character = U'…';
+        mark.advance = marked ? AdvanceOf(U'…', mark.weight) : 0;
+        return mark;
+    };
     int end = line.end;
-    while (end > line.begin && letters[end - 1].x + Width(letters[end - 1]) + Width(mark) > room) --end;
-    if (marked && end < int(letters.size())) letters[end++] = mark;
+    while (end > line.begin && letters[end - 1].x + Width(letters[end - 1]) + Width(markAt(end)) > room) --end;
+    if (marked && end < int(letters.size())) {
+        letters[end] = markAt(end);
+        ++end;
+    }
     line = Measure(line.begin, end);
 }
 

@@ -50,6 +50,9 @@ TEST_F(TextLayoutTest, ShrinksOrCutsWhatDoesNotFit) {
     EXPECT_EQ(TextLayout(text, {.size = 20, .overflow = Truncate}, {70, 20}).Lines(), Lines{"あいう"});
     EXPECT_EQ(TextLayout(text, {.size = 20, .wrap = true, .overflow = Ellipsis}, {80, 50}).Lines(),
               (Lines{"あいうえ", "おかき…"}));
+    EXPECT_EQ(TextLayout(Markup("<size=10>あいうえおかきくけこ"), {.size = 20, .overflow = Ellipsis}, {70, 20}).Lines(),
+              Lines{"あいうえおか…"})
+        << "The mark looks like the letter before it.";
 }
 
 TEST_F(TextLayoutTest, TagsNestInAnyCaseAndUnknownOnesAreShown) {
