@@ -19,6 +19,8 @@ public:
     // The tiles that the view is taken to cover.
     static constexpr int MinWidth = 3;
     static constexpr int MinHeight = 2;
+    // Half of what the camera shows where parts of the screen lie over the map's edge: a little more than the canvas.
+    static constexpr float TallHalfView = 430;
 
     // The ground's size in tiles.
     void Initialize(int width, int height);

@@ -23,8 +23,6 @@ namespace {
 using Model = PvpMapMakeShareData;
 using Trigger = SceneFlow::Trigger;
 
-constexpr float halfView = 430; // A little more than the canvas: the lowest stages lie above the bar of keys.
-
 constexpr char resetWarning[] =
     "選んだベースで、防衛マップを最初から作り直します。\n保存してあるマップには戻せません。よろしいですか？";
 
@@ -126,7 +124,7 @@ void PvpMapEditSceneController::MakeContent() {
                                 if (!stage.IsStartStage()) ui->OnClickStage(stage);
                             }});
     camera->Initialize(Model::MapData().town.size_w, Model::MapData().town.size_h);
-    camera->GetNode().Get<Camera>()->SetHalfHeight(halfView);
+    camera->GetNode().Get<Camera>()->SetHalfHeight(CommonMapCameraController::TallHalfView);
     const Handle<CommonMapStage> start = map->GetStageStart();
     camera->SetCamera(start ? start->Position() : camera->Position());
     camera->Follow(gesture, [this] { return !ui->IsOnStage(); });

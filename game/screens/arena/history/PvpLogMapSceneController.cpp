@@ -1,3 +1,4 @@
+#include "engine/draw/Camera.h"
 #include "engine/scene/ElementType.h"
 #include "engine/scene/Template.h"
 #include "game/framework/input/Gesture.h"
@@ -101,6 +102,7 @@ void PvpLogMapSceneController::MakeMap() {
     map->ShowAllRoad();
 
     camera->Initialize(fought.town.size_w, fought.town.size_h);
+    camera->GetNode().Get<Camera>()->SetHalfHeight(CommonMapCameraController::TallHalfView);
     camera->SetCamera(map->GetStageStart() ? map->GetStageStart()->Position() : camera->Position());
     camera->Follow(gesture, [] { return true; });
 }
