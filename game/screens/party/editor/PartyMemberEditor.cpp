@@ -17,7 +17,9 @@ using Verdict = PartyEdits::Verdict;
 Task<bool> Clear(Verdict verdict, int partyNo) {
     const Markup& title = Localization::GetText(Labels::KEY_PARTY_TXT_20);
     const auto text = [partyNo](Labels label) { return Format(Localization::GetText(label), partyNo, partyNo); };
-    const auto refuse = [&](Labels label) { return Tell({.title = title, .text = text(label), .ok = "ＯＫ"}); };
+    const auto refuse = [&](Labels label) {
+        return Tell({.title = title, .text = text(label), .ok = "ＯＫ", .mood = DialogMood::Worried});
+    };
 
     switch (verdict) {
     case Verdict::Remove:
