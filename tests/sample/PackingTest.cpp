@@ -199,7 +199,7 @@ Common.ShowFinger { type = "tap" }
     Write("ab/novel/story.ab/illust_0111.png", png);
     Write("ab/builtin/resources.ab/Lottery/table/poem.json",
           R"({"results": [{"keys": ["color"], "values": ["green"]}], "patterns": {"keys": [], "values": []}})");
-    Write("ab/builtin/figures.ab/owl.skeleton", R"({"bones": {}, "animations": {"attack": {}}})");
+    Write("ab/unit/enemy/owl.ab/owl.skeleton", R"({"bones": {}, "animations": {"attack": {}}})");
     const std::string complaints = Pack();
     for (const char* complaint : {
              "owl.skeleton: needs the bone target",
@@ -264,6 +264,7 @@ item
   icon      asset of ab/icons.ab: {icon}
   kind      1 food, 2 tool
   users     list of hero
+  size      scale
   Given     kind: hero.likes
 
 hero
@@ -319,6 +320,7 @@ quest
              {"gift", "type\tid\n1\t\x82\xa0\n", "gift.tsv:2: is not UTF-8"},
              {"item", "item_id\ticon\tkind\tusers\n1\tpear\t1\t[7,8]\n",
               "item.tsv:2: users '[7,8]' is in no row of hero"},
+             {"item", "item_id\ticon\tkind\tsize\n1\tapple\t1\t05\n", "item.tsv:2: size '05' must be a number"},
              {"item", "item_id\ticon\tkind\n1\tpear\t1\n", "item.tsv:2: icon 'pear' needs pear in ab/icons.ab"},
              {"item", "item_id\ticon\tkind\n1\tapple\t1\n1\tapple\t1\n",
               "item.tsv:3: has the same item_id 1 as line 2"},

@@ -105,7 +105,7 @@ def problems_in_figures(archives, is_shared):
                 continue
             try:
                 figure = json.loads(file.read())
-                moves = lost_moves_in(figure) if path == "ab/builtin/figures.ab" else ()
+                moves = lost_moves_in(figure) if path.startswith(("ab/builtin/figures.ab", "ab/unit/")) else ()
                 for kind, lost in (*lost_names_in(figure, shared | pictures[path]), *moves):
                     yield f"{file.path}: needs the {kind} {lost}"
             except (AttributeError, KeyError, TypeError, ValueError) as error:
