@@ -21,11 +21,11 @@ STAGE = 128  # Half the width of its picture.
 
 def is_number(cell):
     """As the server reads it, which is as JSON does: 05 is none."""
-    return re.fullmatch(r"-?(0|[1-9]\d*)(\.\d+)?", cell) is not None
+    return re.fullmatch(r"-?(0|[1-9][0-9]*)(\.[0-9]+)?", cell) is not None
 
 
 def is_whole(cell, bits=32):
-    return re.fullmatch(r"0|-?[1-9]\d*", cell) is not None and abs(int(cell)) < 1 << (bits - 1)
+    return re.fullmatch(r"0|-?[1-9][0-9]*", cell) is not None and abs(int(cell)) < 1 << (bits - 1)
 
 
 def whole(cell):
@@ -71,7 +71,7 @@ PLAIN = {
     "whole": (lambda cell: is_whole(cell or "0") and whole(cell) >= 0, f"must be a whole number from 0 to {MOST}"),
     "signed": (lambda cell: not cell or is_whole(cell), "must be a whole number"),
     "time": (lambda cell: not cell or is_whole(cell, 64) and 0 <= int(cell) < 1 << 32, "must be in seconds since 1970"),
-    "clock": (lambda cell: re.fullmatch(r"([01]\d|2[0-3])(:[0-5]\d){2}", cell), "must be like 07:30:00"),
+    "clock": (lambda cell: re.fullmatch(r"([01][0-9]|2[0-3])(:[0-5][0-9]){2}", cell), "must be like 07:30:00"),
     "number": (lambda cell: not cell or is_number(cell), "must be a number"),
     "scale": (lambda cell: is_number(cell or "0") and 0 <= float(cell or 0) <= 5, "must be a number from 0 to 5"),
     "count": (lambda cell: is_whole(cell) and int(cell) > 0, f"must be a whole number from 1 to {MOST}"),
@@ -165,7 +165,7 @@ class CellChecker:
     @judges(r"like (.+)")
     def problem_with_pattern(self, row, cell, pattern):
         pattern = self.filled(pattern, row)
-        return None if re.fullmatch(pattern.replace("#", r"\d"), cell) else f"must be like {pattern}"
+        return None if re.fullmatch(pattern.replace("#", "[0-9]"), cell) else f"must be like {pattern}"
 
     @judges(r"up to (\w+)\.(\w+)(, the least)?(?: for (.+))?")
     def problem_with_height(self, row, cell, table, column, least, narrow):

@@ -92,7 +92,7 @@ void LegendRanking::AddDistantLegends() {
     const std::int64_t passed = std::clamp(call.now - period.Start(), length / 20, length);
     std::int64_t id = firstDistantId;
     for (const LegendRow& row : call.tables[distantLegends]) {
-        const std::int64_t points = row.legend_point * FormOf(++id, period) / 100 * passed / length;
+        const std::int64_t points = std::int64_t{row.legend_point} * FormOf(++id, period) / 100 * passed / length;
         rows.push_back({.user_id = id,
                         .user_name = row.name,
                         .level = row.rank,
