@@ -31,9 +31,7 @@ public:
         server.Transact(now, [&](sample::Call& call) {
             for (int number = 0; number < players; ++number) AddPlayer(call, number, caller);
         });
-        const auto login =
-            FromJson<JsonValue>(Send("account/login", R"({"platform_type":2,"platform_user_id":"phone"})"));
-        token = login.value()["header"]["access_token"].Text();
+        Send("account/login", R"({"platform_type":2,"platform_user_id":"phone"})");
     }
 
     // As many fights as the room service takes, with eight in each.
@@ -58,10 +56,11 @@ public:
     }
 
     std::string Send(std::string_view path, std::string content) {
-        const auto outcome =
+        std::string answer =
             server.Answer(path, {.client_version = "1.0.0", .access_token = token, .content = std::move(content)}, now);
-        if (outcome.kept) server.Delivered(*outcome.kept, token);
-        return outcome.json;
+        const auto header = FromJson<api::ResponseBase>(answer).value().header;
+        if (!header->access_token.empty()) token = header->access_token;
+        return answer;
     }
 
 private:

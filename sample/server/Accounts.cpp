@@ -143,15 +143,11 @@ std::string Accounts::OpenSession(const Player& player) {
 }
 
 std::optional<Player> Accounts::FindBySession(std::string_view token) {
-    return FindByTokenDigest(Digest(token));
-}
-
-std::optional<Player> Accounts::FindByTokenDigest(std::string_view digest) {
-    return ToPlayer(database.Run("SELECT id, state FROM players WHERE token = ?", {digest}));
+    return ToPlayer(database.Run("SELECT id, state FROM players WHERE token = ?", {Digest(SessionOf(token))}));
 }
 
 bool Accounts::IsSession(std::string_view token) {
-    return database.Run("SELECT id FROM players WHERE token = ?", {Digest(token)}).has_value();
+    return database.Run("SELECT id FROM players WHERE token = ?", {Digest(SessionOf(token))}).has_value();
 }
 
 std::string Accounts::IssueHandOver(const Player& player, const HashedPassword& password, std::int64_t now) {

@@ -53,10 +53,10 @@ public:
     std::optional<Player> FindByDevice(std::string_view device);
     void BindDevice(const Player& player, std::string_view device);
 
-    // Gives the new token; the one before it no longer counts.
+    // Gives its first token; the session before it no longer counts.
     std::string OpenSession(const Player& player);
+    // By any token of the session.
     std::optional<Player> FindBySession(std::string_view token);
-    std::optional<Player> FindByTokenDigest(std::string_view digest);
     bool IsSession(std::string_view token);
 
     // Gives the new code; the one before it no longer counts. It is good for ninety days and nine wrong passwords.

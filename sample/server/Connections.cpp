@@ -2,12 +2,10 @@
 
 #include "engine/base/Parsing.h"
 
-#include <linux/sockios.h>
 #include <poll.h>
 #include <strings.h>
 #include <sys/epoll.h>
 #include <sys/eventfd.h>
-#include <sys/ioctl.h>
 
 #include <algorithm>
 #include <ranges>
@@ -71,21 +69,13 @@ Connections::Line::Progress Connections::Line::TakeIn() {
     return errno == EAGAIN || errno == EINTR ? Progress::Incomplete : Progress::Hopeless;
 }
 
-bool Connections::Line::SeeOff() {
-    if (isBroken) return false;
+void Connections::Line::SeeOff() {
+    if (isBroken) return;
     ::shutdown(descriptor, SHUT_WR);
     const auto latest = Wall::now() + longestGoodbye;
     std::array<char, 4096> rest;
-    ssize_t count = 0;
-    do count = Receive(rest.data(), rest.size(), latest);
-    while (count > 0);
-
-    // A client that had closed before the answer came says goodbye as well, but its machine has refused the answer.
-    int error = 0, unread = 0;
-    socklen_t size = sizeof error;
-    getsockopt(descriptor, SOL_SOCKET, SO_ERROR, &error, &size);
-    ioctl(descriptor, SIOCOUTQ, &unread);
-    return count == 0 && error == 0 && unread <= 1; // Our own goodbye counts as one.
+    while (Receive(rest.data(), rest.size(), latest) > 0) {
+    }
 }
 
 bool Connections::Line::is_readable() const {

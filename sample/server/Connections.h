@@ -32,9 +32,9 @@ public:
         // Takes what has come of the request, and waits for nothing.
         enum class Progress { Incomplete, Whole, Hopeless };
         Progress TakeIn();
-        // Says that nothing more comes. True when the client has read everything and then closes; one that breaks the
-        // connection off, or is gone, may have read nothing.
-        bool SeeOff();
+        // Says that nothing more comes, and waits until the client closes: what it has sent and nobody has read would
+        // otherwise cost it the answer.
+        void SeeOff();
 
         bool is_readable() const override;
         bool is_writable() const override;

@@ -78,11 +78,9 @@ GameApi::GameApi(Tables tables, const std::filesystem::path& databaseFile, std::
     }
 }
 
-GameApi::Outcome GameApi::Answer(std::string_view path, const api::CommonRequest& request, std::int64_t now,
-                                 HashedPassword password) {
-    const auto fail = [&](const Rejection& reason) {
-        return Outcome{Decline(RESPONSE_STATUS_FATAL, reason, request, now)};
-    };
+std::string GameApi::Answer(std::string_view path, const api::CommonRequest& request, std::int64_t now,
+                            HashedPassword password) {
+    const auto fail = [&](const Rejection& reason) { return Decline(RESPONSE_STATUS_FATAL, reason, request, now); };
     if (!IsServedWhenClosed(path)) {
         const api::Maintenance& maintenance = operation.switches.maintenance;
         if (maintenance.type != 0)
@@ -95,19 +93,10 @@ GameApi::Outcome GameApi::Answer(std::string_view path, const api::CommonRequest
     } catch (const LoginEnded& end) {
         return fail(end);
     } catch (const Rejection& rejection) {
-        return {Decline(RESPONSE_STATUS_NG, rejection, request, now)};
+        return Decline(RESPONSE_STATUS_NG, rejection, request, now);
     } catch (const std::exception& error) {
         Log::Error("The sample server failed at {}: {}", path, error.what());
         return fail({ERROR_CODE::FAILED, "サーバーでエラーが発生しました。"});
-    }
-}
-
-// A login has dropped the answers of the session before it, so what is kept now is another.
-void GameApi::Delivered(const KeptAnswers::Place& place, std::string_view token) {
-    try {
-        if (accounts.IsSession(token)) keptAnswers.Forget(place);
-    } catch (const std::exception& error) {
-        Log::Error("The sample server failed after {}: {}", place.path, error.what());
     }
 }
 
@@ -118,8 +107,8 @@ std::string GameApi::SaltFor(std::string_view path, std::string_view token, cons
     return accounts.SaltOfHandOver(asked.migration_code, DeviceName(asked.platform_type, asked.platform_user_id), now);
 }
 
-GameApi::Outcome GameApi::Run(std::string_view path, const api::CommonRequest& request, std::int64_t now,
-                              HashedPassword password) {
+std::string GameApi::Run(std::string_view path, const api::CommonRequest& request, std::int64_t now,
+                         HashedPassword password) {
     const Route* route = Routes::Find(path);
     Require(route, ERROR_CODE::VALIDATION_REQUEST_NOT_API, "この機能は準備中です。");
 
@@ -132,10 +121,10 @@ GameApi::Outcome GameApi::Run(std::string_view path, const api::CommonRequest& r
               .isClientOutdated = IsOutdated(request)};
     call.password = std::move(password);
     try {
-        Outcome outcome = route->access == Route::Access::Open ? RunOpen(*route, call, request)
-                                                               : RunOnce(*route, call, request, path);
+        std::string answer = route->access == Route::Access::Open ? RunOpen(*route, call, request)
+                                                                  : RunOnce(*route, call, request, path);
         transaction.Commit();
-        return outcome;
+        return answer;
     } catch (const Rejection&) {
         if (call.evenIfRefused) {
             transaction.Undo();
@@ -148,7 +137,7 @@ GameApi::Outcome GameApi::Run(std::string_view path, const api::CommonRequest& r
 
 Player GameApi::Caller(const api::CommonRequest& request, std::int64_t now) {
     auto caller = accounts.FindBySession(request.access_token);
-    if (!caller)
+    if (!caller || !keptAnswers.Knows(caller->id, request.access_token))
         throw LoginEnded{
             {ERROR_CODE::NOT_FOUND_USER, "ログイン情報を確認できません。\nタイトルからやり直してください。"}};
     caller->Greet(now);
@@ -157,33 +146,31 @@ Player GameApi::Caller(const api::CommonRequest& request, std::int64_t now) {
 }
 
 // The calls that need no login do no harm when they run twice.
-GameApi::Outcome GameApi::RunOpen(const Route& route, Call& call, const api::CommonRequest& request) {
+std::string GameApi::RunOpen(const Route& route, Call& call, const api::CommonRequest& request) {
     const std::string content = route.answer(call, request.content);
     api::CommonResponse header = Header(RESPONSE_STATUS_OK, request, call.now);
     if (!call.newToken.empty()) {
         header.access_token = call.newToken;
         accounts.Save(call.player);
-        keptAnswers.ForgetAll(call.player.id); // The client has given its calls up, and now loads everything anew.
     }
-    return {Wrap(header, content)};
+    return Wrap(header, content);
 }
 
 // The answer is kept in the call's own transaction, so a server that is killed before it can send still knows the
 // retry.
-GameApi::Outcome GameApi::RunOnce(const Route& route, Call& call, const api::CommonRequest& request,
-                                  std::string_view path) {
+std::string GameApi::RunOnce(const Route& route, Call& call, const api::CommonRequest& request, std::string_view path) {
     call.player = Caller(request, call.now);
-    const api::CommonResponse header = Header(RESPONSE_STATUS_OK, request, call.now);
-    const KeptAnswers::Place place{call.player.id, std::string(path)};
-    if (const auto content = keptAnswers.Find(place, request.content, request.request_id))
-        return {Wrap(header, *content), place};
-    Require(!keptAnswers.IsOvertaken(place, request.content, request.request_id), ERROR_CODE::FAILED,
-            "この操作はすでに受け付けています。");
+    api::CommonResponse header = Header(RESPONSE_STATUS_OK, request, call.now);
+    const KeptAnswers::Question question{call.player.id, request.access_token, path, request.content};
+    if (const auto content = keptAnswers.Find(question)) {
+        header.access_token = keptAnswers.Keep(question, *content);
+        return Wrap(header, *content);
+    }
 
     const bool isWatched = BookingWatch::IsOn();
     Player before = isWatched ? call.player : Player();
     const std::string content = route.answer(call, request.content);
-    if (!accounts.Save(call.player)) return {Wrap(header, content)};
+    if (!accounts.Save(call.player)) return Wrap(header, content);
     if (isWatched)
         BookingWatch::Tell({.path = path,
                             .question = request.content,
@@ -192,8 +179,8 @@ GameApi::Outcome GameApi::RunOnce(const Route& route, Call& call, const api::Com
                             .after = call.player,
                             .staminaBefore = Possessions(before, tables, call.now).Stamina(),
                             .staminaAfter = call.Owned().Stamina()});
-    keptAnswers.Keep(place, request.content, request.request_id, content);
-    return {Wrap(header, content), place};
+    header.access_token = keptAnswers.Keep(question, content);
+    return Wrap(header, content);
 }
 
 std::string GameApi::Decline(std::string_view status, const Rejection& reason, const api::CommonRequest& request,
@@ -211,6 +198,11 @@ std::int64_t GameApi::CreatePlayer(std::string_view device, std::int64_t now) {
     accounts.BindDevice(player, device);
     transaction.Commit();
     return player.id;
+}
+
+std::optional<Player> GameApi::FindByTokenDigest(std::string_view digest) {
+    const auto id = keptAnswers.FindPlayer(digest);
+    return id ? accounts.Find(*id) : std::nullopt;
 }
 
 void GameApi::Change(std::int64_t userId, std::int64_t now, const std::function<void(Player&, Possessions)>& change) {

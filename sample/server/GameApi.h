@@ -12,25 +12,17 @@ class GameApi {
 public:
     using HandOver = api::AccountMigrationEnforceRequest::RequestParam;
 
-    struct Outcome {
-        std::string json; // The whole answer.
-        // Set when the call has changed its player. Until this is `Delivered`, the same call gets the same answer and
-        // does not run again.
-        std::optional<KeptAnswers::Place> kept;
-    };
-
     // Throws when the database cannot be had.
     GameApi(Tables tables, const std::filesystem::path& databaseFile, std::int64_t now);
     // In memory, with the tables and the players of another: to make them costs tests more than most do.
     explicit GameApi(const GameApi& original) : tables(original.tables), database(original.database) {}
 
-    Outcome Answer(std::string_view path, const api::CommonRequest& request, std::int64_t now,
-                   HashedPassword password = {});
+    // The whole answer.
+    std::string Answer(std::string_view path, const api::CommonRequest& request, std::int64_t now,
+                       HashedPassword password = {});
     // For the password that such a call brings, which the caller hashes while others are served. Empty if there is none
     // to be hashed.
     std::string SaltFor(std::string_view path, std::string_view token, const HandOver& asked, std::int64_t now);
-    // By the session with that token.
-    void Delivered(const KeptAnswers::Place& place, std::string_view token);
     // The whole answer to a call that is not run.
     std::string Decline(std::string_view status, const Rejection& reason, const api::CommonRequest& request,
                         std::int64_t now) const;
@@ -38,6 +30,8 @@ public:
     // Outside of any call: a new player who is bound to that device, and a look at or a change of a player.
     std::int64_t CreatePlayer(std::string_view device, std::int64_t now);
     std::optional<Player> Find(std::int64_t userId) { return accounts.Find(userId); }
+    // To whom the token with that digest was given.
+    std::optional<Player> FindByTokenDigest(std::string_view digest);
     void Change(std::int64_t userId, std::int64_t now, const std::function<void(Player&, Possessions)>& change);
     // Runs a rule without a caller, in one transaction.
     void Transact(std::int64_t now, const std::function<void(Call&)>& work);
@@ -50,10 +44,11 @@ public:
     Operation operation;
 
 private:
-    Outcome Run(std::string_view path, const api::CommonRequest& request, std::int64_t now, HashedPassword password);
+    std::string Run(std::string_view path, const api::CommonRequest& request, std::int64_t now,
+                    HashedPassword password);
     Player Caller(const api::CommonRequest& request, std::int64_t now);
-    Outcome RunOpen(const Route& route, Call& call, const api::CommonRequest& request);
-    Outcome RunOnce(const Route& route, Call& call, const api::CommonRequest& request, std::string_view path);
+    std::string RunOpen(const Route& route, Call& call, const api::CommonRequest& request);
+    std::string RunOnce(const Route& route, Call& call, const api::CommonRequest& request, std::string_view path);
     bool IsOutdated(const api::CommonRequest& request) const;
     api::CommonResponse Header(std::string_view status, const api::CommonRequest& request, std::int64_t now) const;
 

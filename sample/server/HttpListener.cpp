@@ -5,14 +5,10 @@
 
 #include <fmt/format.h>
 
-#include <utility>
-
 namespace orvane::sample {
 namespace {
 
 constexpr int longestQueue = 1024;
-
-thread_local std::function<void(bool wasRead)> deliveryReport;
 
 // The library sets no limit to what it unpacks, nor to a body that no function reads.
 std::optional<int> StatusOfRefusal(const httplib::Request& request) {
@@ -63,16 +59,14 @@ bool HttpListener::process_and_close_socket(socket_t socket) {
 
 // One request a connection: stopping would wait for idle ones.
 void HttpListener::Answer(Connections::Line& line) {
-    bool wasRead = false;
     try {
         bool clientCloses = false;
         // Nobody needs parts of a file, and the library would keep all that are asked for at once.
         const auto askForAll = [](httplib::Request& request) { request.ranges.clear(); };
-        wasRead = process_request(line, true, clientCloses, askForAll) && line.SeeOff();
+        if (process_request(line, true, clientCloses, askForAll)) line.SeeOff();
     } catch (const std::exception& error) {
         Log::Warn("The sample server could not answer a request: {}", error.what());
     }
-    if (const auto report = std::exchange(deliveryReport, nullptr)) report(wasRead);
 }
 
 api::CommonRequest HttpListener::ReadForm(const httplib::Request& request, const httplib::ContentReader& reader) {
@@ -91,10 +85,6 @@ api::CommonRequest HttpListener::ReadForm(const httplib::Request& request, const
             .client_version = field("client_version="),
             .access_token = field("access_token="),
             .content = field("content=")};
-}
-
-void HttpListener::ReportDelivery(std::function<void(bool wasRead)> report) {
-    deliveryReport = std::move(report);
 }
 
 } // namespace orvane::sample

@@ -5,7 +5,6 @@
 
 #include <httplib.h>
 
-#include <functional>
 #include <thread>
 
 namespace orvane::sample {
@@ -22,9 +21,6 @@ public:
 
     // The form in which every call of the game comes.
     static api::CommonRequest ReadForm(const httplib::Request& request, const httplib::ContentReader& reader);
-    // `report` is called once, when the exchange that this thread is answering is over: true when the client has read
-    // the whole answer.
-    static void ReportDelivery(std::function<void(bool wasRead)> report);
 
 private:
     bool process_and_close_socket(socket_t socket) override;

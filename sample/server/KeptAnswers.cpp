@@ -1,61 +1,89 @@
 #include "sample/server/KeptAnswers.h"
 
+#include "engine/base/Parsing.h"
+#include "sample/server/Rejection.h"
 #include "sample/server/Secrets.h"
+
+#include <fmt/format.h>
 
 namespace orvane::sample {
 namespace {
 
-constexpr std::hash<std::string_view> hashOf{};
+// Of a session. The calls under way need an answer; whatever comes later has only to be known.
+constexpr int mostKnown = 64, mostKept = 8;
+
+// -1 when it has none that can be read.
+int NumberOf(std::string_view token) {
+    const std::string_view session = SessionOf(token);
+    return session == token ? 0 : ParseNumber<int>(token.substr(session.size() + 1)).value_or(-1);
+}
+
+std::string CallOf(const KeptAnswers::Question& question) {
+    return fmt::format("{} {}", question.path, NumberOf(question.token));
+}
 
 } // namespace
 
 KeptAnswers::KeptAnswers(Database& database) : database(database) {
-    database.Run("CREATE TABLE IF NOT EXISTS kept_answers (player INTEGER, path TEXT, question TEXT, answer TEXT,"
-                 " PRIMARY KEY (player, path))");
-    database.Run("CREATE TRIGGER IF NOT EXISTS forget_answers AFTER DELETE ON players BEGIN"
-                 " DELETE FROM kept_answers WHERE player = OLD.id; END");
+    Database::Transaction transaction(database); // Another server may be opening the same file.
+    database.Run("CREATE TABLE IF NOT EXISTS answers (player INTEGER, number INTEGER, token TEXT, call TEXT,"
+                 " content TEXT, answer TEXT, PRIMARY KEY (player, number))");
+    database.Run("CREATE INDEX IF NOT EXISTS answers_by_token ON answers (token)");
+    database.Run("CREATE TRIGGER IF NOT EXISTS end_session AFTER UPDATE OF token ON players BEGIN"
+                 " DELETE FROM answers WHERE player = OLD.id; END");
+    database.Run("CREATE TRIGGER IF NOT EXISTS remove_session AFTER DELETE ON players BEGIN"
+                 " DELETE FROM answers WHERE player = OLD.id; END");
+    TakeOverUnread();
+    transaction.Commit();
 }
 
-void KeptAnswers::Keep(const Place& place, std::string_view question, int requestId, std::string_view answer) {
-    database.Run("REPLACE INTO kept_answers VALUES (?, ?, ?, ?)",
-                 {std::to_string(place.playerId), place.path, Digest(question), answer});
-    LatestAt(place) = {hashOf(question), requestId};
+// Earlier builds kept what had not been read, and gave a session one token.
+void KeptAnswers::TakeOverUnread() {
+    if (!database.Run("SELECT name FROM sqlite_master WHERE name = 'kept_answers'")) return;
+    database.Run("INSERT INTO answers SELECT player, 1 - ROW_NUMBER() OVER (PARTITION BY player), NULL,"
+                 " path || ' 0', question, answer FROM kept_answers");
+    database.Run("DROP TRIGGER forget_answers");
+    database.Run("DROP TABLE kept_answers");
 }
 
-std::optional<std::string> KeptAnswers::Find(const Place& place, std::string_view question, int requestId) {
-    const auto row = database.Run("SELECT answer FROM kept_answers WHERE player = ? AND path = ? AND question = ?",
-                                  {std::to_string(place.playerId), place.path, Digest(question)});
-    if (!row) return std::nullopt;
-    Call& known = LatestAt(place);
-    known = {hashOf(question), std::max(known.requestId, requestId)};
-    return row->front();
+int KeptAnswers::LatestNumber(std::int64_t playerId) {
+    return std::stoi(
+        database.Run("SELECT IFNULL(MAX(number), 0) FROM answers WHERE player = ?", {std::to_string(playerId)})
+            ->front());
 }
 
-KeptAnswers::Call& KeptAnswers::LatestAt(const Place& place) {
-    constexpr std::size_t most = 20'000;
-    if (latest.size() >= most) before = std::exchange(latest, {});
-    if (auto known = before.extract(place)) latest.insert(std::move(known));
-    return latest[place];
+bool KeptAnswers::Knows(std::int64_t playerId, std::string_view token) {
+    const int latest = LatestNumber(playerId), number = NumberOf(token);
+    return number >= std::max(0, latest - mostKnown) && number <= latest;
 }
 
-bool KeptAnswers::IsOvertaken(const Place& place, std::string_view question, int requestId) const {
-    const auto isKnownIn = [&](const std::map<Place, Call>& calls) {
-        const auto known = calls.find(place);
-        return known != calls.end() && known->second.question == hashOf(question) &&
-               requestId <= known->second.requestId;
-    };
-    return requestId != 0 && (isKnownIn(latest) || isKnownIn(before));
+std::optional<std::string> KeptAnswers::Find(const Question& question) {
+    const auto latest = database.Run("SELECT content, answer FROM answers WHERE player = ? AND call = ?"
+                                     " ORDER BY number DESC LIMIT 1",
+                                     {std::to_string(question.playerId), CallOf(question)});
+    if (!latest || latest->front() != Digest(question.content)) return std::nullopt;
+    Require(!latest->back().empty(), ERROR_CODE::FAILED, "この操作はすでに受け付けています。");
+    return latest->back();
 }
 
-void KeptAnswers::Forget(const Place& place) {
-    database.Run("DELETE FROM kept_answers WHERE player = ? AND path = ?",
-                 {std::to_string(place.playerId), place.path});
+std::string KeptAnswers::Keep(const Question& question, std::string_view answer) {
+    const std::string player = std::to_string(question.playerId);
+    const int number = LatestNumber(question.playerId) + 1;
+    std::string token = fmt::format("{}.{}", SessionOf(question.token), number);
+    database.Run("INSERT INTO answers VALUES (?, ?, ?, ?, ?, ?)",
+                 {player, std::to_string(number), Digest(token), CallOf(question), Digest(question.content), answer});
+    database.Run("UPDATE answers SET answer = NULL WHERE player = ? AND number = ?",
+                 {player, std::to_string(number - mostKept)});
+    database.Run("DELETE FROM answers WHERE player = ? AND number <= CAST(? AS INTEGER)",
+                 {player, std::to_string(number - mostKnown)});
+    return token;
 }
 
-void KeptAnswers::ForgetAll(std::int64_t playerId) {
-    database.Run("DELETE FROM kept_answers WHERE player = ?", {std::to_string(playerId)});
-    for (auto* calls : {&latest, &before})
-        calls->erase(calls->lower_bound({playerId, ""}), calls->lower_bound({playerId + 1, ""}));
+std::optional<std::int64_t> KeptAnswers::FindPlayer(std::string_view tokenDigest) {
+    const auto row = database.Run("SELECT id FROM players WHERE token = ?1 UNION SELECT player FROM answers"
+                                  " WHERE token = ?1",
+                                  {tokenDigest});
+    return row ? std::optional(std::stoll(row->front())) : std::nullopt;
 }
 
 } // namespace orvane::sample

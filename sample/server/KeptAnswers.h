@@ -2,49 +2,43 @@
 
 #include "sample/server/Database.h"
 
-#include <map>
-
 namespace orvane::sample {
 
-// The answers that may not have reached their players, the last one for each player and path.
+// The latest answers that have changed their players, each with the access token that it brought.
 //
-// A client that gets no answer sends its call again with a new request id, so nothing on the wire tells a retry from a
-// second purchase. Only the server's own knowledge can: while an answer is undelivered, the same call is its retry.
+// A client takes that token over before it asks for anything else, and sends a call again with the token that it was
+// made with. So the same call with the same token is a retry, or was held up on the way while its retry came: it gets
+// its answer, and does not run. With a newer token it is a second purchase.
 //
-// A line that was down may also bring the first call after its retry. Its request id tells, and it must not run.
+// Calls are made side by side, and their answers are read in any order. So each token of a session stays good, until
+// the session has had so many new ones that nobody knows any more what it was used for. A path may have been called
+// with a token again and again, as by someone who edits faster than the edits are saved: there the latest call counts.
 class KeptAnswers {
 public:
-    struct Place {
+    struct Question {
         std::int64_t playerId;
-        std::string path;
-
-        auto operator<=>(const Place&) const = default;
+        std::string_view token, path, content;
     };
 
-    // After `Accounts`: a player who is removed takes theirs along.
+    // After `Accounts`: a session that ends takes its answers along.
     explicit KeptAnswers(Database& database);
 
-    // A request id of 0 is unknown.
-    void Keep(const Place& place, std::string_view question, int requestId, std::string_view answer);
-    // Nothing unless the kept answer is to this very question.
-    std::optional<std::string> Find(const Place& place, std::string_view question, int requestId);
-    // Whether the last question that was answered there was the same, and was sent no earlier.
-    bool IsOvertaken(const Place& place, std::string_view question, int requestId) const;
+    // The player's session must be the token's.
+    bool Knows(std::int64_t playerId, std::string_view token);
+    // Nothing when the question is to be answered. It is refused when its answer was too long ago to be kept.
+    std::optional<std::string> Find(const Question& question);
+    // Gives the token that the answer has to bring. It is a new one also when the answer is sent again: the client may
+    // have asked the same since with the one that it got first.
+    std::string Keep(const Question& question, std::string_view answer);
 
-    void Forget(const Place& place);
-    void ForgetAll(std::int64_t playerId);
+    // To whom the token with that digest was given.
+    std::optional<std::int64_t> FindPlayer(std::string_view tokenDigest);
 
 private:
-    struct Call {
-        std::size_t question = 0; // Its hash.
-        int requestId = 0;
-    };
-
-    Call& LatestAt(const Place& place);
+    void TakeOverUnread();
+    int LatestNumber(std::int64_t playerId);
 
     Database& database;
-    // Of this run: no line outlives the server. When there are too many, the older half is forgotten.
-    std::map<Place, Call> latest, before;
 };
 
 } // namespace orvane::sample

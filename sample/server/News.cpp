@@ -37,10 +37,7 @@ int CountNews(std::string_view page) {
     return count;
 }
 
-std::string OpenNews(Call& call, std::string_view reader, std::string page) {
-    const auto player = call.accounts.FindByTokenDigest(reader);
-    if (!player) return page;
-    call.player = *player;
+std::string OpenNews(Call& call, std::string page) {
     NewsLog& log = call.player.Area<NewsLog>();
     log = {.itemsRead = call.operation.newsItems};
     std::string names;

@@ -9,8 +9,8 @@ namespace orvane::sample {
 inline constexpr std::string_view newsPath = "pages/news.html";
 
 int CountNews(std::string_view page);
-// `reader` is what the client has put into the page's address: the digest of its token, which no other client knows.
-std::string OpenNews(Call& call, std::string_view reader, std::string page);
+// The page as the caller reads it.
+std::string OpenNews(Call& call, std::string page);
 
 // The player's whole header, the number of unread news included.
 api::HeaderUi HeaderWithNews(Call& call);

@@ -87,7 +87,7 @@ struct SampleServer::Parts {
     static std::string LineFor(const std::string& path, const api::CommonRequest& request) {
         if (path == api::AccountMigrationEnforceRequest::path) return HandOverIn(request).migration_code;
         const Route* route = Routes::Find(path);
-        return route && route->access == Route::Access::AfterLogin ? request.access_token : "";
+        return route && route->access == Route::Access::AfterLogin ? std::string(SessionOf(request.access_token)) : "";
     }
 
     static GameApi::HandOver HandOverIn(const api::CommonRequest& request) {
@@ -115,22 +115,14 @@ struct SampleServer::Parts {
         }
         const HashedPassword password = HashPasswordIn(path, request);
         const std::lock_guard lock(mutex);
-        GameApi::Outcome outcome = api.Answer(path, request, clock(), password);
-        SendAnswer(response, std::move(outcome.json));
-        // A call that came before the delivery of this answer is noted would pass for a retry, so the turn lasts.
-        if (outcome.kept)
-            HttpListener::ReportDelivery(
-                [this, turn, token = request.access_token, place = *outcome.kept](bool wasRead) {
-                    const std::lock_guard lock(mutex);
-                    if (wasRead) api.Delivered(place, token);
-                });
+        SendAnswer(response, api.Answer(path, request, clock(), password));
     }
 
     void ServeFile(const std::string& path, const std::string& reader, httplib::Response& response) {
         const auto file = Files::Below(served, path);
         auto bytes = file ? SharedBytes::MapFile(*file) : std::unexpected("");
         if (bytes && path == newsPath && !reader.empty())
-            bytes = SharedBytes::Of(OpenNews(reader, std::string(bytes->view)));
+            bytes = SharedBytes::Of(NewsFor(reader, std::string(bytes->view)));
         if (auto page = GachaRatesPage(api.GetTables(), path)) bytes = SharedBytes::Of(std::move(*page));
         if (!bytes)
             response.status = file ? 404 : 400;
@@ -138,9 +130,14 @@ struct SampleServer::Parts {
             SendFile(response, *bytes, TypeOf(*file));
     }
 
-    std::string OpenNews(const std::string& reader, std::string page) {
+    std::string NewsFor(const std::string& reader, std::string page) {
         const std::lock_guard lock(mutex);
-        api.Transact(clock(), [&](Call& call) { page = sample::OpenNews(call, reader, std::move(page)); });
+        api.Transact(clock(), [&](Call& call) {
+            auto player = api.FindByTokenDigest(reader);
+            if (!player) return;
+            call.player = std::move(*player);
+            page = OpenNews(call, std::move(page));
+        });
         return page;
     }
 

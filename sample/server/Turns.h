@@ -15,21 +15,20 @@ public:
     // It lasts until nobody has it any more.
     using Turn = std::shared_ptr<const void>;
 
-    // Waits for the former calls with that token, unless too many are waiting: then it is null. They keep their places
-    // at the server for as long as the member reads an answer slowly. Those without a token, who are anybody, have one
-    // line, which waits for no reader and is never too long.
-    Turn Take(const std::string& token) {
+    // Waits for the member's former calls, unless too many are waiting: then it is null. Those without a name, who are
+    // anybody, have one line, which is never too long.
+    Turn Take(const std::string& member) {
         constexpr unsigned mostOfAMember = 16, mostOfAll = 128;
         std::unique_lock lock(mutex);
-        Line& line = lines[token];
+        Line& line = lines[member];
         const unsigned before = line.come - line.gone;
-        const bool isMember = !token.empty(), waits = isMember && before > 0;
+        const bool isMember = !member.empty(), waits = isMember && before > 0;
         if (waits && (before == mostOfAMember || waiting == mostOfAll)) return nullptr;
         waiting += waits;
         const unsigned place = line.come++;
         line.isOver.wait(lock, [&] { return line.gone == place; });
         waiting -= waits;
-        return {&line, [this, token](const void*) { End(token); }};
+        return {&line, [this, member](const void*) { End(member); }};
     }
 
 private:
@@ -38,9 +37,9 @@ private:
         std::condition_variable isOver;
     };
 
-    void End(const std::string& token) {
+    void End(const std::string& member) {
         const std::lock_guard lock(mutex);
-        const auto line = lines.find(token);
+        const auto line = lines.find(member);
         if (++line->second.gone == line->second.come)
             lines.erase(line);
         else
@@ -49,7 +48,7 @@ private:
 
     std::mutex mutex;
     unsigned waiting = 0;              // Members' calls.
-    std::map<std::string, Line> lines; // By their tokens.
+    std::map<std::string, Line> lines; // By their members.
 };
 
 } // namespace orvane::sample

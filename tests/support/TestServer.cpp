@@ -5,7 +5,6 @@
 #include "game/server/CommonConstant.h"
 #include "sample/server/Call.h"
 #include "sample/server/GameApi.h"
-#include "sample/server/HttpListener.h"
 #include "sample/server/Secrets.h"
 #include "sample/server/maps/MapRun.h"
 #include "sample/server/quests/QuestBook.h"
@@ -32,7 +31,6 @@ void SetBody(httplib::Response& response, std::string body) {
 }
 
 void BreakOff(httplib::Response& response, Failure failure) {
-    sample::HttpListener::ReportDelivery(nullptr); // Whatever the client reads, it is not the answer.
     std::string body = BodyOf(response);
     if (failure == Failure::BrokenJson) return SetBody(response, body.substr(0, body.size() / 2));
     SetBody(response, "");

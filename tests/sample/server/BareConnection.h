@@ -1,12 +1,12 @@
 #pragma once
 
 #include <arpa/inet.h>
-#include <poll.h>
 #include <sys/socket.h>
 #include <unistd.h>
 
+#include <array>
 #include <stdexcept>
-#include <string_view>
+#include <string>
 
 namespace orvane::test {
 
@@ -24,10 +24,18 @@ public:
     BareConnection& operator=(const BareConnection&) = delete;
 
     void Send(std::string_view bytes) const { send(descriptor, bytes.data(), bytes.size(), MSG_NOSIGNAL); }
-    // Returns when something has arrived, and leaves it unread.
-    void AwaitAnswer() const {
-        pollfd arrival{descriptor, POLLIN, 0};
-        poll(&arrival, 1, -1);
+    // All that comes until the server says goodbye.
+    std::string ReadAll() const {
+        std::string all;
+        std::array<char, 4096> piece;
+        for (ssize_t count; (count = recv(descriptor, piece.data(), piece.size(), 0)) > 0;)
+            all.append(piece.data(), count);
+        return all;
+    }
+    // It will end with a reset instead of a goodbye.
+    void EndWithAReset() const {
+        const linger atOnce{.l_onoff = 1, .l_linger = 0};
+        setsockopt(descriptor, SOL_SOCKET, SO_LINGER, &atOnce, sizeof atOnce);
     }
 
 private:
