@@ -26,7 +26,9 @@ using CommonConstant::GRADE_POINT_TYPE;
 using CommonConstant::TREASURE_BOX_RARITY;
 using CommonConstant::TREASURE_BOX_TYPE;
 
-constexpr int invincibleMilliseconds = 77'000;
+// So short that a well-built map holds every second time against an equal who leaves all to the auto play, which
+// `ArenaFights` measures.
+constexpr int invincibleMilliseconds = 17'770;
 constexpr int pointsForADefence = 10;
 constexpr int coinsPerStage = 200;
 

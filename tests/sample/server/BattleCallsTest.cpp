@@ -1,10 +1,6 @@
-#include "engine/data/AssetLibrary.h"
 #include "engine/data/Folders.h"
-#include "engine/draw/SkeletonData.h"
 #include "game/battle/rules/BattleContainer.h"
 #include "game/battle/rules/BattleReport.h"
-#include "game/battle/rules/BattleSetup.h"
-#include "game/data/character/CharacterData.h"
 #include "game/data/master/MasterContainer.h"
 #include "game/data/user/UserContainer.h"
 #include "game/server/requests/MapRequests.h"
@@ -13,10 +9,9 @@
 #include "sample/server/maps/MapLayout.h"
 #include "sample/server/maps/MapRun.h"
 #include "sample/server/quests/QuestBook.h"
+#include "tests/sample/server/SampleFight.h"
 #include "tests/sample/server/ServerClient.h"
 #include "tests/support/Content.h"
-
-#include <filesystem>
 
 namespace orvane::test {
 namespace {
@@ -192,11 +187,6 @@ TEST(SampleStages, EachOfAQuestHasItsEnemiesAndItsBackground) {
 // The sample's tables in the hands of the real rules: how hard the quests are for the party that a player starts with.
 class SampleFights : public SampleBattles {
 protected:
-    enum class Style {
-        Idle,    // Touches nothing.
-        Auto,    // Switches auto play on.
-        Skilled, // Charges and taps, shields against the signs, and uses all that is ready.
-    };
     struct Outcome {
         bool isCleared = false;
         float seconds = 0;
@@ -207,7 +197,7 @@ protected:
         MasterContainer::SetMasterPack(master);
     }
 
-    Outcome Play(int questId, std::initializer_list<int> stages, int level, Style style) {
+    Outcome Play(int questId, std::initializer_list<int> stages, int level, Hands hands) {
         server.Change(client.userId, [&](sample::Player& player, sample::Possessions) {
             for (api::UserCharacter& character : player.characters) character.level = level;
         });
@@ -219,57 +209,31 @@ protected:
         for (const int stageId : stages) {
             BattleContainer battle(MakeShared<api::BattleStage>(Enter(stageId)));
             battle.playerUserId = client.userId;
-            EXPECT_TRUE(BattleSetup::Build(battle, {.motions = MotionsOf}));
-            battle.run.SetAuto(style == Style::Auto);
-            for (battle.run.Start(); !battle.run.Result(); outcome.seconds += frame) {
-                if (style == Style::Skilled) PlayWell(battle);
-                battle.Update(frame);
-            }
+            outcome.seconds += FightItOut(battle, hands);
             const auto answer = End(BattleReport::End(battle));
             if (answer.battle_result->battle_result != BATTLE_RESULT::WIN) break;
             outcome.isCleared = bool(answer.quest_result);
         }
         return outcome;
     }
-
-private:
-    static constexpr float frame = 1 / 30.f;
-
-    // "tika_2.ab" shows Tika in another rarity, with the same figure.
-    static MotionSet MotionsOf(const CharacterData& character) {
-        const std::string archive = std::filesystem::path(character.ResourcePath()).stem().string();
-        return MotionSet::Of(*AssetLibrary::Find<SkeletonData>(archive.substr(0, archive.find('_'))));
-    }
-
-    static void PlayWell(BattleContainer& battle) {
-        const bool isThreatened = !battle.limitTime.IsInvincible() &&
-                                  std::ranges::any_of(battle.units.GetEnemyUnit(), &EnemyUnit::IsSignVisible);
-        battle.gear.RequestMode(isThreatened ? GearMode::Shield : GearMode::Charge);
-        battle.gear.IgnitionBulletMode();
-        battle.run.ClockBreak();
-        for (const UnitBase* unit : battle.units.GetPlayerParty()) {
-            battle.actions.OnOperationSupport(unit->MemberId());
-            if (battle.actions.IsWaitingForInput(unit->MemberId())) battle.actions.InputAttack(unit->MemberId());
-        }
-    }
 };
 
 TEST_F(SampleFights, TheFirstQuestsAreShort) {
-    for (const auto [quest, boss, style, seconds] :
-         {std::tuple{101, 3, Style::Idle, 55}, {101, 3, Style::Auto, 20}, {102, 4, Style::Auto, 35}}) {
-        const Outcome outcome = Play(quest, {2, boss}, 1, style);
+    for (const auto [quest, boss, hands, seconds] :
+         {std::tuple{101, 3, Hands::Idle, 55}, {101, 3, Hands::Auto, 20}, {102, 4, Hands::Auto, 35}}) {
+        const Outcome outcome = Play(quest, {2, boss}, 1, hands);
         EXPECT_TRUE(outcome.isCleared) << quest;
         EXPECT_LT(outcome.seconds, seconds) << quest;
     }
 }
 
 TEST_F(SampleFights, TheOwlYieldsToGrowthOrToTheGearAndTheDragonOnlyToBoth) {
-    EXPECT_FALSE(Play(104, {2, 5, 6}, 1, Style::Auto).isCleared);
-    EXPECT_TRUE(Play(104, {2, 5, 6}, 30, Style::Auto).isCleared);
-    EXPECT_TRUE(Play(104, {2, 5, 6}, 8, Style::Skilled).isCleared);
+    EXPECT_FALSE(Play(104, {2, 5, 6}, 1, Hands::Auto).isCleared);
+    EXPECT_TRUE(Play(104, {2, 5, 6}, 30, Hands::Auto).isCleared);
+    EXPECT_TRUE(Play(104, {2, 5, 6}, 8, Hands::Skilled).isCleared);
 
-    EXPECT_FALSE(Play(204, {2, 5, 7, 9}, 30, Style::Auto).isCleared);
-    EXPECT_FALSE(Play(204, {2, 5, 7, 9}, 5, Style::Skilled).isCleared);
+    EXPECT_FALSE(Play(204, {2, 5, 7, 9}, 30, Hands::Auto).isCleared);
+    EXPECT_FALSE(Play(204, {2, 5, 7, 9}, 5, Hands::Skilled).isCleared);
     server.Change(client.userId, [](sample::Player& player, sample::Possessions owned) {
         for (const int summoned : {1012, 1032, 1052})
             owned.Receive({.type = RESOURCE_TYPE::CHARACTER, .id = summoned, .number = 1});
@@ -280,7 +244,7 @@ TEST_F(SampleFights, TheOwlYieldsToGrowthOrToTheGearAndTheDragonOnlyToBoth) {
                          .main3_user_character_id = id(1),
                          .user_guardian_id = player.guardians.at(0).user_guardian_id});
     });
-    EXPECT_TRUE(Play(204, {2, 5, 7, 9}, 30, Style::Skilled).isCleared);
+    EXPECT_TRUE(Play(204, {2, 5, 7, 9}, 30, Hands::Skilled).isCleared);
 }
 
 } // namespace
