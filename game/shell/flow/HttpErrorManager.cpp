@@ -10,7 +10,6 @@
 #include "game/framework/http/WebApiRequest.h"
 #include "game/framework/resource/ResourceLoader.h"
 #include "game/framework/scene/SceneSwitcher.h"
-#include "game/server/CommonConstant.h"
 #include "game/shell/flow/SceneFlow.h"
 #include "game/ui/dialog/Ask.h"
 #include "game/ui/dialog/CommonDialogs.h"
