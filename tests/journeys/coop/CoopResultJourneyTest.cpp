@@ -66,7 +66,7 @@ TEST(CoopResultJourney, ShowsTheBestAndOffersToFollowWhoIsNotFollowedYet) {
                   },
               .waitsForPlayer = false});
     RunUntil(Reads("スタミナが全回復しました"));
-    EXPECT_EQ(TextOf("StaminaArea/NumText"), "21/21");
+    RunUntil({"the header knows the new rank's stamina", [] { return TextOf("StaminaArea/NumText") == "21/21"; }});
     StepSeconds(0.5);
     Tap(*World::Current().Scene().Find("OkButton"));
     RunUntil(Gone("TinyPopup"));
