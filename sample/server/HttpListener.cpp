@@ -5,10 +5,53 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
+#include <array>
+
 namespace orvane::sample {
 namespace {
 
+using namespace std::chrono_literals;
+
+constexpr int mostAnswered = 16; // At once. The others wait for their turn, in the order in which they came.
 constexpr int longestQueue = 1024;
+constexpr std::size_t largestCall = 64 << 10; // Bytes. The longest lists of the game take some thousands.
+constexpr timeval longestSilence{.tv_sec = 30, .tv_usec = 0}; // A client on a busy machine may stop for some seconds.
+
+// A connection as the HTTP library reads and writes it.
+class Line final : public httplib::Stream {
+public:
+    explicit Line(int socket) : descriptor(socket) {}
+
+    bool is_readable() const override { return true; }
+    bool is_writable() const override { return true; }
+    ssize_t read(char* bytes, std::size_t size) override {
+        if (unread.empty()) {
+            const ssize_t count = ::recv(descriptor, buffer.data(), buffer.size(), 0);
+            if (count <= 0) return count;
+            unread = {buffer.data(), static_cast<std::size_t>(count)};
+        }
+        const std::size_t count = unread.copy(bytes, size);
+        unread.remove_prefix(count);
+        return static_cast<ssize_t>(count);
+    }
+    ssize_t write(const char* bytes, std::size_t size) override {
+        for (std::size_t sent = 0; sent < size;) {
+            const ssize_t count = ::send(descriptor, bytes + sent, size - sent, MSG_NOSIGNAL);
+            if (count <= 0) return -1;
+            sent += count;
+        }
+        return static_cast<ssize_t>(size);
+    }
+    void get_remote_ip_and_port(std::string&, int&) const override {}
+    void get_local_ip_and_port(std::string&, int&) const override {}
+    socket_t socket() const override { return descriptor; }
+
+private:
+    const int descriptor;
+    std::array<char, 4096> buffer;
+    std::string_view unread; // Of the buffer.
+};
 
 // The library sets no limit to what it unpacks, nor to a body that no function reads.
 std::optional<int> StatusOfRefusal(const httplib::Request& request) {
@@ -20,16 +63,20 @@ std::optional<int> StatusOfRefusal(const httplib::Request& request) {
 } // namespace
 
 HttpListener::~HttpListener() {
-    stop();
-    if (thread.joinable()) thread.join();
+    std::unique_lock lock(mutex);
+    isClosing = true;
+    ::shutdown(svr_sock_, SHUT_RDWR); // Whoever waits for a connection hears of it.
+    for (const int line : lines) ::shutdown(line, SHUT_RD);
+    changed.notify_all();
+    changed.wait_for(lock, 300ms, [this] { return lines.empty(); });
+    for (const int line : lines) ::shutdown(line, SHUT_RDWR);
+    lock.unlock();
+    for (std::thread& thread : threads) thread.join();
+    ::close(svr_sock_);
 }
 
 int HttpListener::Start(int port) {
-    new_task_queue = [this] {
-        return connections = new Connections([this](Connections::Line& line) { Answer(line); });
-    };
-    set_tcp_nodelay(true);
-    set_payload_max_length(Connections::largestCall);
+    set_payload_max_length(largestCall);
     set_default_headers({{"Cache-Control", "no-cache"}});
     set_pre_routing_handler([](const httplib::Request& request, httplib::Response& response) {
         const auto status = StatusOfRefusal(request);
@@ -44,26 +91,43 @@ int HttpListener::Start(int port) {
 
     const int bound = port == 0 ? bind_to_any_port(host) : bind_to_port(host, port) ? port : -1;
     if (bound < 0) throw std::runtime_error(fmt::format("The sample server cannot listen on port {}", port));
-    // With the library's queue of five, a sixth download at once waits a second. With the longest, one client that
-    // opens connections without end keeps everybody else waiting behind thousands.
-    ::listen(svr_sock_, longestQueue);
-    thread = std::thread([this] { listen_after_bind(); });
-    while (!is_running()) std::this_thread::yield(); // Before that, stopping does nothing.
+    ::listen(svr_sock_, longestQueue); // The library's own queue holds five.
+    for (int count = 0; count < mostAnswered; ++count) threads.emplace_back([this] { Serve(); });
     return bound;
 }
 
-bool HttpListener::process_and_close_socket(socket_t socket) {
-    connections->Receive(socket);
-    return true;
+void HttpListener::Serve() {
+    for (std::unique_lock lock(mutex); !isClosing;) {
+        lock.unlock();
+        const int socket = ::accept(svr_sock_, nullptr, nullptr);
+        lock.lock();
+        if (socket < 0) { // Memory or files may be short for a while.
+            changed.wait_for(lock, 10ms, [this] { return isClosing; });
+            continue;
+        }
+        if (!isClosing) {
+            lines.insert(socket);
+            lock.unlock();
+            Answer(socket);
+            lock.lock();
+            lines.erase(socket);
+        }
+        ::close(socket);
+        changed.notify_all();
+    }
 }
 
 // One request a connection: stopping would wait for idle ones.
-void HttpListener::Answer(Connections::Line& line) {
+void HttpListener::Answer(int socket) {
+    const int on = 1;
+    setsockopt(socket, IPPROTO_TCP, TCP_NODELAY, &on, sizeof on);
+    for (const int option : {SO_RCVTIMEO, SO_SNDTIMEO})
+        setsockopt(socket, SOL_SOCKET, option, &longestSilence, sizeof longestSilence);
     try {
+        Line line(socket);
         bool clientCloses = false;
         // Nobody needs parts of a file, and the library would keep all that are asked for at once.
-        const auto askForAll = [](httplib::Request& request) { request.ranges.clear(); };
-        if (process_request(line, true, clientCloses, askForAll)) line.SeeOff();
+        process_request(line, true, clientCloses, [](httplib::Request& request) { request.ranges.clear(); });
     } catch (const std::exception& error) {
         Log::Warn("The sample server could not answer a request: {}", error.what());
     }
@@ -72,9 +136,7 @@ void HttpListener::Answer(Connections::Line& line) {
 api::CommonRequest HttpListener::ReadForm(const httplib::Request& request, const httplib::ContentReader& reader) {
     std::string body;
     if (!request.is_multipart_form_data()) // The library's own reading of forms ends at 8 KB.
-        reader([&](const char* bytes, std::size_t size) {
-            return body.append(bytes, size).size() <= Connections::largestCall;
-        });
+        reader([&](const char* bytes, std::size_t size) { return body.append(bytes, size).size() <= largestCall; });
 
     const std::vector<std::string_view> pairs = SplitAt(body, '&');
     const auto field = [&](std::string_view name) {

@@ -1,19 +1,24 @@
 #pragma once
 
 #include "game/server/records/Envelope.h"
-#include "sample/server/Connections.h"
 
 #include <httplib.h>
 
+#include <condition_variable>
+#include <mutex>
+#include <set>
 #include <thread>
+#include <vector>
 
 namespace orvane::sample {
 
-// The HTTP library's server, within limits that hold against any client.
+// The HTTP library's server, as a game on the same machine or a proxy needs it. The library's own reception ends at
+// most failures to accept a connection. This one goes on, and needs no further thread or file for another client.
 class HttpListener : public httplib::Server {
 public:
     static constexpr const char* host = "127.0.0.1";
 
+    // Whoever is being answered has a moment to read it.
     ~HttpListener() override;
 
     // Gives the port; 0 takes any that is free.
@@ -23,11 +28,14 @@ public:
     static api::CommonRequest ReadForm(const httplib::Request& request, const httplib::ContentReader& reader);
 
 private:
-    bool process_and_close_socket(socket_t socket) override;
-    void Answer(Connections::Line& line);
+    void Serve();
+    void Answer(int socket);
 
-    Connections* connections = nullptr; // While it listens.
-    std::thread thread;
+    std::vector<std::thread> threads;
+    std::mutex mutex; // Guards what follows.
+    bool isClosing = false;
+    std::set<int> lines; // The sockets of those who are being answered.
+    std::condition_variable changed;
 };
 
 } // namespace orvane::sample

@@ -7,7 +7,6 @@
 #include "sample/server/GameApi.h"
 #include "sample/server/HttpListener.h"
 #include "sample/server/News.h"
-#include "sample/server/Turns.h"
 #include "sample/server/coop/CoopHall.h"
 #include "sample/server/gacha/GachaRatesPage.h"
 
@@ -15,6 +14,7 @@
 
 #include <ctime>
 #include <mutex>
+#include <semaphore>
 
 namespace orvane::sample {
 namespace {
@@ -27,6 +27,14 @@ GameApi MakeApi(const SampleServer::Options& options, const std::filesystem::pat
     if (!tables) throw std::runtime_error(tables.error());
     return GameApi(std::move(*tables), options.database, now);
 }
+
+// A lock that so many may hold at once.
+struct Places : private std::counting_semaphore<> {
+    using counting_semaphore::counting_semaphore;
+    void lock() { acquire(); }
+    bool try_lock() { return try_acquire(); }
+    void unlock() { release(); }
+};
 
 const char* TypeOf(const std::filesystem::path& file) {
     if (file.extension() == ".html") return "text/html; charset=utf-8";
@@ -83,39 +91,30 @@ struct SampleServer::Parts {
         middleman ? middleman->Pass(path, call, response, answer) : answer();
     }
 
-    // By whom calls are held up. All log in with the same token, and take an account over with a code of their own.
-    static std::string LineFor(const std::string& path, const api::CommonRequest& request) {
-        if (path == api::AccountMigrationEnforceRequest::path) return HandOverIn(request).migration_code;
-        const Route* route = Routes::Find(path);
-        return route && route->access == Route::Access::AfterLogin ? std::string(SessionOf(request.access_token)) : "";
-    }
-
-    static GameApi::HandOver HandOverIn(const api::CommonRequest& request) {
-        return FromJson<GameApi::HandOver>(request.content).value_or(GameApi::HandOver());
-    }
-
-    // That takes as long as ten calls, so others are served meanwhile. Passwords follow one another, whoever sends
-    // them: together they keep one processor busy, and no more.
-    HashedPassword HashPasswordIn(const std::string& path, const api::CommonRequest& request) {
-        if (!path.starts_with("account/migration/")) return {};
-        const GameApi::HandOver asked = HandOverIn(request);
+    // That takes as long as ten calls, so others are served meanwhile, and one processor at most is busy with it.
+    // Nothing when too many wait already: they keep places at the server.
+    std::optional<HashedPassword> HashPasswordIn(const std::string& path, const api::CommonRequest& request) {
+        if (!path.starts_with("account/migration/")) return HashedPassword();
+        const auto asked = FromJson<GameApi::HandOver>(request.content).value_or(GameApi::HandOver());
         std::unique_lock lock(mutex);
         std::string salt = api.SaltFor(path, request.access_token, asked, clock());
         lock.unlock();
-        if (salt.empty()) return {};
-        const Turns::Turn turn = passwords.Take("");
+        if (salt.empty()) return HashedPassword();
+
+        const std::unique_lock place(passwordPlaces, std::try_to_lock);
+        if (!place) return std::nullopt;
+        const std::lock_guard turn(hashing);
         return HashPassword(asked.migration_pass, std::move(salt));
     }
 
     void AnswerCall(const std::string& path, const api::CommonRequest& request, httplib::Response& response) {
-        const Turns::Turn turn = turns.Take(LineFor(path, request));
-        if (!turn) {
+        const auto password = HashPasswordIn(path, request);
+        if (!password) {
             response.status = 503;
             return;
         }
-        const HashedPassword password = HashPasswordIn(path, request);
         const std::lock_guard lock(mutex);
-        SendAnswer(response, api.Answer(path, request, clock(), password));
+        SendAnswer(response, api.Answer(path, request, clock(), *password));
     }
 
     void ServeFile(const std::string& path, const std::string& reader, httplib::Response& response) {
@@ -146,7 +145,8 @@ struct SampleServer::Parts {
     Middleman* const middleman;
     int port = 0;
 
-    Turns turns, passwords;
+    Places passwordPlaces{4};
+    std::mutex hashing;
     std::mutex mutex; // Guards the one below.
     GameApi api;
 

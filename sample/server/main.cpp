@@ -9,7 +9,6 @@
 #include "sample/server/coop/CoopHall.h"
 
 #include <malloc.h>
-#include <sys/resource.h>
 #include <sys/stat.h>
 #include <unistd.h>
 
@@ -120,15 +119,6 @@ void Follow(SwitchFile& switches, sample::SampleServer& server) {
     }
 }
 
-// Each connection is an open file, of which the system allows a program a thousand unless it asks for more.
-void AllowManyConnections() {
-    constexpr rlim_t wanted = 8192;
-    rlimit files{};
-    getrlimit(RLIMIT_NOFILE, &files);
-    files.rlim_cur = std::max(files.rlim_cur, std::min(files.rlim_max, wanted));
-    setrlimit(RLIMIT_NOFILE, &files);
-}
-
 } // namespace
 
 int main(int count, char** arguments) {
@@ -136,7 +126,6 @@ int main(int count, char** arguments) {
     // and clearing it for the next call takes as long as the call itself.
     mallopt(M_TRIM_THRESHOLD, 64 << 20);
     mallopt(M_TOP_PAD, 4 << 20);
-    AllowManyConnections();
 
     if (count == 2 && std::string_view(arguments[1]) == "--help") {
         fmt::print("{}", usage);

@@ -10,7 +10,6 @@
 #include "game/server/requests/PvpRequests.h"
 #include "game/server/requests/RewardRequests.h"
 #include "sample/server/Database.h"
-#include "tests/sample/server/BareConnection.h"
 #include "tests/sample/server/ServerClient.h"
 #include "tests/support/ExpectedError.h"
 #include "tests/support/TestWorld.h"
@@ -18,7 +17,6 @@
 #include <httplib.h>
 
 #include <csignal>
-#include <deque>
 #include <thread>
 
 namespace orvane::test {
@@ -148,12 +146,6 @@ TEST_F(SlowClients, AnAnswerThatNobodyReadsKeepsOnlyItsPlayerWaiting) {
     set(isOver);
 }
 
-TEST_F(SlowClients, ConnectionsThatSayNothingDoNotFillTheServer) {
-    std::deque<BareConnection> silent;
-    for (int count = 0; count < 400; ++count) silent.emplace_back(server.Port());
-    ExpectOthersToBeServed();
-}
-
 TEST_F(SampleServerTest, BadInputIsRefusedAndChangesNothing) {
     const std::string before = client.Belongings();
     for (const char* content : {"", "[]", R"({"user_name":"ミナト")"}) {
@@ -191,7 +183,7 @@ TEST_F(SampleServerTest, NoRequestTakesAsMuchMemoryAsItLikes) {
     };
     for (const Case& hostile :
          {Case{"GET", file, "Range", "bytes=0-,0-,0-", 200, whole},
-          Case{"GET", file, "X-Long", std::string(16 << 10, 'x'), 0}, Case{"PUT", file, "Accept", "*/*", 405},
+          Case{"GET", file, "X-Long", std::string(16 << 10, 'x'), 400}, Case{"PUT", file, "Accept", "*/*", 405},
           Case{"POST", file, "Accept", "*/*", 405}, Case{"POST", call, "Content-Encoding", "gzip", 415}}) {
         httplib::Request request;
         request.method = hostile.method;
@@ -393,20 +385,21 @@ TEST(SampleServerAccounts, AHandOverMovesTheAccountOnceAndStoresNoSecret) {
         EXPECT_FALSE(stored.contains(secret)) << secret;
 }
 
-TEST_F(SlowClients, FortyWhoAskForHandOverCodesKeepNobodyWaitingAndAllGetThem) {
-    std::deque<ServerClient> others;
-    for (int number = 0; number < 40; ++number)
-        others.emplace_back(server.Port(), fmt::format("device {}", number)).Login();
-    std::atomic<int> codes = 0;
-    std::deque<std::jthread> threads;
-    for (ServerClient& other : others)
-        threads.emplace_back(
-            [&] { codes += !other.Ask(AccountMigrationIssueRequest{{"Secret123"}}).migration_code.empty(); });
-    while (codes == 0) std::this_thread::yield();
-    for (int call = 0; call < 3; ++call) client.Login();
-    EXPECT_LT(codes, 40) << "logins wait for no password";
-    threads.clear();
-    EXPECT_EQ(codes, 40);
+TEST_F(SlowClients, AFewPasswordsWaitAndWhoeverComesThenTriesAgain) {
+    const AccountMigrationIssueRequest issue{{"Secret123"}};
+    std::atomic<int> served = 0, refused = 0;
+    {
+        std::vector<std::jthread> threads;
+        for (int number = 0; number < 40; ++number)
+            threads.emplace_back([&, other = client]() mutable {
+                other.Post(issue.path, ToJson(issue.param));
+                ++(other.header.status == "ok" ? served : refused);
+            });
+        ExpectOthersToBeServed();
+    }
+    EXPECT_GT(served, 0);
+    EXPECT_GT(refused, 0);
+    EXPECT_FALSE(client.Ask(issue).migration_code.empty());
 }
 
 TEST(SampleServerAccounts, LoginNameAndCharacterSurviveARestart) {
