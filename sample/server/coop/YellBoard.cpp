@@ -8,6 +8,7 @@ namespace {
 
 constexpr char document[] = "yell_board";
 constexpr std::int64_t pleaSeconds = 30 * 60;
+constexpr std::size_t mostOffered = 30;
 
 // A neighbour answers every few seconds, up to so many of them.
 constexpr std::int64_t secondsAnAnswer = 4;
@@ -16,7 +17,7 @@ constexpr std::int64_t mostAnswers = 24;
 // The neighbours' own calls are of battles that nobody can enter, whose ids lie above all real ones.
 constexpr std::int64_t secondsAPlea = 5 * 60;
 constexpr std::int64_t firstFarBattle = std::int64_t{1} << 32;
-constexpr int askingNeighbours = 11;
+constexpr std::int64_t mostAskingNeighbours = 11;
 constexpr int typeCount = 4;
 
 } // namespace
@@ -30,14 +31,17 @@ YellBoard::YellBoard(Call& call) : call(call) {
 }
 
 void YellBoard::AddNeighboursPleas() {
+    const std::int64_t askers = std::min(mostAskingNeighbours, call.tables.lastNeighbour); // Players have the next ids.
+    if (askers == 0) return;
     for (std::int64_t turn = call.now / secondsAPlea; turn * secondsAPlea + pleaSeconds > call.now; --turn) {
         if (FindRow(pleas, &Plea::battleId, firstFarBattle + turn)) continue;
-        if (const std::optional<Player> asker = call.accounts.Find(1 + turn % askingNeighbours))
+        const std::int64_t askerId = 1 + turn % askers;
+        if (const auto asker = call.accounts.FindCard(askerId))
             pleas.push_back({.battleId = firstFarBattle + turn,
                              .type = 1 + static_cast<int>(turn % typeCount),
                              .time = turn * secondsAPlea,
                              .askerName = asker->name,
-                             .passedOver = {asker->id}});
+                             .passedOver = {askerId}});
     }
 }
 
@@ -69,6 +73,8 @@ std::vector<api::MultiSupportRequest> YellBoard::OpenPleas() const {
                             .support_request_time = static_cast<int>(plea.time),
                             .multi_battle_result_id = plea.battleId,
                             .user_name = plea.askerName});
+    std::ranges::stable_sort(open, std::greater(), &api::MultiSupportRequest::support_request_time);
+    if (open.size() > mostOffered) open.resize(mostOffered);
     return open;
 }
 

@@ -27,9 +27,9 @@ public:
     // The totals of the types for which the battle has asked.
     std::vector<api::MultiYell> YellsFor(std::int64_t battleId) const;
 
-    // Those that the caller may answer.
+    // The latest that the caller may answer.
     std::vector<api::MultiSupportRequest> OpenPleas() const;
-    // Rejects the call unless it is one of them.
+    // Also an earlier one, which the caller may still see. Rejects the call if it is over, or not for them.
     void Answer(std::int64_t battleId, int type);
 
 private:

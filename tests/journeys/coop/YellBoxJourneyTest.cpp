@@ -1,3 +1,4 @@
+#include "game/data/coop/MultiYellTreasureBoxContainer.h"
 #include "game/data/master/MasterContainer.h"
 #include "game/screens/coop/yell/YellTreasure.h"
 #include "sample/server/coop/YellBox.h"
@@ -18,6 +19,10 @@ Start AtTheBox(YellBox box = {}) {
             .prepare = [box](sample::Player& player, auto) { player.Area<YellBox>() = box; }};
 }
 
+std::size_t Calls() {
+    return MultiYellTreasureBoxContainer::GetAllMultiSupportRequest().size();
+}
+
 Node& Rows() {
     return *World::Current().Scene().Find("YellListPanel")->Find("Content");
 }
@@ -30,7 +35,7 @@ void YellAtTheFirstRow() {
 
 TEST(YellBoxJourney, YellsThatAreSentGrowTheBoxAndLeaveTheList) {
     Journey journey(AtTheBox());
-    ASSERT_EQ(Rows().ChildCount(), 6);
+    ASSERT_EQ(std::pair(Calls(), Rows().ChildCount()), std::pair(6uz, 5)); // One is out of view.
     EXPECT_EQ(TextOf("YellGrowthPower"), "まだまだエールが足りないようだ");
     CalmPicture("coop_yell_box");
 
@@ -46,7 +51,7 @@ TEST(YellBoxJourney, YellsThatAreSentGrowTheBoxAndLeaveTheList) {
 
     Tap("YellUpdateButton");
     RunUntil(PlayerMayAct());
-    EXPECT_EQ(Rows().ChildCount(), 2);
+    EXPECT_EQ(Calls(), 2u);
     EXPECT_EQ(journey.OnServer().Area<YellBox>().power, 40);
 
     Tap("RewardCheckButton");

@@ -1,6 +1,5 @@
 #include "engine/base/Log.h"
 #include "engine/base/Routine.h"
-#include "engine/base/Signal.h"
 #include "engine/scene/ElementType.h"
 #include "engine/scene/Part.h"
 #include "engine/scene/Template.h"
@@ -28,6 +27,7 @@
 #include "game/ui/InputLock.h"
 #include "game/ui/dialog/CommonDialogBase.h"
 #include "game/ui/layers/WaitingIndicator.h"
+#include "game/ui/list/CellGrid.h"
 
 #include <cstdint>
 #include <optional>
@@ -75,48 +75,18 @@ constexpr Look looks[] = {
     {MULTI_YELL_TYPE::PINCH, "multi_clm_pinch", "{0}が\nピンチみたい！癒しのエールを届けて！"},
     {MULTI_YELL_TYPE::ANNIHILATION, "multi_clm_fall", "{0}が\n全滅しちまった！立ち上がれ！って応援だ！"},
 };
+constexpr Look unknownLook{0, "multi_clm_begin", ""}; // As the template has it.
 
-// The row of one call for yells. A tap on it sends the yell.
-class MultiYellTarget : public Component {
-public:
-    explicit MultiYellTarget(api::MultiSupportRequest request) : request(std::move(request)) {}
-
-    // The server has taken the yell, and the container holds the grown box and this call no more.
-    Signal<> Sent;
-
-    void OnCreate() override {
-        const Parts parts = BindParts<Parts>(GetNode());
-        const std::int64_t minutes = (AppTime::GetNowTime() - request.support_request_time) / 60;
-        parts.age->SetText(minutes < 1 ? "直前" : fmt::format("{}分前", minutes));
-        parts.number->SetText(std::to_string(request.yell_number));
-        if (const Look* look = std::ranges::find(looks, request.yell_type, &Look::yellType); look != std::end(looks)) {
-            parts.background->SetSprite(look->background);
-            parts.message->SetText(Format(Markup(look->message), request.user_name));
-        }
-        parts.body->Clicked.Connect(this, [this] { Start(Yell()); });
-    }
-
-    struct Parts {
-        Part<Button> body{"MultiYellTarget"};
-        Part<Text> age{"SupportRequestTime"};
-        Part<Image> background{"YellTypeBackground"};
-        Part<Text> message{"YellTypeMessage"};
-        Part<Text> number{"YellNumber"};
-    };
-
-private:
-    Routine Yell() {
-        const InputHold hold;
-        if (!co_await SendYell(request.multi_battle_result_id, request.yell_type))
-            co_return Log::Warn("エール送信に失敗しました。");
-        Container::DeleteMultiSupportRequest(request.multi_battle_result_id, request.yell_type);
-        Sent.Fire();
-    }
-
-    api::MultiSupportRequest request;
+// The row of a call for yells. A tap on it sends the yell.
+struct MultiYellTarget {
+    Part<Button> body{"MultiYellTarget"};
+    Part<Text> age{"SupportRequestTime"};
+    Part<Image> background{"YellTypeBackground"};
+    Part<Text> message{"YellTypeMessage"};
+    Part<Text> number{"YellNumber"};
 };
 
-const auto multiYellTargetCheck = PartsCheck::Of<MultiYellTarget::Parts>(Archives::multiTop, "MultiYellTarget");
+const auto multiYellTargetCheck = PartsCheck::Of<MultiYellTarget>(Archives::multiTop, "MultiYellTarget");
 
 // The box on the left and the calls for yells on the right, as the `MultiYellTreasureBoxContainer` holds them.
 class MultiYellTreasureBoxController : public Component {
@@ -179,14 +149,23 @@ private:
     }
 
     void ShowRequests() {
-        parts.content->DestroyChildren();
         const std::vector<Container::Request> requests = Container::GetAllMultiSupportRequest();
-        for (const Container::Request& request : requests) {
-            const Handle<Node> row = Instantiate("MultiYellTarget", *parts.content);
-            row->SetName(fmt::format("MultiYellTarget_{}_{}", request->multi_battle_result_id, request->yell_type));
-            row->Add<MultiYellTarget>(*request).Sent.Connect(this, [this, row] { OnYellSent(*row); });
-        }
+        const auto fill = [this, requests](int index, Node& row) { ShowRequest(*requests[index], row); };
+        parts.content->Get<CellGrid>()->Show(static_cast<int>(requests.size()), {this, fill});
         parts.noRequests.SetActive(requests.empty());
+    }
+
+    void ShowRequest(const api::MultiSupportRequest& request, Node& row) {
+        row.SetName(fmt::format("MultiYellTarget_{}_{}", request.multi_battle_result_id, request.yell_type));
+        const auto target = BindParts<MultiYellTarget>(row);
+        const std::int64_t minutes = (AppTime::GetNowTime() - request.support_request_time) / 60;
+        target.age->SetText(minutes < 1 ? "直前" : fmt::format("{}分前", minutes));
+        target.number->SetText(std::to_string(request.yell_number));
+        const Look* known = std::ranges::find(looks, request.yell_type, &Look::yellType);
+        const Look& look = known == std::end(looks) ? unknownLook : *known;
+        target.background->SetSprite(look.background);
+        target.message->SetText(Format(Markup(look.message), request.user_name));
+        target.body->SetOnClickEvent(this, [this, request] { Start(Yell(request)); });
     }
 
     bool HasNewGrowth() const { return treasure->HasGrown() && treasure->PresentGrowth(); }
@@ -196,9 +175,12 @@ private:
         ShowBox();
     }
 
-    void OnYellSent(Node& row) {
-        row.Destroy();
-        parts.noRequests.SetActive(Container::GetAllMultiSupportRequest().empty());
+    Routine Yell(api::MultiSupportRequest request) {
+        const InputHold hold;
+        if (!co_await SendYell(request.multi_battle_result_id, request.yell_type))
+            co_return Log::Warn("エール送信に失敗しました。");
+        Container::DeleteMultiSupportRequest(request.multi_battle_result_id, request.yell_type);
+        ShowRequests();
         ShowTreasure();
         PlayNamed(parts.box.GetNode(), "Cheer");
         parts.thanks->SetOpacity(1);
