@@ -1,8 +1,10 @@
 #include "engine/scene/Attributes.h"
 #include "engine/scene/ElementType.h"
 #include "engine/scene/Template.h"
+#include "game/data/app/GlobalMemoryData.h"
 #include "game/data/coop/MultiShareData.h"
 #include "game/data/coop/RelayManager.h"
+#include "game/data/user/PlayerInfo.h"
 #include "game/data/user/UserContainer.h"
 #include "game/media/assets/AppAssetManager.h"
 #include "game/media/assets/Archives.h"
@@ -17,6 +19,7 @@
 #include "game/screens/coop/recruit/MultiSelectController.h"
 #include "game/server/Send.h"
 #include "game/server/requests/MultiRequests.h"
+#include "game/server/requests/PlayerRequests.h"
 #include "game/shell/flow/SceneBaseController.h"
 #include "game/ui/dialog/Ask.h"
 #include "game/ui/layers/LayerController.h"
@@ -28,6 +31,8 @@ using CommonConstant::MULTI_BATTLE_RESUME_STATUS;
 using Trigger = SceneFlow::Trigger;
 
 constexpr char connectionLost[] = "サーバーとの接続が切れました。";
+constexpr char brokenOff[] =
+    "サーバーの都合により、バトルが中断されました。\n消費したスタミナなどは、すべてお返ししました。";
 
 void StoreTop(const api::MultiTopRequest::ResponseParam& answer) {
     RelayManager::SetAppID(answer.app_id);
@@ -38,6 +43,16 @@ void StoreEnd(const api::MultiEndRequest::ResponseParam& answer) {
     UserContainer::SetUpdateUserData(answer.update_user);
     MultiShareData::Get().multiResult = MakeShared<api::MultiResult>(answer.multi_result);
     MultiShareData::Get().multiRoomProperty = {}; // It would be that of an earlier battle.
+}
+
+Task<> FetchStaminaAndQuartz() {
+    using CommonConstant::GET_MYPAGE_RESPONSE;
+    const api::MypageGetRequest request{{.get_flags = GET_MYPAGE_RESPONSE::STAMINA | GET_MYPAGE_RESPONSE::CURRENCY}};
+    const auto store = [](const api::MypageGetRequest::ResponseParam& answer) {
+        GlobalMemoryData::Player().SetStamina(answer.header_ui.stamina);
+        GlobalMemoryData::Player().SetQuartz(answer.header_ui.quartz_free, answer.header_ui.quartz_charge);
+    };
+    co_await Send(request, store, {.isQuiet = true});
 }
 
 Task<> EnterRoomWithId(int roomId) {
@@ -65,7 +80,7 @@ private:
     Routine Visit();
     // Each is true when the scene is being left.
     Task<bool> Resume(api::MultiResumeStatus status);
-    Task<bool> FetchResult(int multiBattleId);
+    Task<bool> FetchResult(int multiBattleId, bool isOver);
     Task<bool> LeaveIfOffline();
     Routine WatchConnection();
 
@@ -77,6 +92,7 @@ private:
 
     Handle<Node> canvas;
     LoadedAssets assets;
+    bool wasBrokenOff = false; // The player's last battle.
     std::optional<MultiRoomEntrance> entrance;
     Handle<MultiTopPanelController> top;
     Handle<MultiSelectController> questList; // Both lists are made when they are first opened.
@@ -121,28 +137,33 @@ Routine MultiTopSceneController::Visit() {
     AppSound::PlayBgm(AppSound::bgm_mainbgm, "MultiTop");
     OpenTop(answer->support_request_number);
     co_await UncoverScreen();
+    if (wasBrokenOff) ShowNotice({.title = "マルチバトル", .text = brokenOff, .mood = DialogMood::Worried});
     co_await WatchConnection();
 }
 
 // A battle whose room is gone is over. But without the room service nobody knows, so it is left as it is.
 Task<bool> MultiTopSceneController::Resume(api::MultiResumeStatus status) {
     const api::MultiResume& battle = status.multi_resume;
-    if (status.resume_status == MULTI_BATTLE_RESUME_STATUS::REWARD)
-        co_return co_await FetchResult(battle.multi_battle_id);
+    const bool isOver = status.resume_status == MULTI_BATTLE_RESUME_STATUS::REWARD;
+    if (isOver) co_return co_await FetchResult(battle.multi_battle_id, isOver);
     if (status.resume_status != MULTI_BATTLE_RESUME_STATUS::RESUME) co_return false;
 
     if (!co_await SetOut(battle.multi_battle_id, battle.multi_battle_result_id, 0)) co_return false;
     co_await EnterRoomWithId(battle.room_id);
     if (!RelayManager::IsConnected()) co_return false;
-    if (!RelayManager::Room().InRoom()) co_return co_await FetchResult(battle.multi_battle_id);
+    if (!RelayManager::Room().InRoom()) co_return co_await FetchResult(battle.multi_battle_id, isOver);
     MultiShareData::Get().isResume = true;
     co_return ChangeScene(Trigger::MultiBattle);
 }
 
-Task<bool> MultiTopSceneController::FetchResult(int multiBattleId) {
+// One that is over without a result was broken off by the service, which has given back what it cost.
+Task<bool> MultiTopSceneController::FetchResult(int multiBattleId, bool isOver) {
     const auto answer = co_await Send(api::MultiEndRequest{{.multi_battle_id = multiBattleId}}, StoreEnd);
     if (!answer) co_return false;
-    co_return !answer->multi_result.result_member.empty() && ChangeScene(Trigger::MultiResult);
+    if (!answer->multi_result.result_member.empty()) co_return ChangeScene(Trigger::MultiResult);
+    wasBrokenOff = isOver;
+    if (wasBrokenOff) co_await FetchStaminaAndQuartz();
+    co_return false;
 }
 
 // Homewards, because another try would only come here again.

@@ -80,6 +80,8 @@ Reply<MultiContinueRequest> Continue(Call& call, const MultiContinueRequest& req
         const auto [free, bought] = std::pair(call.player.freeQuartz, call.player.paidQuartz);
         call.Owned().SpendQuartz(MULTI_BATTLE_CONTINUE_PRICE);
         member.roseAt = call.now;
+        member.freePaidBefore += member.freePaid;
+        member.boughtPaidBefore += member.boughtPaid;
         member.freePaid = free - call.player.freeQuartz;
         member.boughtPaid = bought - call.player.paidQuartz;
     }
@@ -192,21 +194,24 @@ void Reward(Call& call, const CoopBattle& battle, CoopMember& member, MultiResul
     if (isBest) NoteDeed(call, {CHALLENGE_TYPE::MULTI_MVP_COUNT});
 }
 
-// A report without any members comes from one who has not seen the end. If the others are still fighting, there is no
-// result for them yet.
+// A report without any members comes from one who has not seen the end. There is no result for them if the others are
+// still fighting, or if the service has broken the battle off.
 Reply<MultiEndRequest> End(Call& call, const MultiEndRequest& request) {
     const std::vector<MultiClearMember>& report = request.param.multi_clear_member;
     std::optional<CoopBattle> battle = CoopBattle::AwaitingCaller(call);
     RequireMember(call, battle);
     TakeReport(call, *battle, report);
 
+    const Player before = call.player;
     MultiResult result{.result = battle->outcome.value_or(MULTI_BATTLE_RESULT::LOSE),
                        .multi_battle =
                            CoopQuest::Of(call.tables, battle->multiBattleId).Describe(call.player, call.now)};
-    if (battle->outcome || !report.empty()) result.result_member = Fighters(call, *battle);
+    if (battle->outcome || !report.empty())
+        result.result_member = Fighters(call, *battle);
+    else if (!battle->IsRunning(call.now))
+        battle->Reimburse(call);
     result.participant_number = static_cast<int>(result.result_member.size());
 
-    const Player before = call.player;
     if (!result.result_member.empty()) Reward(call, *battle, *battle->MemberWith(call.player.id), result);
     battle->MemberWith(call.player.id)->hasSeenEnd = battle->outcome.has_value();
     battle->Save(call);

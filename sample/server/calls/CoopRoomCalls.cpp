@@ -76,12 +76,13 @@ Reply<MultiStartCheckRequest> CheckStart(Call& call, const MultiStartCheckReques
     return {.multi_start_check = {.check_type = !HasStaminaFor(call, quest), .stamina = call.Owned().Stamina()}};
 }
 
-// A host has one room. One that was left without a word ends with the next.
+// A host has one room. Those that were left without a word end with the next.
 Reply<MultiCreateRequest> Create(Call& call, const MultiCreateRequest& request) {
     const CoopQuest& quest = CoopQuest::Of(call.tables, request.param.multi_battle_id);
     RequireMayHost(call, quest);
     RequireStamina(call, quest);
-    if (auto last = CoopBattle::OfCaller(call); last && last->startedAt == 0) last->BreakUp(call);
+    for (CoopBattle& former : CoopBattle::AllRunning(call))
+        if (former.hostId == call.player.id && former.startedAt == 0) former.BreakUp(call);
     const CoopBattle battle = CoopBattle::Open(call, quest.multi_battle_id, request.param.multi_room_conditions);
     return {.room_id = battle.roomId, .multi_battle_result_id = int(battle.resultId)};
 }
@@ -183,7 +184,7 @@ std::vector<UserGoods> Enlist(Call& call, CoopBattle& battle, int partyNo) {
     const bool isHost = battle.hostId == call.player.id;
     Require(battle.IsRunning(call.now), ERROR_CODE::FAILED, "このマルチバトルは終了しています。");
     Require(std::ssize(battle.members) < quest.max_join_number, ERROR_CODE::FAILED, "部屋が満員で入れませんでした。");
-    RequireSense(isHost || (battle.startedAt != 0 && battle.HasSeen(call.player.id) && IsOpenTo(call, battle)));
+    RequireSense(isHost || (battle.startedAt != 0 && battle.HasPlaceOf(call.player.id) && IsOpenTo(call, battle)));
     RequireStamina(call, quest);
     call.Owned().AddStamina(-quest.stamina);
     std::vector<UserGoods> paid;
@@ -196,7 +197,7 @@ std::vector<UserGoods> Enlist(Call& call, CoopBattle& battle, int partyNo) {
     if (isHost)
         battle.members.back().ticket = {
             .type = RESOURCE_TYPE::GOODS, .id = quest.goods_id, .number = quest.goods_number};
-    battle.members.back().isInside = battle.HasSeen(call.player.id);
+    battle.members.back().isInside = battle.HasPlaceOf(call.player.id);
     battle.AddStage(call, {call.player.id, BuildStage(call, quest, partyNo)});
     battle.Save(call);
     return paid;

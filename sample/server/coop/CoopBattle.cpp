@@ -70,8 +70,7 @@ std::optional<CoopBattle> FindOwing(Call& call) {
         std::optional<CoopBattle> battle = CoopBattle::Find(call, left[place]);
         const CoopMember* member = battle ? battle->MemberWith(call.player.id) : nullptr;
         if (member) battle->Decide(call);
-        const bool isWon = member && battle->outcome == CommonConstant::MULTI_BATTLE_RESULT::WIN;
-        if (member && battle->outcome && (isWon || !member->isRewarded)) return battle;
+        if (member && battle->IsInDebtTo(*member, call.now)) return battle;
         if (member && !battle->outcome)
             ++place;
         else
@@ -81,9 +80,8 @@ std::optional<CoopBattle> FindOwing(Call& call) {
 }
 
 bool OwesSomebody(const Call& call, const CoopBattle& battle) {
-    const bool isLost = battle.outcome == CommonConstant::MULTI_BATTLE_RESULT::LOSE;
     return std::ranges::any_of(battle.members, [&](const CoopMember& member) {
-        return !member.hasSeenEnd && !(isLost && member.isRewarded) && !IsNeighbour(call.tables, member.userId);
+        return !member.hasSeenEnd && battle.IsInDebtTo(member, call.now) && !IsNeighbour(call.tables, member.userId);
     });
 }
 
@@ -114,14 +112,8 @@ void ForgetEnded(Call& call, CoopRegister& known) {
 void PayRiseBack(Call& call, CoopMember& member) {
     constexpr std::int64_t hardlyUsed = 60; // Seconds.
     if (call.now - member.roseAt >= hardlyUsed || std::exchange(member.isPaidBack, true)) return;
-    AddTo(call.player.freeQuartz, member.freePaid);
-    AddTo(call.player.paidQuartz, member.boughtPaid);
-}
-
-void PayBack(Call& call, const CoopMember& member) {
-    call.Owned().AddStamina(member.stamina);
-    const Gift& ticket = member.ticket;
-    if (ticket.number > 0 && IsKnown(call.master, ticket.type, ticket.id)) call.Owned().Receive(ticket);
+    AddTo(call.player.freeQuartz, std::exchange(member.freePaid, 0));
+    AddTo(call.player.paidQuartz, std::exchange(member.boughtPaid, 0));
 }
 
 } // namespace
@@ -189,8 +181,8 @@ std::optional<CoopBattle> CoopBattle::Find(Call& call, std::int64_t resultId) {
     if (!battle) return std::nullopt;
     if (LeaveTheFuture(*battle, call.now)) battle->Save(call);
     if (CoopQuest::Find(call.tables, battle->multiBattleId)) return battle;
-    if (const CoopMember* member = battle->MemberWith(call.player.id)) {
-        if (!member->isRewarded) PayBack(call, *member);
+    if (battle->MemberWith(call.player.id)) {
+        battle->Reimburse(call);
         std::erase_if(battle->members, [&](const CoopMember& one) { return one.userId == call.player.id; });
         battle->Save(call);
     }
@@ -234,6 +226,30 @@ void CoopBattle::BreakUp(Call& call) {
     Save(call);
 }
 
+void CoopBattle::BreakAllOff(Call& call) {
+    for (const CoopRegister known = CoopRegister::Read(call); const std::int64_t resultId : known.running) {
+        auto battle = Find(call, resultId);
+        if (!battle || battle->isBrokenUp || battle->outcome) continue;
+        battle->isBrokenOff = true;
+        battle->BreakUp(call);
+    }
+}
+
+void CoopBattle::Reimburse(Call& call) {
+    CoopMember& member = *MemberWith(call.player.id);
+    if (member.isRewarded || std::exchange(member.isReimbursed, true)) return;
+    call.Owned().AddStamina(member.stamina);
+    const Gift& ticket = member.ticket;
+    if (ticket.number > 0 && IsKnown(call.master, ticket.type, ticket.id)) call.Owned().Receive(ticket);
+    for (const int quartz : {member.freePaid, member.freePaidBefore}) AddTo(call.player.freeQuartz, quartz);
+    for (const int quartz : {member.boughtPaid, member.boughtPaidBefore}) AddTo(call.player.paidQuartz, quartz);
+}
+
+bool CoopBattle::IsInDebtTo(const CoopMember& member, std::int64_t now) const {
+    if (outcome == CommonConstant::MULTI_BATTLE_RESULT::WIN) return true;
+    return (outcome || !IsRunning(now)) && !member.isRewarded && !member.isReimbursed;
+}
+
 void CoopBattle::Decide(const Call& call) {
     if (outcome) return;
     std::int64_t hpLeft = 0;
@@ -243,7 +259,7 @@ void CoopBattle::Decide(const Call& call) {
     for (const CoopMember& member : members) hpLeft -= member.damage.value_or(0);
     if (hpLeft <= 0)
         outcome = CommonConstant::MULTI_BATTLE_RESULT::WIN;
-    else if (!IsRunning(call.now) || std::ranges::all_of(members, &CoopMember::isOut))
+    else if (!isBrokenOff && (!IsRunning(call.now) || std::ranges::all_of(members, &CoopMember::isOut)))
         outcome = CommonConstant::MULTI_BATTLE_RESULT::LOSE;
 }
 

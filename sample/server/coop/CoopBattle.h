@@ -43,10 +43,13 @@ struct CoopMember {
     PastTime roseAt;            // When they last paid Quartz to rise.
     int freePaid = 0;           // How much of that Quartz was free.
     int boughtPaid = 0;         // How much of it was bought.
-    bool isPaidBack = false;    // Has had such a price back.
-    bool isInside = false;      // Has been in the room since their last login or visit to the co-op top.
-    bool isOut = false;         // Has reported the end, or given up.
-    bool hasSeenEnd = false;    // Has had the result that holds.
+    int freePaidBefore = 0;     // The same of all earlier times.
+    int boughtPaidBefore = 0;
+    bool isPaidBack = false;   // Has had such a price back.
+    bool isReimbursed = false; // Has had back all that they have paid.
+    bool isInside = false;     // Has been in the room since their last login or visit to the co-op top.
+    bool isOut = false;        // Has reported the end, or given up.
+    bool hasSeenEnd = false;   // Has had the result that holds.
     // What they have had so far. Who is beaten before the others gets the rest if those win.
     bool isRewarded = false;
     std::vector<Gift> rewards;
@@ -65,8 +68,7 @@ struct CoopBattle {
 
     // It becomes the caller's.
     static CoopBattle Open(Call& call, int multiBattleId, const api::MultiRoomConditions& conditions);
-    // One whose quest has left the tables is over without a result, and counts as gone. What it cost the caller comes
-    // back, unless they have had their rewards.
+    // One whose quest has left the tables is over without a result, and counts as gone. The caller is reimbursed.
     static std::optional<CoopBattle> Find(Call& call, std::int64_t resultId);
     // The one that the caller last created or set out for, until they are out of it.
     static std::optional<CoopBattle> OfCaller(Call& call);
@@ -74,6 +76,8 @@ struct CoopBattle {
     static std::optional<CoopBattle> AwaitingCaller(Call& call);
     // Those that may still be joined, oldest first.
     static std::vector<CoopBattle> AllRunning(Call& call);
+    // The server has been started anew, and all rooms ended with the former one.
+    static void BreakAllOff(Call& call);
     // The members'. They are kept apart, as each list of rooms reads all battles, and these are ten times as long.
     std::vector<CoopStage> Stages(Call& call) const;
     void AddStage(Call& call, CoopStage stage) const;
@@ -85,23 +89,31 @@ struct CoopBattle {
 
     // Neither broken up, nor decided, nor out of time.
     bool IsRunning(std::int64_t now) const;
-    // A win as soon as the enemies have fallen; a defeat only when nobody can win any more.
+    // A win as soon as the enemies have fallen; a defeat only when nobody can win any more, and never when the service
+    // has kept a member from fighting on.
     void Decide(const Call& call);
+    // What the battle cost the caller comes back, unless they have had rewards for it. Once.
+    void Reimburse(Call& call);
+    // Whether it is over for the member, and the result or the reimbursement is yet to come.
+    bool IsInDebtTo(const CoopMember& member, std::int64_t now) const;
     CoopMember* MemberWith(std::int64_t userId) { return FindRow(members, &CoopMember::userId, userId); }
-    // Whether the user is in the room, or has been.
-    bool HasSeen(std::int64_t userId) const { return std::ranges::count(visitors, userId) > 0; }
+    // Whether the user is in the room, or has lost the line to it just now.
+    bool HasPlaceOf(std::int64_t userId) const {
+        return std::ranges::count(present, userId) > 0 || std::ranges::count(awaited, userId) > 0;
+    }
 
     std::int64_t resultId = 0;
     int roomId = 0;
     int multiBattleId = 0;
     std::int64_t hostId = 0;
     api::MultiRoomConditions conditions;
-    int joinNumber = 1;                 // As the master last reported it.
-    std::vector<std::int64_t> present;  // The users in the room, as the room service last saw them.
-    std::vector<std::int64_t> visitors; // The latest of all who have been there.
+    int joinNumber = 1;                // As the master last reported it.
+    std::vector<std::int64_t> present; // The users in the room, as the room service last saw them.
+    std::vector<std::int64_t> awaited; // Those whose places it kept then.
     PastTime createdAt;
     PastTime startedAt;              // 0 while they gather.
     bool isBrokenUp = false;         // There is no room any more.
+    bool isBrokenOff = false;        // The service has ended it, or kept a member out by a maintenance.
     std::optional<int> outcome;      // MULTI_BATTLE_RESULT, once it is decided.
     std::vector<CoopMember> members; // In the order in which they set out.
 };

@@ -13,32 +13,37 @@ namespace orvane::sample {
 namespace {
 
 constexpr std::size_t mostPeers = 1024;
-constexpr std::size_t mostVisitors = 64;
 constexpr std::chrono::milliseconds pause{5};
 
 std::vector<LinkHost*> HostsOf(LocalHost& lines, LinkHost* udp) {
     return udp ? std::vector<LinkHost*>{&lines, udp} : std::vector<LinkHost*>{&lines};
 }
 
-void NotePresence(Call& call, const ServedRoom& room) {
+// Then nobody who is out of a room can come back and fight on.
+bool IsGameClosed(const Call& call) {
+    return call.operation.switches.maintenance.type != 0;
+}
+
+void NotePresence(Call& call, const ServedRoom& room, std::vector<std::int64_t> awaited) {
     auto battle = CoopBattle::Find(call, ParseNumber<std::int64_t>(room.name).value_or(0));
     if (!battle || battle->hostId != room.creator) return;
     const std::vector<std::int64_t> before = std::exchange(battle->present, {});
     for (const relay::Actor& actor : room.Actors()) {
         battle->present.push_back(actor.userId);
         if (std::ranges::count(before, actor.userId) > 0) continue;
-        std::erase(battle->visitors, actor.userId);
-        battle->visitors.push_back(actor.userId);
-        if (battle->visitors.size() > mostVisitors) battle->visitors.erase(battle->visitors.begin());
         if (CoopMember* member = battle->MemberWith(actor.userId)) member->isInside = true;
     }
+    battle->awaited = std::move(awaited);
+    if (battle->startedAt != 0 && IsGameClosed(call)) battle->isBrokenOff = true;
     battle->Save(call);
 }
 
 // Nobody can gather or fight there any more. Who set out is owed a result.
 void NoteEnd(Call& call, const ServedRoom& room) {
     auto battle = CoopBattle::Find(call, ParseNumber<std::int64_t>(room.name).value_or(0));
-    if (battle && battle->hostId == room.creator) battle->BreakUp(call);
+    if (!battle || battle->hostId != room.creator) return;
+    if (IsGameClosed(call)) battle->isBrokenOff = true;
+    battle->BreakUp(call);
 }
 
 // A stand-in can always afford to play, and never looks at a result that comes late.
@@ -62,9 +67,7 @@ CoopHall::CoopHall(GameApi& api, std::mutex& apiMutex, std::function<std::int64_
       udp(udpPort ? ListenOverUdp(*udpPort, mostPeers, relay::largestRequest) : nullptr),
       service(MakeHooks(), HostsOf(lines, udp.get())),
       backstage(MakeBackstage()) {
-    Transact([](Call& call) { // Their rooms ended with the former service.
-        for (CoopBattle& battle : CoopBattle::AllRunning(call)) battle.BreakUp(call);
-    });
+    StartAnew();
     if (udp) thread = std::jthread([this](std::stop_token stop) { Run(stop); });
 }
 
@@ -89,23 +92,30 @@ void CoopHall::Step(double seconds) {
     standIns.Update(seconds, hasStandIns && std::ranges::any_of(service.Users(), isPlayer));
 }
 
+void CoopHall::StartAnew() {
+    Transact(CoopBattle::BreakAllOff);
+    service.Wipe();
+}
+
 void CoopHall::Transact(const std::function<void(Call&)>& work) {
     const std::lock_guard lock(apiMutex);
     api.Transact(now(), work);
 }
 
 RoomService::Hooks CoopHall::MakeHooks() {
-    return {
-        .authenticate =
-            [this](std::string_view token) {
-                std::optional<std::int64_t> userId;
-                Transact([&](Call& call) {
-                    if (const auto player = call.accounts.FindBySession(token)) userId = player->id;
-                });
-                return userId;
-            },
-        .occupancyChanged = [this](const ServedRoom& room) { Transact([&](Call& call) { NotePresence(call, room); }); },
-        .roomEnded = [this](const ServedRoom& room) { Transact([&](Call& call) { NoteEnd(call, room); }); }};
+    return {.authenticate =
+                [this](std::string_view token) {
+                    std::optional<std::int64_t> userId;
+                    Transact([&](Call& call) {
+                        if (const auto player = call.accounts.FindBySession(token)) userId = player->id;
+                    });
+                    return userId;
+                },
+            .occupancyChanged =
+                [this](const ServedRoom& room, const std::vector<std::int64_t>& awaited) {
+                    Transact([&](Call& call) { NotePresence(call, room, awaited); });
+                },
+            .roomEnded = [this](const ServedRoom& room) { Transact([&](Call& call) { NoteEnd(call, room); }); }};
 }
 
 StandIn::Backstage CoopHall::MakeBackstage() {

@@ -26,6 +26,8 @@ public:
 
     // The rest is for a hall without a thread.
     void Step(double seconds);
+    // As if the server had been ended in the middle of everything, and started again.
+    void StartAnew();
     LocalHost& Lines() { return lines; }
     RoomService& Rooms() { return service; }
 

@@ -188,7 +188,9 @@ void RoomService::Enter(Client& client, ServedRoom* room, bool isReturn) {
     client.awaitsList = false;
     client.room = room;
     client.actor = actor->number;
-    if (hooks.occupancyChanged) hooks.occupancyChanged(*room);
+    for (ServedRoom& other : rooms)
+        if (other.GiveUpPlaceOf(client.userId)) TellOccupancy(other);
+    TellOccupancy(*room);
     Send(client, Encode(room->Greeting(client.actor)));
     SendToRoom(*room, ActorJoined{*actor}, client.actor);
 }
@@ -197,8 +199,12 @@ void RoomService::Leave(Client& client, ServedRoom::Leaving how) {
     ServedRoom* const room = std::exchange(client.room, nullptr);
     if (!room) return;
     room->Remove(client.actor, how, now);
-    if (hooks.occupancyChanged) hooks.occupancyChanged(*room);
+    TellOccupancy(*room);
     SendToRoom(*room, ActorLeft{client.actor, room->Master()}, client.actor);
+}
+
+void RoomService::TellOccupancy(const ServedRoom& room) {
+    if (hooks.occupancyChanged) hooks.occupancyChanged(room, room.Awaited(now));
 }
 
 void RoomService::Remove(ClientId id) {

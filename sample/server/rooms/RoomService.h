@@ -17,8 +17,9 @@ public:
     struct Hooks {
         // The user whom an access token names; nothing for a token that is not valid.
         std::function<std::optional<std::int64_t>(std::string_view token)> authenticate;
-        // Optional. Told whenever somebody has entered or left a room, before any client is.
-        std::function<void(const ServedRoom&)> occupancyChanged;
+        // Optional. Told whenever somebody has entered or left a room, before any client is, and for whom it keeps a
+        // place.
+        std::function<void(const ServedRoom&, const std::vector<std::int64_t>& awaited)> occupancyChanged;
         // Optional. Told of a room that nobody can enter any more, because it has been empty for too long.
         std::function<void(const ServedRoom&)> roomEnded;
     };
@@ -68,6 +69,7 @@ private:
     bool DropIdler();
     void Enter(Client& client, ServedRoom* room, bool isReturn);
     void Leave(Client& client, ServedRoom::Leaving how);
+    void TellOccupancy(const ServedRoom& room);
     void Remove(ClientId id);
     void Sweep();
     void SendLists();

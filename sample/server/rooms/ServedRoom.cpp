@@ -44,11 +44,20 @@ ServedRoom::ServedRoom(const CreateRoom& request, std::string lobby, std::int64_
 }
 
 bool ServedRoom::IsFullFor(std::int64_t userId, double now) const {
-    const auto kept = std::ranges::count_if(absent, [&](const auto& entry) {
-        const auto& [user, absence] = entry;
-        return user != userId && absence.how == Leaving::LineLost && now - absence.since <= secondsToReturn;
-    });
-    return std::ssize(actors) + kept >= maxPlayers;
+    const std::vector<std::int64_t> awaited = Awaited(now);
+    return std::ssize(actors) + std::ssize(awaited) - std::ranges::count(awaited, userId) >= maxPlayers;
+}
+
+std::vector<std::int64_t> ServedRoom::Awaited(double now) const {
+    std::vector<std::int64_t> awaited;
+    for (const auto& [userId, absence] : absent)
+        if (absence.how == Leaving::LineLost && now - absence.since <= secondsToReturn) awaited.push_back(userId);
+    return awaited;
+}
+
+bool ServedRoom::GiveUpPlaceOf(std::int64_t userId) {
+    const auto absence = absent.find(userId);
+    return absence != absent.end() && std::exchange(absence->second.how, Leaving::Wanted) == Leaving::LineLost;
 }
 
 std::optional<Actor> ServedRoom::Admit(std::int64_t userId, bool isReturn, double now) {

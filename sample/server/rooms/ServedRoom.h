@@ -21,6 +21,10 @@ public:
     std::optional<relay::Actor> Admit(std::int64_t userId, bool isReturn, double now);
     enum class Leaving { Wanted, LineLost };
     void Remove(int actor, Leaving how, double now);
+    // Those who have lost the line, and for whom a place is kept.
+    std::vector<std::int64_t> Awaited(double now) const;
+    // Whoever is in another room gets none here. False when none was kept.
+    bool GiveUpPlaceOf(std::int64_t userId);
     void Close() { isOpen = false; }
 
     struct Outcome {

@@ -264,8 +264,8 @@ TEST(CoopBattleJourney, YellsReachTheBattleAsBuffsAndAnotherPlayersAsHealing) {
     RunUntil(LineIsQuiet());
     journey.AddClient("tablet", {.scene = "MultiYellTreasureBoxScene"});
     const std::string row = fmt::format("MultiYellTarget_{}_3", battle);
-    World::Current().FindActive(row)->MoveToBack();
-    Step(2);
+    TurnWheel(*World::Current().FindActive("YellListPanel"), -20);
+    RunUntil(Shown(row));
     Tap(row + "/MultiYellTarget");
     RunUntil(Gone(row));
 
@@ -295,6 +295,31 @@ TEST(CoopBattleJourney, AWipedPartyWinsByTheOthersAndIsNotAskedToPay) {
                   EXPECT_FALSE(Reads("リトライ"));
                   return bool(Scene("MultiResultScene"));
               }});
+    EXPECT_EQ(Result().result, MULTI_BATTLE_RESULT::WIN);
+}
+
+TEST(CoopBattleJourney, AVictoryCountsInAMaintenanceAndAfterANewStartOfTheServer) {
+    Journey journey(Start{});
+    const ExpectedError unanswered("Request was Fatal");
+    const auto win = [&] {
+        StepSeconds(8); // Nobody would believe in a quicker win.
+        HitTheBoss(bossHp);
+    };
+    BeginCoopBattle(journey);
+    journey.Server().SetMaintenance(true);
+    win();
+    RunUntil(Scene("MultiResultScene"));
+    EXPECT_EQ(Result().result, MULTI_BATTLE_RESULT::WIN);
+
+    journey.Server().SetMaintenance(false);
+    JumpTo("MyPageScene");
+    BeginCoopBattle(journey);
+    journey.Server().FailNext("multi/end", Failure::Fatal);
+    win();
+    RunUntil(Reads("通信エラー"));
+    journey.Server().Hall().StartAnew();
+    TapLabel("リトライする");
+    RunUntil(Scene("MultiResultScene"));
     EXPECT_EQ(Result().result, MULTI_BATTLE_RESULT::WIN);
 }
 
@@ -435,13 +460,18 @@ TEST(CoopBattleJourney, WhoClosesTheProgramInAFightIsLedBackToItOrToItsResult) {
     ArriveAt("MultiResultScene");
 
     JumpTo("MyPageScene");
+    const int stamina = journey.OnServer().stamina;
     BeginCoopBattle(journey);
-    journey.Server().Hall().Rooms().Wipe(); // The server was in the same program.
+    EXPECT_LT(journey.OnServer().stamina, stamina);
+    journey.Server().Hall().StartAnew(); // The server was in the same program.
     startAgain();
     Tap("MultiButton");
-    RunUntil(Scene("MultiResultScene"));
-    EXPECT_EQ(Result().result, MULTI_BATTLE_RESULT::LOSE);
-    EXPECT_EQ(journey.OnServer().coin, coins + coinsOfAWin + coinsOfALoss);
+    RunUntil(Reads("消費したスタミナなどは、すべてお返ししました"));
+    StepSeconds(1);
+    Picture("coop_broken_off");
+    EXPECT_GE(journey.OnServer().stamina, stamina);
+    EXPECT_EQ(GlobalMemoryData::Player().header.stamina.stamina, journey.OnServer().stamina);
+    EXPECT_EQ(journey.OnServer().coin, coins + coinsOfAWin);
 }
 
 TEST(CoopBattleJourney, ACloseRaceHasOneBest) {

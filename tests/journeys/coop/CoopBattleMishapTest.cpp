@@ -60,7 +60,7 @@ private:
     void Strike(Mishap mishap) {
         if (mishap == ServiceDies) {
             hasServiceDied = true;
-            return hall.Rooms().Wipe();
+            return hall.StartAnew();
         }
         for (int index = 0; index < clients; ++index) {
             journey.Use(coopDevices[index]);
@@ -78,10 +78,11 @@ private:
         EXPECT_EQ(journey.OnServer().coin, before.coin + (isWon ? coinsOfAWin : coinsOfALoss));
     }
 
-    // A victory's new rank fills the stamina again.
+    // A victory's new rank fills the stamina again. What the service has broken off costs nothing.
     void ExpectOnePayment() const {
         const sample::Player player = journey.OnServer();
-        if (player.rank == before.rank) EXPECT_EQ(player.stamina, before.stamina - price);
+        const bool isFree = hasServiceDied && Scene("MultiTopScene");
+        if (player.rank == before.rank) EXPECT_EQ(player.stamina, before.stamina - (isFree ? 0 : price));
     }
 
     std::mt19937 random;

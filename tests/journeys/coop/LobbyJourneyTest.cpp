@@ -406,7 +406,7 @@ TEST(CoopLobby, ACrowdAtTheDoorIsReportedByItsLatestStateAlone) {
 TEST(CoopLobby, WithoutTheServiceThePlayerIsSentHome) {
     Journey journey(AtCoopTop());
     journey.Server().Hall().Lines().SetReachable(false);
-    journey.Server().Hall().Rooms().Wipe();
+    journey.Server().Hall().StartAnew();
     Tap("OkButton");
     Tap("ErrorDialog/OkButton");
     RunUntil(Scene("MyPageScene"));

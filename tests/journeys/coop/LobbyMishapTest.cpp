@@ -43,7 +43,7 @@ void Gather(unsigned seed) {
     const unsigned mishap = dice() % 3;
     const StepHook fate([&, left = roll(9)](double seconds) mutable {
         if (left < 0 || (left -= seconds) >= 0) return;
-        mishap == 2 ? hall.Rooms().Wipe() : hall.Rooms().Drop(users[mishap]);
+        mishap == 2 ? hall.StartAnew() : hall.Rooms().Drop(users[mishap]);
     });
 
     // Whoever is left behind must be free to go on: in the end both have paid for one battle, and left the lobby.

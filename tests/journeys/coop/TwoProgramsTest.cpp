@@ -87,7 +87,7 @@ TEST(TwoPrograms, MeetInARoomAndSetOutTogether) {
     for (const std::int64_t user : users) EXPECT_EQ(afterwards.PlayerWith(user).stamina, 15);
 }
 
-TEST(TwoPrograms, AFightSurvivesAKilledClientAndItsResultAKilledServer) {
+TEST(TwoPrograms, AFightSurvivesAKilledClientAndCostsNothingAfterAKilledServer) {
     const auto database = TestFolder() / "players.db";
     const std::int64_t user = PrepareDevices(database).front();
     {
@@ -98,9 +98,9 @@ TEST(TwoPrograms, AFightSurvivesAKilledClientAndItsResultAKilledServer) {
         EXPECT_EQ(Play(server, "phone", "", "MultiBattleScene").Wait(), 0) << Files::Read(LogOf("phone")).value_or("");
         server.Kill();
     }
-    EXPECT_EQ(Play(Server(database), "phone", "", "MultiResultScene").Wait(), 0)
+    EXPECT_EQ(Play(Server(database), "phone", ",OkButton,YellButton", "MultiYellTreasureBoxScene").Wait(), 0)
         << Files::Read(LogOf("phone")).value_or("");
-    EXPECT_EQ(TestServer({.database = database}).PlayerWith(user).coin, 5300);
+    EXPECT_GE(TestServer({.database = database}).PlayerWith(user).stamina, 20);
 }
 
 } // namespace

@@ -3,6 +3,7 @@
 #include "sample/server/Possessions.h"
 #include "sample/server/coop/CoopBattle.h"
 #include "sample/server/coop/CoopHall.h"
+#include "sample/server/coop/YellBoard.h"
 #include "tests/sample/server/SampleCallTest.h"
 #include "tests/sample/server/ServerClient.h"
 #include "tests/support/Veteran.h"
@@ -104,6 +105,20 @@ TEST_F(CoopCallsTest, EachPaysOnceAndAResumeGetsTheSameStage) {
 
 using CoopBattles = SampleCallTest;
 
+TEST_F(CoopBattles, OfferTheLatestCallsForYellsAndOnlyNeighboursMakeSomeUp) {
+    const auto open = [&] { return sample::YellBoard(call).OpenPleas(); };
+    const std::string first = accounts.Find(1)->name;
+    tables.lastNeighbour = 1;
+    EXPECT_EQ(std::ranges::count(open(), first, &MultiSupportRequest::user_name), 6);
+    tables.lastNeighbour = 0;
+    EXPECT_TRUE(open().empty());
+
+    constexpr int yell = CommonConstant::MULTI_YELL_TYPE::START;
+    for (int battle = 1; battle <= 40; ++battle, ++call.now) sample::YellBoard(call).Post(battle, yell, {});
+    EXPECT_EQ(std::pair(open().size(), open().at(0).multi_battle_result_id), std::pair(30uz, std::int64_t{40}));
+    sample::YellBoard(call).Answer(1, yell); // Somebody may still see it.
+}
+
 TEST_F(CoopBattles, AreForgottenWhenTheyOweNothingAndInTheEndAnyway) {
     const auto fight = [&](bool hasSeenEnd) {
         sample::CoopBattle battle = sample::CoopBattle::Open(call, 1, {});
@@ -132,6 +147,43 @@ TEST_F(CoopBattles, OfAnEarlierBuildKeepTheStagesThatLayAmongTheirMembers) {
         ASSERT_EQ(stages.size(), 1u);
         EXPECT_EQ(std::pair(stages[0].userId, stages[0].stage.stage_bg_id), std::pair(std::int64_t{7}, 5));
     }
+}
+
+TEST_F(CoopBattles, ThatARestartBrokeOffCostNothingAndMayStillHaveBeenWon) {
+    sample::Player host = call.player, guest = accounts.Create();
+    sample::Possessions(guest, tables, call.now).SetUpNewPlayer();
+    for (const sample::Player* player : {&host, &guest}) accounts.Save(*player);
+    const auto ask = [&]<class Request>(sample::Player& player, const Request& request) {
+        call.player = player;
+        const std::string answer = sample::Routes::Find(Request::path)->answer(call, ToJson(request.param));
+        player = call.player;
+        return FromJson<typename Request::ResponseParam>(answer).value();
+    };
+    const auto status = [&](sample::Player& player) {
+        return ask(player, MultiTopRequest{}).multi_resume_status.resume_status;
+    };
+
+    const std::int64_t id = ask(host, MultiCreateRequest{{1}}).multi_battle_result_id;
+    sample::CoopBattle battle = sample::CoopBattle::Find(call, id).value();
+    battle.present = {host.id, guest.id};
+    battle.Save(call);
+    for (sample::Player* player : {&host, &guest}) ask(*player, MultiStartRequest{{1, id, 1}});
+    const int paid = guest.stamina;
+    call.now += 2000; // While the server was down, the battle's time ran out too.
+    sample::CoopBattle::BreakAllOff(call);
+
+    const int rested = sample::Possessions(guest, tables, call.now).Stamina().stamina;
+    EXPECT_GT(rested, paid);
+    EXPECT_EQ(status(guest), MULTI_BATTLE_RESUME_STATUS::REWARD);
+    EXPECT_TRUE(ask(guest, MultiEndRequest{{1}}).multi_result.result_member.empty());
+    EXPECT_EQ(guest.stamina, rested + 5);
+    EXPECT_EQ(status(guest), MULTI_BATTLE_RESUME_STATUS::NONE);
+
+    EXPECT_EQ(ask(host, MultiEndRequest{{1, {{host.id, bossHp}}}}).multi_result.result, MULTI_BATTLE_RESULT::WIN);
+    EXPECT_EQ(status(guest), MULTI_BATTLE_RESUME_STATUS::REWARD);
+    EXPECT_EQ(ask(guest, MultiEndRequest{{1}}).multi_result.result, MULTI_BATTLE_RESULT::WIN);
+    EXPECT_EQ(guest.stamina, rested + 5);
+    EXPECT_EQ(status(guest), MULTI_BATTLE_RESUME_STATUS::NONE);
 }
 
 TEST_F(CoopCallsTest, AFightIsWonThoughTheClockWasPutBackMeanwhile) {
@@ -180,6 +232,41 @@ TEST_F(CoopCallsTest, ABattleThatHasGivenItsRewardsIsNotPaidBack) {
 TEST_F(CoopCallsTest, ARoomForWhichNobodyHasSetOutIsForgottenWithTheNext) {
     for (int room = 0; room < 3; ++room) Create();
     EXPECT_TRUE(server.PlayerWith(host.userId).Area<sample::CoopLog>().left.empty());
+}
+
+TEST_F(CoopCallsTest, AHostHasOneRoomAlsoAfterAVisitToAnother) {
+    Create();
+    OpenRoom();
+    EnterRoom();
+    host.Ask(Start());
+    for (int room = 0; room < 3; ++room) {
+        guest.Ask(MultiCreateRequest{{1}});
+        guest.Ask(Start()); // Which makes the host's the guest's own battle.
+    }
+    guest.Ask(MultiCreateRequest{{1}});
+    ServerClient onlooker(server.Port(), "onlooker");
+    onlooker.Login();
+    EXPECT_EQ(onlooker.Ask(MultiGetRoomListRequest{}).multi_room_list.size(), 2u);
+}
+
+TEST_F(CoopCallsTest, WhoHasLeftTheRoomDoesNotSetOutWithItsHost) {
+    Create();
+    OpenRoom();
+    EnterRoom();
+    server.Hall().Rooms().Drop(guest.userId); // By a bad line, so its place is kept.
+    Pass();
+    host.Ask(Start());
+    EXPECT_EQ(guest.Refusal(Start()), -1);
+
+    host.room.Disconnect();
+    Pass();
+    Create();
+    OpenRoom();
+    EnterRoom();
+    guest.room.Disconnect();
+    Pass();
+    host.Ask(Start());
+    EXPECT_NE(guest.Refusal(Start()), -1);
 }
 
 TEST_F(CoopCallsTest, ConditionsDecideWhoFindsARoomAndWhoMayFight) {
@@ -273,6 +360,27 @@ TEST_F(CoopCallsTest, AFightMayBeWonWhileTheGameIsClosed) {
     const int before = Coins(host);
     EXPECT_EQ(host.End({{host.userId, bossHp - 100}, {guest.userId, 100}}).result, MULTI_BATTLE_RESULT::WIN);
     EXPECT_EQ(Coins(host), before + coinsOfAWin);
+}
+
+TEST_F(CoopCallsTest, WhoWasKeptOutByAMaintenanceGetsBackWhatTheFightCost) {
+    BeginBattle();
+    server.Change(guest.userId, [](sample::Player& player, auto) { player.freeQuartz = 4, player.paidQuartz = 9; });
+    for (int rise = 0; rise < 2; ++rise) guest.Ask(MultiContinueRequest{{CommonConstant::MULTI_CONTINUE_TYPE::PRICE}});
+    server.SetMaintenance(true);
+    guest.room.Disconnect(); // All calls but the last report lead to the title.
+    Pass();
+    EXPECT_EQ(host.End({{host.userId, 200}, {guest.userId, 100}}).result_member.size(), 2u);
+
+    server.SetMaintenance(false);
+    EXPECT_EQ(guest.ResumeStatus(), MULTI_BATTLE_RESUME_STATUS::RESUME) << "the room's time is not up";
+    server.AdvanceTime(hour);
+    EXPECT_EQ(guest.ResumeStatus(), MULTI_BATTLE_RESUME_STATUS::REWARD);
+    const int rested = guest.HeaderBar().stamina.stamina;
+    EXPECT_TRUE(guest.End({}).result_member.empty());
+    const sample::Player after = server.PlayerWith(guest.userId);
+    EXPECT_EQ((std::array{after.stamina, after.freeQuartz, after.paidQuartz}), (std::array{rested + 5, 4, 9}));
+    EXPECT_EQ(guest.ResumeStatus(), MULTI_BATTLE_RESUME_STATUS::NONE);
+    EXPECT_NE(guest.Refusal(MultiEndRequest{{1}}), -1);
 }
 
 TEST_F(CoopCallsTest, WhoGivesUpIsFreeAndGetsTheirShareAtTheEnd) {

@@ -149,6 +149,29 @@ TEST_F(RoomServiceTest, NobodyGetsThePlaceOfOneWhoHasJustLostTheLine) {
     EXPECT_TRUE(late.InRoom());
 }
 
+TEST_F(RoomServiceTest, NobodyHoldsPlacesInSeveralRooms) {
+    CoopRoom &wanderer = Connect("3"), &other = Connect("4"), &friendOfTheHost = Connect("5");
+    other.CreateRoom("s", 1, 2, 4, 5, 0);
+    Pass();
+    for (const char* room : {"r", "s"}) {
+        Refresh(wanderer);
+        wanderer.JoinRoom(room);
+        Pass();
+        ASSERT_TRUE(wanderer.InRoom());
+        service.Drop(3);
+        Pass();
+        wanderer.Connect({.address = lines.Address(), .appId = std::string(RoomService::appId), .accessToken = "3"});
+        Pass();
+    }
+    Refresh(friendOfTheHost);
+    friendOfTheHost.JoinRoom("s");
+    Pass();
+    EXPECT_TRUE(friendOfTheHost.InLobby());
+    friendOfTheHost.JoinRoom("r");
+    Pass();
+    EXPECT_TRUE(friendOfTheHost.InRoom());
+}
+
 TEST_F(RoomServiceTest, AFullRoomATakenNameAndAFinishedRoomLeaveTheClientInTheLobby) {
     CoopRoom &third = Connect("3"), &fourth = Connect("4");
     third.JoinRoom("r");
