@@ -14,6 +14,7 @@
 #include "game/ui/dialog/Ask.h"
 #include "game/ui/dialog/CommonDialogs.h"
 #include "game/ui/layers/LayerController.h"
+#include "game/ui/layers/WaitingPause.h"
 
 namespace orvane {
 
@@ -93,6 +94,7 @@ Task<AfterRefusal> HttpErrorManager::ShowRefusal(Refusal refusal) {
         const DialogAnswer answer = co_await OfferRetry("エラー", message).Answer();
         co_return answer == DialogAnswer::Yes ? AfterRefusal::Retry : AfterRefusal::Abandon;
     }
+    const WaitingPause reading;
     co_await Tell({.title = "エラー", .text = message, .layer = DialogLayer::Error}); // Over the tutorial's masks too.
     co_return AfterRefusal::Report;
 }

@@ -10,6 +10,7 @@
 #include "game/ui/layers/LayerLoading.h"
 #include "game/ui/layers/Layers.h"
 #include "game/ui/layers/LoadingIllust.h"
+#include "game/ui/layers/WaitingPause.h"
 
 namespace orvane {
 
@@ -145,6 +146,14 @@ void LayerController::BeginWait() {
 
 void LayerController::EndWait() {
     if (const Handle<LayerLoading> layer = TheLayers().loading) layer->EndWait(); // It may end before a routine.
+}
+
+WaitingPause::WaitingPause() {
+    TheLayers().loading->PauseWaits();
+}
+
+WaitingPause::~WaitingPause() {
+    if (const Handle<LayerLoading> layer = TheLayers().loading) layer->ResumeWaits();
 }
 
 bool LayerController::IsWaiting() {

@@ -151,6 +151,16 @@ void LayerLoading::EndWait() {
     HideWaitingIfOver();
 }
 
+void LayerLoading::PauseWaits() {
+    ++pauses;
+    HideWaitingIfOver();
+}
+
+void LayerLoading::ResumeWaits() {
+    --pauses;
+    ShowWaitingIfDue();
+}
+
 void LayerLoading::ShowWaitingIfDue() {
     if (!IsWaitUnderWay() || cover->IsShown()) return;
     GetNode().SetActive(true);

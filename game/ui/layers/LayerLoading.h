@@ -88,6 +88,8 @@ public:
     void HideWaiting();
     void BeginWait();
     void EndWait();
+    void PauseWaits();
+    void ResumeWaits();
     bool IsWaiting() const { return waiting->IsShown(); }
 
     void InitLoadIllust(const Template& uiOrigin) { cover->InitLoadIllust(uiOrigin); }
@@ -101,7 +103,7 @@ public:
     void OnCreate() override;
 
 private:
-    bool IsWaitUnderWay() const { return waits > 0 || scriptWaits; }
+    bool IsWaitUnderWay() const { return pauses == 0 && (waits > 0 || scriptWaits); }
     void ShowWaitingIfDue();
     void HideWaitingIfOver();
     void DeactivateIfEmpty();
@@ -110,6 +112,7 @@ private:
     Handle<Loading> cover;
     Handle<Waiting> waiting;
     int waits = 0; // As many `WaitingIndicator`s exist.
+    int pauses = 0;
     bool scriptWaits = false;
 };
 

@@ -115,6 +115,8 @@ TEST_F(HttpErrorManagerTest, TheTitleGetsAFailureAsARefusal) {
 
 TEST_F(HttpErrorManagerTest, ARefusalIsShownAndLeavesTheScreenLive) {
     CallFrom("MyPageScene", Failure::Refused);
+    ASSERT_TRUE(StepUntil([] { return LayerController::ErrorDialogCount() > 0; }));
+    EXPECT_FALSE(LayerController::IsWaiting()) << "the call has ended";
     Answer("エラー", "OK");
     EXPECT_EQ(End(), "refusal");
     EXPECT_FALSE(InputLock::IsLock());
