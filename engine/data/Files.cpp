@@ -1,12 +1,13 @@
 #include "engine/data/Files.h"
 
-#include <fmt/format.h>
+#include "engine/base/Log.h"
 
 #include <algorithm>
 #include <cerrno>
 #include <cstdio>
 #include <memory>
 
+#include <fcntl.h>
 #include <unistd.h>
 
 namespace orvane {
@@ -70,6 +71,19 @@ std::expected<void, std::string> Files::Write(const fs::path& file, std::string_
     auto failure = Failure(file);
     Remove(draft);
     return failure;
+}
+
+bool Files::Save(const fs::path& file, std::string_view bytes) {
+    const auto written = Write(file, bytes);
+    if (!written) Log::Error("{}", written.error());
+    return written.has_value();
+}
+
+void Files::SyncFolderOf(const fs::path& file) {
+    const int folder = open(file.parent_path().c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
+    if (folder < 0) return;
+    fsync(folder); // Some disks know no such thing, and nobody can help that.
+    close(folder);
 }
 
 std::expected<fs::path, std::string> Files::SetAside(const fs::path& file) {

@@ -15,6 +15,10 @@ public:
     static std::expected<std::string, std::string> Read(const std::filesystem::path& file);
     // Makes the folders on the way. After a crash the file is either the old one or the new one, never a part.
     static std::expected<void, std::string> Write(const std::filesystem::path& file, std::string_view bytes);
+    // The same for a caller who only asks whether it worked. What failed is in the log.
+    static bool Save(const std::filesystem::path& file, std::string_view bytes);
+    // For a file that was just written: no crash brings the old one back any more.
+    static void SyncFolderOf(const std::filesystem::path& file);
 
     // Renames a file that cannot be used, before a new one takes its place: to "<name>.damaged", or with a number after
     // that. Gives the new path.

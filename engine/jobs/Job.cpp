@@ -22,11 +22,17 @@ public:
         : mostThreads(std::min(mostThreads, Service<JobLimits>().threads)), unwanted(unwanted) {}
 
     void Add(std::shared_ptr<JobState> job) {
+        youngest = job;
         std::unique_lock lock(mutex);
         waiting.push_back(std::move(job));
         if (waiting.size() > atLeisure && threads.size() < mostThreads) Hire();
         if (threads.empty()) DoAll(lock);
         added.notify_one();
+    }
+
+    // Until all that was begun is done, if it is one thread's.
+    void Settle() const {
+        if (const auto job = youngest.lock()) job->Wait();
     }
 
     // Each thread ends when nothing is left to do.
@@ -46,6 +52,7 @@ public:
     }
 
     std::vector<std::thread> threads; // Main thread only.
+    std::weak_ptr<JobState> youngest; // The same.
 
 private:
     void Hire() {
@@ -92,36 +99,44 @@ class Crews : public Owner {
 public:
     Crews() {
         World::Current().Settling.Connect(this, [this] {
-            if (const auto youngest = youngestAtFiles.lock()) youngest->Wait();
+            for (const auto& crew : {files, settings}) crew->Settle();
         });
     }
 
     ~Crews() override {
         pictures->DropWaiting();
         waiting->DropWaiting();
-        for (const auto& crew : {files, pictures, waiting}) crew->End();
+        for (const auto& crew : {files, settings, pictures, waiting}) crew->End();
         for (std::thread& thread : waiting->threads) thread.detach();
         for (std::thread& thread : pictures->threads) thread.join();
-        const bool isAllWritten = files->HasEndedWithin(farewellSeconds);
-        if (!isAllWritten) Log::Error("The disk takes too long: not all files are written");
-        for (std::thread& thread : files->threads) isAllWritten ? thread.join() : thread.detach();
+        for (const auto& crew : {settings, files}) {
+            const bool isAllWritten = crew->HasEndedWithin(farewellSeconds);
+            if (!isAllWritten) Log::Error("The disk takes too long: not all files are written");
+            for (std::thread& thread : crew->threads) isAllWritten ? thread.join() : thread.detach();
+        }
     }
 
-    void Begin(Workplace place, std::shared_ptr<JobState> job) {
-        if (place == Workplace::Files) youngestAtFiles = job;
-        const auto& crew = place == Workplace::Files ? files : place == Workplace::Pictures ? pictures : waiting;
-        crew->Add(std::move(job));
-    }
+    void Begin(Workplace place, std::shared_ptr<JobState> job) { CrewAt(place).Add(std::move(job)); }
 
 private:
     using enum Crew::Unwanted;
 
+    Crew& CrewAt(Workplace place) const {
+        switch (place) {
+        case Workplace::Files: return *files;
+        case Workplace::Settings: return *settings;
+        case Workplace::Pictures: return *pictures;
+        case Workplace::Waiting: return *waiting;
+        }
+        std::unreachable();
+    }
+
     const std::shared_ptr<Crew> files = std::make_shared<Crew>(1, Do);
+    const std::shared_ptr<Crew> settings = std::make_shared<Crew>(1, Do);
     // One processor is left to the frames.
     const std::shared_ptr<Crew> pictures =
         std::make_shared<Crew>(std::clamp(std::thread::hardware_concurrency(), 2u, 5u) - 1, Leave);
     const std::shared_ptr<Crew> waiting = std::make_shared<Crew>(16, Do);
-    std::weak_ptr<JobState> youngestAtFiles;
     const double farewellSeconds = Service<JobLimits>().farewellSeconds;
 };
 

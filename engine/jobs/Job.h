@@ -14,6 +14,7 @@ namespace orvane {
 // Where work beside the main thread is done. None of them waits for another.
 enum class Workplace {
     Files,    // One job after the other, in the order in which they were begun. The program waits for them as it ends.
+    Settings, // The same, for small files that cannot be fetched again and wait for no download.
     Pictures, // Several at once, as many as the processor has room for. What nobody waits for any more is left undone.
     Waiting,  // For what mostly waits for others, such as a name server. The program ends without it.
 };
@@ -50,8 +51,8 @@ struct JobLimits {
 // Work done beside the main thread, on nothing but what it was given. Poll it once a frame; in tests a job at `Files`
 // is done by the next step. Dropping it does not stop it.
 //
-// Work on files or pictures is never done in the frame in which it begins, so that a routine takes the same frames
-// however fast the machine is.
+// Work on files, settings or pictures is never done in the frame in which it begins, so that a routine takes the same
+// frames however fast the machine is.
 //
 //     const Job<std::string> digest(Workplace::Files, [bytes] { return digest::Md5(*bytes); });
 //     co_await Until([&] { return digest.IsDone(); });

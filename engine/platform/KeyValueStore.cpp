@@ -25,12 +25,11 @@ public:
         latest = std::move(newer);
     }
 
-    // One job at a time.
     bool Write() {
+        const std::lock_guard turn(writing);
         if (const auto text = TakeLatest()) {
-            const auto written = Files::Write(file, *text);
-            if (!written) Log::Error("{}", written.error());
-            isWritten = written.has_value();
+            isWritten = Files::Save(file, *text);
+            Files::SyncFolderOf(file);
         }
         return isWritten;
     }
@@ -44,6 +43,7 @@ private:
     const std::filesystem::path file;
     std::mutex mutex;
     std::optional<std::string> latest;
+    std::mutex writing;
     bool isWritten = true;
 };
 
@@ -58,14 +58,16 @@ public:
         }
         saved = values;
     }
-    // The program waits for its files as it ends.
-    ~StoredValues() { Save(); }
+    // In place: no job is sure to have its turn any more.
+    ~StoredValues() {
+        if (HasNews()) Submit();
+        manuscript->Write();
+    }
 
     void Save() {
-        if (isStuck || (values == saved && !HasFailed())) return;
-        saved = values;
-        manuscript->Replace(ToJson(values));
-        writing.emplace(Workplace::Files, [manuscript = manuscript] { return manuscript->Write(); });
+        if (!HasNews()) return;
+        Submit();
+        writing.emplace(Workplace::Settings, [manuscript = manuscript] { return manuscript->Write(); });
     }
     bool IsSaving() const { return writing && !writing->IsDone(); }
     bool HasFailed() const { return isStuck || (writing && writing->IsDone() && !writing->Wait()); }
@@ -74,6 +76,12 @@ public:
     std::filesystem::path setAside; // An unreadable file, until the player has been told.
 
 private:
+    bool HasNews() const { return !isStuck && (values != saved || HasFailed()); }
+    void Submit() {
+        saved = values;
+        manuscript->Replace(ToJson(values));
+    }
+
     void SetAside() {
         const auto kept = Files::SetAside(file);
         if (!kept) Log::Error("No setting is saved: {}", kept.error());

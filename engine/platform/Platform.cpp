@@ -65,11 +65,7 @@ std::string KeptId(const std::filesystem::path& file) {
     unsigned char bytes[idBytes]{};
     if (RAND_bytes(bytes, idBytes) != 1) throw std::runtime_error("No random bytes for the device's id");
     const std::string id = digest::Hex(bytes);
-    Job<bool>(Workplace::Files, [file, id] {
-        const auto written = Files::Write(file, id);
-        if (!written) Log::Error("{}", written.error());
-        return written.has_value();
-    });
+    Job<bool>(Workplace::Settings, [file, id] { return Files::Save(file, id); });
     return id;
 }
 

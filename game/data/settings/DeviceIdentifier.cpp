@@ -55,8 +55,8 @@ void SetBackupAside() {
 
 // Its result is false when there is no room for it.
 Job<bool> WriteBackup(std::string_view identifier) {
-    return Job<bool>(Workplace::Files, [file = BackupFile(), text = Crypt::Encrypt(PassPhrase(), identifier),
-                                        hashFile = BackupHashFile(), hash = Crypt::GetHash(identifier)] {
+    return Job<bool>(Workplace::Settings, [file = BackupFile(), text = Crypt::Encrypt(PassPhrase(), identifier),
+                                           hashFile = BackupHashFile(), hash = Crypt::GetHash(identifier)] {
         auto written = Files::Write(file, text);
         if (written) written = Files::Write(hashFile, hash);
         if (!written) Log::Warn("the device identifier has no backup: {}", written.error());

@@ -3,7 +3,7 @@
 #include "engine/base/Services.h"
 #include "engine/data/Files.h"
 #include "engine/data/Folders.h"
-#include "engine/jobs/FileJob.h"
+#include "engine/jobs/Job.h"
 #include "tests/support/ExpectedError.h"
 #include "tests/support/TestWorld.h"
 
@@ -43,14 +43,14 @@ TEST(KeyValueStore, SetsAFileThatItCannotReadAside) {
 
 TEST(KeyValueStore, SavesThatComeWhileTheDiskIsBusyBecomeOne) {
     std::atomic<bool> isDiskFree = false;
-    const Job<int> busy(Workplace::Files, [&] {
+    const Job<int> busy(Workplace::Settings, [&] {
         isDiskFree.wait(false);
         return 0;
     });
     const auto file = Service<Folders>().persistent / "settings.json";
     KeyValueStore::Set("name", "Tika");
     KeyValueStore::Save();
-    const FileJob afterTheFirst = FileJob::Read(file);
+    const Job<std::string> afterTheFirst(Workplace::Settings, [&] { return Files::Read(file).value_or("nothing"); });
     KeyValueStore::Set("name", "Garo");
     KeyValueStore::Save();
     EXPECT_TRUE(KeyValueStore::IsSaving());
@@ -59,7 +59,38 @@ TEST(KeyValueStore, SavesThatComeWhileTheDiskIsBusyBecomeOne) {
     isDiskFree.notify_all();
     Step();
     EXPECT_FALSE(KeyValueStore::IsSaving());
-    for (const auto& content : {afterTheFirst.Wait(), Files::Read(file)}) EXPECT_EQ(content, R"({"name":"Garo"})");
+    for (const auto& content : {afterTheFirst.Wait(), Files::Read(file).value()})
+        EXPECT_EQ(content, R"({"name":"Garo"})");
+}
+
+TEST(KeyValueStore, WaitsForNoDownloadAndIsWrittenInPlaceAsTheProgramEnds) {
+    Service<JobLimits>().farewellSeconds = 0.01;
+    const auto isDiskFree = std::make_shared<std::atomic<bool>>(false);
+    const auto keepBusy = [&](Workplace place) {
+        return Job<int>(place, [isDiskFree] {
+            isDiskFree->wait(false);
+            return 0;
+        });
+    };
+    const Job<int> downloads = keepBusy(Workplace::Files);
+    const auto file = Service<Folders>().persistent / "settings.json";
+    KeyValueStore::Set("name", "Tika");
+    KeyValueStore::Save();
+    while (KeyValueStore::IsSaving()) World::Current().Step();
+    EXPECT_EQ(Files::Read(file), R"({"name":"Tika"})");
+
+    const Job<int> settings = keepBusy(Workplace::Settings);
+    KeyValueStore::Set("name", "Garo");
+    KeyValueStore::Save();
+    {
+        const ExpectedError error("The disk takes too long");
+        RestartWorld();
+    }
+    EXPECT_EQ(KeyValueStore::Get("name"), "Garo");
+    *isDiskFree = true;
+    isDiskFree->notify_all();
+    downloads.Wait();
+    settings.Wait();
 }
 
 TEST(KeyValueStore, WhatCouldNotBeWrittenIsToldAndWrittenByTheNextSave) {

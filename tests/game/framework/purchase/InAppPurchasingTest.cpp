@@ -113,7 +113,7 @@ TEST_F(Purchasing, APurchaseThatNeverEndsBlocksOthersOnlyWhileItsDialogLives) {
 
 TEST_F(Purchasing, APaymentIsToldOnlyOnceItIsOnTheDisk) {
     std::atomic<bool> isDiskFree = false;
-    const Job<int> busy(Workplace::Files, [&] {
+    const Job<int> busy(Workplace::Settings, [&] {
         isDiskFree.wait(false);
         return 0;
     });
