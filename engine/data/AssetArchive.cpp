@@ -70,14 +70,21 @@ struct AssetArchive::Contents {
 
     ~Contents() { *decodedInAll -= decodedSize; }
 
+    bool HasRoomFor(std::size_t size) const {
+        return decodedSize + size <= mostDecodedMegabytes << 20 && *decodedInAll + size <= mostInAllMegabytes << 20;
+    }
+
+    using Key = std::pair<std::size_t, const AssetType*>;
+
     Zip zip;
     std::string path;
     std::vector<std::string> names;
     std::unordered_set<std::string_view> allNames; // With and without folders.
     // The first of each, with its extension. A thousand files may share a name, or differ in their folders alone.
     std::unordered_map<std::string_view, std::size_t> entryByFile, entryByShortFile;
-    std::map<std::pair<std::size_t, const AssetType*>, std::shared_ptr<const void>> decoded; // Null where that failed.
-    std::size_t decodedSize = 0;                                                             // In bytes, of these.
+    std::map<Key, std::shared_ptr<const void>> decoded; // Null where that failed.
+    std::map<Key, std::size_t> refused;                 // Those for which there was no room, with what they take.
+    std::size_t decodedSize = 0;                        // In bytes, of all that are decoded.
     const std::shared_ptr<std::size_t> decodedInAll = Service<DecodedInAll>().size;
 };
 
@@ -131,8 +138,15 @@ bool AssetArchive::Has(std::string_view name, const AssetType& type) const {
 std::shared_ptr<const void> AssetArchive::Get(std::string_view name, const AssetType& type) const {
     const auto entry = FindEntry(name, type);
     if (!entry) return nullptr;
+    const Contents::Key key{*entry, &type};
+    // Other archives may have been closed since.
+    const auto refused = contents->refused.find(key);
+    if (refused != contents->refused.end() && contents->HasRoomFor(refused->second)) {
+        contents->refused.erase(refused);
+        contents->decoded.erase(key);
+    }
     // The place is taken before decoding, so that an asset which asks for itself gets null instead of no end.
-    const auto [place, isNew] = contents->decoded.try_emplace({*entry, &type});
+    const auto [place, isNew] = contents->decoded.try_emplace(key);
     if (isNew) place->second = Decode(*entry, type);
     return place->second;
 }
@@ -173,8 +187,9 @@ std::shared_ptr<const void> AssetArchive::Decode(std::size_t entry, const AssetT
     const auto file = Unpack(entry);
     if (!file) return nullptr;
     const std::size_t size = DecodedSize(Extension(FileNames()[entry]), file->bytes);
-    const bool isOwn = contents->decodedSize + size > mostDecodedMegabytes << 20;
-    if (isOwn || *contents->decodedInAll + size > mostInAllMegabytes << 20) {
+    if (!contents->HasRoomFor(size)) {
+        contents->refused[{entry, &type}] = size;
+        const bool isOwn = contents->decodedSize + size > mostDecodedMegabytes << 20;
         Log::Error("{}: {} more than {} MB, once decoded", file->path,
                    isOwn ? "the archive holds" : "the open archives hold",
                    isOwn ? mostDecodedMegabytes : mostInAllMegabytes);

@@ -40,6 +40,20 @@ TEST(AssetArchive, ADamagedAssetIsLoggedOnceWithItsFile) {
     EXPECT_EQ(error.Count(), 1);
 }
 
+TEST(AssetArchive, WhatWasRefusedForWantOfRoomIsFoundOnceThereIsSome) {
+    const std::string zip = test::MakeZip({{"long.note", std::string(400'000, 'x')}});
+    std::vector<std::shared_ptr<const AssetArchive>> open;
+    const test::ExpectedError error("the open archives hold more than");
+    while (error.Count() == 0) {
+        open.push_back(AssetArchive::Open(zip, "x.ab").value());
+        open.back()->Get<Note>("long");
+    }
+    EXPECT_FALSE(open.back()->Get<Note>("long"));
+    EXPECT_EQ(error.Count(), 1);
+    open.erase(open.begin());
+    EXPECT_TRUE(open.back()->Get<Note>("long"));
+}
+
 TEST(AssetArchive, NoticesDamagedBytes) {
     std::string bytes = test::MakeZip({{"a.txt", "whole"}, {"b.txt", "sound"}});
     for (const std::string& broken : {std::string(), std::string("<html>"), bytes.substr(0, bytes.size() / 2)})
