@@ -6,17 +6,14 @@
 #include "engine/base/Services.h"
 #include "engine/data/Files.h"
 #include "engine/data/Folders.h"
-#include "engine/jobs/FileJob.h"
+#include "engine/jobs/RemoveFile.h"
 #include "game/framework/storage/Crypt.h"
-#include "game/framework/storage/File.h"
 
 #include <charconv>
 #include <utility>
 
 namespace orvane {
 namespace {
-
-using kernel::File;
 
 // From "<path>_<version>".
 std::optional<std::pair<std::string, int>> SplitVersion(const std::string& fileName) {
@@ -47,14 +44,15 @@ CacheControl& CacheControl::Instance() {
 
 CacheControl::CacheControl() : folder(Service<Folders>().cache) {
     const std::string root = folder + std::string(CacheRoot);
-    File::MakeDirectory(root);
+    std::error_code ignored; // Whoever writes there will hear of it.
+    std::filesystem::create_directories(root, ignored);
     constexpr std::string_view below = CacheRoot.substr(1);
     for (std::string file : Files::RemoveUnfinished(folder)) {
         if (!file.starts_with(below)) continue;
         file.erase(0, below.size());
         // A file without a version, or a second version of an archive, would never be read.
         const auto named = SplitVersion(file);
-        if (!named || !versions.insert(*named).second) File::DeleteFile(root + file);
+        if (!named || !versions.insert(*named).second) Files::Remove(root + file);
     }
 }
 
@@ -68,7 +66,7 @@ bool CacheControl::IsNeedDownload(const ResourceCatalog& catalog) const {
     // A copy of unknown version will not do for a catalog that names one.
     const auto recorded = versions.find(catalog.archiveFilePath);
     if (catalog.version >= 1 && (recorded == versions.end() || recorded->second != catalog.version)) return true;
-    return !File::IsExists(CachedFile(catalog.archiveFilePath));
+    return !Files::Exists(CachedFile(catalog.archiveFilePath));
 }
 
 std::filesystem::path CacheControl::GetFullPath(const ResourceCatalog& catalog) const {
@@ -77,7 +75,7 @@ std::filesystem::path CacheControl::GetFullPath(const ResourceCatalog& catalog) 
 }
 
 void CacheControl::DeleteFileIfUpdatable(const ResourceCatalog& catalog) {
-    if (IsSafePath(catalog.archiveFilePath)) FileJob::Remove(CachedFile(catalog.archiveFilePath));
+    if (IsSafePath(catalog.archiveFilePath)) RemoveFile(CachedFile(catalog.archiveFilePath));
 }
 
 void CacheControl::UpdateVersion(const ResourceCatalog& catalog) {
@@ -87,12 +85,9 @@ void CacheControl::UpdateVersion(const ResourceCatalog& catalog) {
 }
 
 bool CacheControl::WriteFile(const std::filesystem::path& file, std::string_view bytes, std::string_view md5) {
-    const auto written = Files::Write(file, bytes);
-    if (written)
-        Seal(file, md5);
-    else
-        Log::Error("{}", written.error());
-    return written.has_value();
+    const bool isWritten = Files::Save(file, bytes);
+    if (isWritten) Seal(file, md5);
+    return isWritten;
 }
 
 void CacheControl::Seal(const std::filesystem::path& file, std::string_view md5) {
@@ -111,8 +106,8 @@ Job<std::vector<std::string>> CacheControl::DeleteAll() {
     versions.clear();
     return {Workplace::Files, [folder = folder] {
                 std::vector<std::string> left;
-                for (const std::string& file : File::GetDirectory(folder)->GetFilesAllDirectories())
-                    if (!File::DeleteFile(folder + file)) left.push_back(folder + file);
+                for (const std::string& file : Files::List(folder))
+                    if (!Files::Remove(folder + "/" + file)) left.push_back(folder + "/" + file);
                 return left;
             }};
 }

@@ -1,7 +1,8 @@
 #include "game/framework/resource/ResourceRequest.h"
 
 #include "engine/base/Log.h"
-#include "engine/jobs/FileJob.h"
+#include "engine/data/Files.h"
+#include "engine/jobs/RemoveFile.h"
 #include "engine/net/HttpClient.h"
 #include "game/framework/http/HttpDaemon.h"
 #include "game/framework/resource/ResourceAssetBundle.h"
@@ -93,7 +94,7 @@ Task<> ResourceRequest::SetUp() {
     const Arrived state = arrival.Wait();
     if (state == Arrived::Damaged) co_return;
     if (state == Arrived::Whole || !SetUpArchive(*resource, source.file)) co_await resource->Setup(answer->Body());
-    if (state == Arrived::Stored && !resource->IsAvailable()) FileJob::Remove(source.file);
+    if (state == Arrived::Stored && !resource->IsAvailable()) RemoveFile(source.file);
 }
 
 Task<> ResourceRequest::FetchAgain() {
@@ -170,7 +171,8 @@ Task<std::expected<std::string, std::string>> ResourceStorageRequest::ReadBytes(
         if (body && body->empty()) co_return std::unexpected(path + " is empty");
         co_return body;
     }
-    const Job<FileJob::Result> reading(Workplace::Files, [file = path, check = isWhole]() -> FileJob::Result {
+    using Content = std::expected<std::string, std::string>;
+    const Job<Content> reading(Workplace::Files, [file = path, check = isWhole]() -> Content {
         auto content = Files::Read(file);
         if (content && check && !check(*content)) return std::unexpected(file + " is not what was expected");
         return content;

@@ -4,7 +4,7 @@
 #include "engine/base/Services.h"
 #include "engine/data/Files.h"
 #include "engine/data/Folders.h"
-#include "game/framework/storage/File.h"
+#include "game/waiting/storage/File.h"
 
 namespace orvane {
 namespace {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/base/Callback.h"
-#include "engine/jobs/FileJob.h"
+#include "game/waiting/storage/FileJob.h"
 
 #include <string_view>
 

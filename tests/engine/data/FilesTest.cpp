@@ -1,6 +1,5 @@
 #include "engine/data/Files.h"
 #include "engine/data/FolderLock.h"
-#include "engine/jobs/FileJob.h"
 #include "tests/support/TestWorld.h"
 
 #include <gmock/gmock.h>
@@ -24,18 +23,6 @@ TEST(Files, APathFromOutsideStaysInsideItsFolder) {
     EXPECT_EQ(Files::Below("/cache", "ab/a..b.ab"), "/cache/ab/a..b.ab");
     for (const char* path : {"", "/etc/passwd", "..", "../x", "ab/../../x", "ab/..", "ab\\..\\x"})
         EXPECT_FALSE(Files::Below("/cache", path)) << path;
-}
-
-TEST(FileJob, JobsRunInOrderAndAreDoneByTheNextStep) {
-    const auto file = test::TestFolder() / "job";
-    const FileJob tooEarly = FileJob::Read(file);
-    FileJob::Write(file, std::string(1 << 20, 'x'));
-    FileJob::Write(file, "last");
-    const FileJob read = FileJob::Read(file);
-    test::Step();
-    ASSERT_TRUE(read.IsDone());
-    EXPECT_EQ(read.Wait().value(), "last");
-    EXPECT_FALSE(tooEarly.Wait());
 }
 
 TEST(FolderLock, OneProgramHasAFolder) {

@@ -1,6 +1,7 @@
-#include "engine/jobs/FileJob.h"
+#include "engine/jobs/Job.h"
 
 #include "engine/base/Services.h"
+#include "engine/data/Files.h"
 #include "engine/jobs/ForkedJob.h"
 #include "tests/support/ExpectedError.h"
 #include "tests/support/TestWorld.h"
@@ -15,13 +16,26 @@ namespace {
 
 using namespace std::chrono_literals;
 
+TEST(Job, WorkOnFilesIsDoneInOrderAndByTheNextStep) {
+    const auto file = TestFolder() / "job";
+    const auto read = [file] { return Files::Read(file).value_or("nothing"); };
+    const Job<std::string> tooEarly(Workplace::Files, read);
+    for (const std::string& text : {std::string(1 << 20, 'x'), std::string("last")})
+        Job<bool>(Workplace::Files, [file, text] { return Files::Save(file, text); });
+    const Job<std::string> inTime(Workplace::Files, read);
+    Step();
+    ASSERT_TRUE(inTime.IsDone());
+    EXPECT_EQ(inTime.Wait(), "last");
+    EXPECT_EQ(tooEarly.Wait(), "nothing");
+}
+
 TEST(Job, WhatWaitsLongHoldsUpNoFiles) {
     std::atomic<bool> isOver = false;
     const Job<int> slow(Workplace::Waiting, [&] {
         isOver.wait(false);
         return 7;
     });
-    const FileJob quick = FileJob::Read(TestFolder() / "none");
+    const Job<bool> quick(Workplace::Files, [] { return true; });
     Step();
     EXPECT_TRUE(quick.IsDone());
     EXPECT_FALSE(slow.IsDone());
@@ -38,7 +52,7 @@ TEST(Job, WhatNobodyWaitsForIsLeftUndoneButFilesAreWritten) {
             std::this_thread::sleep_for(10ms);
             return ++decoded;
         });
-    FileJob::Write(file, "written");
+    Job<bool>(Workplace::Files, [file] { return Files::Save(file, "written"); });
     RestartWorld();
     EXPECT_LT(decoded, 20);
     EXPECT_TRUE(std::filesystem::exists(file));

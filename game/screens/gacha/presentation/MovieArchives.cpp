@@ -4,7 +4,8 @@
 #include "engine/base/Log.h"
 #include "engine/data/Files.h"
 #include "engine/data/Zip.h"
-#include "engine/jobs/FileJob.h"
+#include "engine/jobs/Job.h"
+#include "engine/jobs/RemoveFile.h"
 #include "engine/net/HttpClient.h"
 #include "game/data/settings/ConnectConfig.h"
 #include "game/framework/resource/CacheControl.h"
@@ -35,7 +36,7 @@ Task<AssetArchive::Opened> OpenCached(std::string path) {
     co_await Until([&] { return check.IsDone(); });
     if (check.Wait()) co_return AssetArchive::OpenFile(file, path);
     Log::Warn("The cached {} is damaged and is fetched again: {}", path, check.Wait().error());
-    FileJob::Remove(file);
+    RemoveFile(file);
     co_return std::unexpected(check.Wait().error());
 }
 
@@ -49,12 +50,12 @@ Task<AssetArchive::Opened> Fetch(std::string path, double deadline) {
     auto answer = co_await HttpClient::Get(address, secondsLeft);
     if (!answer) co_return std::unexpected(answer.error());
 
-    const Job<FileJob::Result> arrival(
-        Workplace::Files, [bytes = std::move(*answer), file = CachedFile(path)] mutable -> FileJob::Result {
-            if (const auto whole = Zip::Verify(bytes); !whole) return std::unexpected(whole.error());
-            CacheControl::WriteFile(file, bytes);
-            return std::move(bytes);
-        });
+    using Whole = std::expected<std::string, std::string>;
+    const Job<Whole> arrival(Workplace::Files, [bytes = std::move(*answer), file = CachedFile(path)] mutable -> Whole {
+        if (const auto whole = Zip::Verify(bytes); !whole) return std::unexpected(whole.error());
+        CacheControl::WriteFile(file, bytes);
+        return std::move(bytes);
+    });
     co_await Until([&] { return arrival.IsDone(); });
     if (!arrival.Wait()) co_return std::unexpected(arrival.Wait().error());
     co_return AssetArchive::Open(std::move(*arrival.Wait()), path);

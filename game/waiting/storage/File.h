@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/jobs/FileJob.h"
+#include "game/waiting/storage/FileJob.h"
 
 #include <filesystem>
 #include <memory>
@@ -55,8 +55,6 @@ public:
 
     static bool MakeDirectory(const std::filesystem::path& directory);
     static std::unique_ptr<DirectoryHandle> GetDirectory(const std::filesystem::path& directory);
-
-    // No caller yet.
 
     // Empties an existing file.
     static std::unique_ptr<FileHandle> Create(const std::filesystem::path& file);

@@ -1,4 +1,4 @@
-#include "engine/jobs/FileJob.h"
+#include "game/waiting/storage/FileJob.h"
 
 #include "engine/data/Files.h"
 
@@ -13,11 +13,6 @@ FileJob FileJob::Write(std::filesystem::path file, std::string bytes) {
         if (auto written = Files::Write(file, bytes); !written) return std::unexpected(written.error());
         return {};
     });
-}
-
-void FileJob::Remove(const std::filesystem::path& file) {
-    if (const auto hidden = Files::Hide(file))
-        Job<bool>(Workplace::Files, [file = *hidden] { return Files::Remove(file); });
 }
 
 } // namespace orvane

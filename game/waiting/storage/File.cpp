@@ -1,4 +1,4 @@
-#include "game/framework/storage/File.h"
+#include "game/waiting/storage/File.h"
 
 #include "engine/base/Log.h"
 #include "engine/data/Files.h"

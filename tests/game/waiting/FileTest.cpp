@@ -1,4 +1,4 @@
-#include "game/framework/storage/File.h"
+#include "game/waiting/storage/File.h"
 #include "tests/support/ExpectedError.h"
 #include "tests/support/TestWorld.h"
 

@@ -16,8 +16,6 @@ public:
     static FileJob Read(std::filesystem::path file);
     // Replaces the file at once, as `Files::Write` does.
     static FileJob Write(std::filesystem::path file, std::string bytes);
-    // Nobody finds the file any more when this returns. To give its room free takes the disk longer than a frame has.
-    static void Remove(const std::filesystem::path& file);
 
 private:
     explicit FileJob(std::function<Result()> work) : Job(Workplace::Files, std::move(work)) {}
