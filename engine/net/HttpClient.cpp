@@ -16,7 +16,6 @@ using Multi = std::shared_ptr<CURLM>;
 // Seconds. A line that is down swallows everything instead of refusing it. Without these limits the player would hear
 // of it only when the call's time is up.
 constexpr long longestConnecting = 20;
-constexpr long longestFileSilence = 30;
 // A call is silent while the server works on it, so there the two machines probe the line. It is given up after nine
 // probes without an answer.
 constexpr long silenceBeforeProbe = 10;
@@ -61,7 +60,8 @@ public:
     const Multi multi{curl_multi_init(), curl_multi_cleanup};
     Signal<const HttpCall&> started;
     std::vector<std::string> timeOuts;
-    double delay = 0; // Seconds.
+    double delay = 0;        // Seconds.
+    double lastFileByte = 0; // Real time.
 
 private:
     void Poll();
@@ -100,9 +100,7 @@ public:
                      .timedOut = result == CURLE_OPERATION_TIMEDOUT};
             return;
         }
-        long status = 0;
-        curl_easy_getinfo(easy, CURLINFO_RESPONSE_CODE, &status);
-        reply.status = static_cast<int>(status);
+        reply.status = Status();
     }
 
     const HttpCall call;
@@ -125,7 +123,7 @@ private:
             curl_easy_setopt(easy, CURLOPT_FOLLOWLOCATION, 1L); // Never with a body, which may hold a token.
             curl_easy_setopt(easy, CURLOPT_MAXREDIRS, 5L);
             curl_easy_setopt(easy, CURLOPT_LOW_SPEED_LIMIT, 1L);
-            curl_easy_setopt(easy, CURLOPT_LOW_SPEED_TIME, longestFileSilence);
+            curl_easy_setopt(easy, CURLOPT_LOW_SPEED_TIME, long(HttpClient::longestFileSilence));
             return;
         }
         // Files come as they are: some kilobytes of a packed one can take a frame for minutes.
@@ -169,6 +167,13 @@ private:
             throw std::length_error(fmt::format("the answer exceeds {} bytes", call.longestAnswer));
         if (reply.body.empty()) ReserveBody();
         reply.body += bytes;
+        if (call.method == "GET" && Status() == 200) Service<Network>().lastFileByte = Clock::RealTime();
+    }
+
+    int Status() const {
+        long status = 0;
+        curl_easy_getinfo(easy, CURLINFO_RESPONSE_CODE, &status);
+        return static_cast<int>(status);
     }
 
     // A text that grows is copied again and again, which with some megabytes takes a frame's time.
@@ -260,6 +265,10 @@ std::string HttpClient::Escape(std::string_view text) {
 std::optional<std::int64_t> HttpClient::ParseDate(const std::string& text) {
     const std::int64_t seconds = curl_getdate(text.c_str(), nullptr);
     return seconds < 0 ? std::nullopt : std::optional(seconds);
+}
+
+double HttpClient::LastFileByte() {
+    return Service<Network>().lastFileByte;
 }
 
 Signal<const HttpCall&>& HttpClient::Started() {

@@ -62,6 +62,9 @@ private:
 // What concerns all transfers.
 class HttpClient {
 public:
+    // Seconds after which a file that has stopped coming is given up.
+    static constexpr int longestFileSilence = 30;
+
     // The body of a plain GET, or a short text that says why there is none. Any status outside 200 to 299 is an error.
     static Task<std::expected<std::string, std::string>> Get(std::string url, double timeout = 0);
 
@@ -70,6 +73,9 @@ public:
 
     // A date in a header, as seconds since 1970; nothing when it is none.
     static std::optional<std::int64_t> ParseDate(const std::string& text);
+
+    // When a byte of a file last came, in real time. Errors and the answers to calls are no files.
+    static double LastFileByte();
 
     // Fires for each transfer as it begins.
     static Signal<const HttpCall&>& Started();

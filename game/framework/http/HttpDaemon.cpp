@@ -1,5 +1,6 @@
 #include "game/framework/http/HttpDaemon.h"
 
+#include "engine/base/Clock.h"
 #include "engine/base/Services.h"
 #include "engine/scene/Node.h"
 #include "game/framework/http/WebApiRequest.h"
@@ -13,16 +14,19 @@ struct TheDaemon {
     Handle<HttpDaemon> instance;
 };
 
+// Seconds. When all files under way have been given up, the next ones still have some time to show that the line lives.
+constexpr double longestSilence = HttpClient::longestFileSilence + 10;
+
 // A line that breaks takes all the downloads under way with it. Left alone, each would halt the daemon in its turn,
-// and the player would be told of an outage that is over. A call is not sent again unasked, and needs a new form.
-void RetryIfCutOff(kernel::HttpRequest& request) {
+// and the player would be told of an outage that is over. Those that still hope for a dead line do so in vain. A call
+// is not sent again unasked, and needs a new form.
+void RetryIfCutOff(kernel::HttpRequest& request, bool isLineDead) {
     using enum kernel::HttpResponse::StatusCode;
     if (request.GetMethod() != kernel::HttpRequest::Method::Get) return;
     request.Update();
     const Shared<const kernel::HttpResponse> response = request.Response();
-    if (!response) return;
-    const auto status = static_cast<kernel::HttpResponse::StatusCode>(response->Status());
-    if (status == Invalid || status == Timeout) request.Retry(HttpDaemon::retryInterval);
+    const auto status = static_cast<kernel::HttpResponse::StatusCode>(response ? response->Status() : 0);
+    if (response ? status == Invalid || status == Timeout : isLineDead) request.Retry(HttpDaemon::retryInterval);
 }
 
 } // namespace
@@ -74,7 +78,8 @@ void HttpDaemon::RetryRequest(const Request& request, bool isSingle) {
     if (errorRequest && errorRequest->request.get() == request.get()) {
         errorRequest = nullptr;
         for (const Request& other : running)
-            if (other != request) RetryIfCutOff(*other);
+            if (other != request) RetryIfCutOff(*other, IsLineDead());
+        busySince = Clock::RealTime();
     }
     // One that completed, and was found wanting only afterwards, comes back.
     if (!IsRunning(request)) {
@@ -93,7 +98,9 @@ void HttpDaemon::RefuseAll() {
 }
 
 void HttpDaemon::OnUpdate() {
-    if (errorRequest || IsIdle()) return;
+    if (errorRequest) return;
+    if (running.empty()) busySince = Clock::RealTime();
+    if (IsIdle()) return;
     // A copy, because callbacks send requests and clear the daemon. What they add has its turn in the next frame.
     const std::vector<Request> round = running;
     for (const Request& request : round) request->Update();
@@ -106,6 +113,10 @@ void HttpDaemon::OnUpdate() {
         if (IsRunning(request)) Complete(request);
     }
     BeginWaiting();
+}
+
+bool HttpDaemon::IsLineDead() const {
+    return Clock::RealTime() > std::max(busySince, HttpClient::LastFileByte()) + longestSilence;
 }
 
 bool HttpDaemon::IsRunning(const Request& request) const {

@@ -54,12 +54,21 @@ public:
     void RefuseAll();
 
     // Nothing is under way and nothing waits.
-    bool IsIdle() const { return running.empty() && queue.Count() == 0; }
+    bool IsIdle() const { return running.empty() && queue.Count() == 0 && BacklogSize() == 0; }
+    // Requests are under way, but no file has brought a byte for so long that the line must be dead. Whoever would wait
+    // for them all would wait for minutes.
+    bool IsLineDead() const;
+
+    // Held by whoever has an answer that lies in memory until it is put away. While four wait for that, or a single
+    // one, nothing more is sent for: the line may be faster than the disk.
+    using Backlog = std::vector<std::shared_ptr<const void>>;
+    Backlog JoinBacklog(bool isSingle) const { return Backlog(isSingle ? maxConnections : 1, backlog); }
 
     void OnUpdate() override;
 
 private:
-    bool HasRoom() const { return running.size() < maxConnections && !singleSession; }
+    std::size_t BacklogSize() const { return backlog.use_count() - 1; }
+    bool HasRoom() const { return running.size() < maxConnections && BacklogSize() < maxConnections && !singleSession; }
     bool IsRunning(const Request& request) const;
     void Begin(const Request& request);
     void BeginWaiting();
@@ -75,6 +84,8 @@ private:
     std::set<Request> cacheUsers;
     std::set<Request> quiets;
     Request singleSession;
+    const std::shared_ptr<const void> backlog = std::make_shared<char>(); // Only its holders count.
+    double busySince = 0;                                                 // Real time.
     kernel::HttpResponseCache cache;
     Shared<WebApiRequest> errorRequest;
 };

@@ -4,7 +4,6 @@
 #include "engine/data/Files.h"
 #include "engine/jobs/RemoveFile.h"
 #include "engine/net/HttpClient.h"
-#include "game/framework/http/HttpDaemon.h"
 #include "game/framework/resource/ResourceAssetBundle.h"
 
 namespace orvane {
@@ -29,6 +28,12 @@ bool SetUpArchive(Resource& resource, const std::filesystem::path& file) {
     else if (bundle)
         bundle->Load(std::string());
     return bundle;
+}
+
+// Or not for long, or traffic is halted already.
+bool NothingElseComes() {
+    const HttpDaemon& daemon = HttpDaemon::Instance();
+    return daemon.ErrorRequest() || daemon.IsIdle() || daemon.IsLineDead();
 }
 
 } // namespace
@@ -88,8 +93,9 @@ Task<bool> ResourceRequest::Arrival() {
 
 Task<> ResourceRequest::SetUp() {
     const auto answer = HttpResponse();
-    const Job<Arrived> arrival(Workplace::Files,
-                               [answer, from = source] { return CheckAndStore(answer->Body(), from); });
+    const Job<Arrived> arrival(Workplace::Files, [answer, from = source, held = std::exchange(backlog, {})] {
+        return CheckAndStore(answer->Body(), from);
+    });
     co_await Until([&] { return arrival.IsDone(); });
     const Arrived state = arrival.Wait();
     if (state == Arrived::Damaged) co_return;
@@ -104,7 +110,7 @@ Task<> ResourceRequest::FetchAgain() {
 
 // False when the player goes to the title instead.
 Task<bool> ResourceRequest::AskForRetry() {
-    co_await Until([] { return HttpDaemon::Instance().ErrorRequest() || HttpDaemon::Instance().IsIdle(); });
+    co_await Until(&NothingElseComes);
     const Shared<WebApiRequest> asked = HttpDaemon::Instance().ErrorRequest();
     if (!asked) {
         Fail();
@@ -131,6 +137,7 @@ bool ResourceRequest::OnHttpComplete(const kernel::HttpResponse& response) {
 
 bool ResourceRequest::OnRequestComplete(const kernel::HttpResponse&) {
     arrived = true;
+    if (HasCome()) backlog = HttpDaemon::Instance().JoinBacklog(isSingle);
     return true;
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/framework/http/HttpDaemon.h"
 #include "game/framework/http/WebApiRequest.h"
 #include "game/framework/resource/Resource.h"
 
@@ -31,7 +32,8 @@ public:
 
 // Loads a resource by a download. Its body is checked, and written to the cache, beside the main thread. A damaged one
 // is fetched once more in silence, from where it lies now; after that it counts as a failed transfer. That halts the
-// HTTP daemon until the player retries, but only once all other files have come, and once for all that have not.
+// HTTP daemon until the player retries, but only once all other files have come or the line is dead, and once for all
+// that have not come.
 class ResourceRequest final : public WebApiRequest, public IResourceRequest {
 public:
     struct Source {
@@ -73,6 +75,7 @@ private:
     Shared<Resource> resource;
     Source source;
     Renewal renew;
+    HttpDaemon::Backlog backlog; // From its arrival until the file is written.
     bool arrived = false;
     bool finished = false;
     std::optional<SteppedRoutine> process;

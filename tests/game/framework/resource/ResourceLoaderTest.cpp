@@ -150,6 +150,59 @@ TEST_F(ResourceLoaderTest, CutFilesHoldUpNoOthersAndOneAnswerFetchesThemAll) {
     EXPECT_EQ(error.Count(), 3);
 }
 
+TEST_F(ResourceLoaderTest, ADeadLineIsToldOfWithinAMinuteAndOneAnswerFetchesAllFiles) {
+    const ExpectedError error("onHttpComplete : Timeout");
+    ResourceCatalog catalog = Publish(1);
+    for (const int files : {2, 40}) {
+        // A call may wait for its answer for much longer.
+        const auto call = MakeShared<WebApiRequest>();
+        call->Initialize(kernel::Http::Connect(server.Address()), "call", "");
+        HttpClient::SetDelay(HttpDaemon::timeout);
+        HttpClient::TimeOutNext("call");
+        call->SendToServer();
+
+        HttpClient::SetDelay(HttpClient::longestFileSilence);
+        std::vector<Shared<Resource>> resources;
+        for (int number = 0; number < files; ++number) {
+            if (number < 6) HttpClient::TimeOutNext(".ab"); // Three at a time beside the call.
+            catalog.archiveFilePath = fmt::format("ab/{}_of_{}.ab", number, files);
+            server.Answer("android/" + catalog.archiveFilePath, {served});
+            resources.push_back(Loader().Load(catalog));
+        }
+        ASSERT_TRUE(StepUntil([] { return bool(HttpDaemon::Instance().ErrorRequest()); }, 60));
+
+        HttpClient::SetDelay(0);
+        HttpDaemon::Instance().ErrorRequest()->Retry();
+        ASSERT_TRUE(StepUntil([] { return Loader().IsLoadCompleted(); }));
+        for (const auto& resource : resources) EXPECT_TRUE(resource->IsAvailable());
+        HttpDaemon::Instance().ClearAll();
+    }
+    EXPECT_EQ(error.Count(), 2 + 3);
+}
+
+TEST_F(ResourceLoaderTest, TheLineWaitsForTheDisk) {
+    std::atomic<bool> isDiskFree = false;
+    const Job<int> busy(Workplace::Files, [&] {
+        isDiskFree.wait(false);
+        return 0;
+    });
+    ResourceCatalog catalog = Publish(1);
+    for (int number = 0; number < 9; ++number) {
+        catalog.archiveFilePath = fmt::format("ab/{}.ab", number);
+        server.Answer("android/" + catalog.archiveFilePath, {served});
+        Loader().Load(catalog);
+    }
+    for (int frame = 0; frame < 50; ++frame) {
+        World::Current().Step();
+        std::this_thread::sleep_for(std::chrono::milliseconds(2));
+    }
+    EXPECT_LT(server.TakeTargets().size(), 9u);
+    isDiskFree = true;
+    isDiskFree.notify_all();
+    ASSERT_TRUE(StepUntil([] { return Loader().IsLoadCompleted(); }));
+    EXPECT_EQ(Cached().size(), 9u);
+}
+
 TEST_F(ResourceLoaderTest, ADownloadWithoutADigestIsCheckedByItsOwnChecksums) {
     Publish(1);
     std::string flipped = served;
