@@ -32,11 +32,12 @@ Task<> BeginQuest(int questId, std::function<void(api::Map&)> amend) {
 
 Task<> ReportEnd(Outcome outcome) {
     const api::BattleStage stage = *MapShareData::GetBattleStage();
-    api::BattleEndRequest request{{.stage_id = stage.stage_id,
-                                   .party_no = stage.player_party.party_no,
-                                   .invincible_time = outcome == Outcome::Defeat ? 0 : stage.invincible_time - 9000,
-                                   .remnant_hp = outcome == Outcome::Defeat ? 0 : stage.player_party.hp_total * 3 / 4,
-                                   .remnant_gear_gauge = stage.gear_gauge.max / 2}};
+    api::BattleEndRequest request{
+        {.stage_id = stage.stage_id,
+         .party_no = stage.player_party.party_no,
+         .invincible_time = outcome == Outcome::Defeat ? 0 : std::max(stage.invincible_time - 9000, 0),
+         .remnant_hp = outcome == Outcome::Defeat ? 0 : stage.player_party.hp_total * 9 / 10,
+         .remnant_gear_gauge = stage.gear_gauge.max / 2}};
     for (const api::BattleEnemy& enemy : stage.enemy_party.enemy_list)
         request.param.enemy_list.push_back({enemy.slot_no, outcome == Outcome::Win ? 0 : enemy.hp / 2});
     if (stage.pvp_enemy_party)
