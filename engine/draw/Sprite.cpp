@@ -62,9 +62,9 @@ std::expected<PngOutline, std::string> ReadOutline(std::string_view png) {
     }
 }
 
-// A rounded plate with a darker rim, in a soft colour that its name decides.
-Bitmap DrawPlaceholder(std::string_view name, int side, float corner) {
-    const float hue = std::hash<std::string_view>{}(name) % 360 / 57.3f;
+// A rounded plate with a darker rim, in a soft colour.
+Bitmap DrawPlaceholder(std::size_t degrees, int side, float corner) {
+    const float hue = degrees / 57.3f;
     const Color fill{0.74f + 0.14f * std::cos(hue), 0.76f + 0.12f * std::cos(hue + 2.1f),
                      0.82f + 0.14f * std::cos(hue + 4.2f)};
     const Color rim = fill * Color{0.7f, 0.7f, 0.78f};
@@ -84,6 +84,7 @@ Bitmap DrawPlaceholder(std::string_view name, int side, float corner) {
 
 struct Placeholders {
     std::map<std::string, SpritePtr, std::less<>> byName;
+    std::map<std::size_t, std::shared_ptr<SpritePixels>> byDegrees; // Of the colour, which the name decides.
 };
 
 } // namespace
@@ -116,17 +117,24 @@ SpritePtr Sprite::Named(std::string_view name) {
     if (name.empty()) return nullptr;
     if (SpritePtr sprite = AssetLibrary::Find<Sprite>(name)) return sprite;
 
-    SpritePtr& placeholder = Service<Placeholders>().byName[std::string(name)];
-    if (!placeholder) {
-        // Of a damaged one its archive has said what is wrong.
-        if (!AssetLibrary::Has<Sprite>(name)) Log::Error("No open archive holds the sprite \"{}\"", name);
-        constexpr float corner = 12;
-        const auto made =
-            FromBitmap(DrawPlaceholder(name, 64, corner), std::string(name), {corner, corner, corner, corner});
-        made->placeholder = true;
-        placeholder = made;
-    }
-    return placeholder;
+    auto& [byName, byDegrees] = Service<Placeholders>();
+    SpritePtr& placeholder = byName[std::string(name)];
+    if (placeholder) return placeholder;
+    // Of a damaged one its archive has said what is wrong.
+    if (!AssetLibrary::Has<Sprite>(name)) Log::Error("No open archive holds the sprite \"{}\"", name);
+    constexpr int side = 64;
+    constexpr float corner = 12;
+    const std::size_t degrees = std::hash<std::string_view>{}(name) % 360;
+    std::shared_ptr<SpritePixels>& plate = byDegrees[degrees];
+    if (!plate) plate = std::make_shared<SpritePixels>(DrawPlaceholder(degrees, side, corner));
+
+    const std::shared_ptr<Sprite> made(new Sprite);
+    made->name = name;
+    made->size = {side, side};
+    made->slices = {corner, corner, corner, corner};
+    made->placeholder = true;
+    made->pixels = plate;
+    return placeholder = made;
 }
 
 float Sprite::AlphaAt(Vec2 share) const {

@@ -63,7 +63,7 @@ private:
     Vec2 size;
     Slices slices;
     bool placeholder = false;
-    std::unique_ptr<SpritePixels> pixels;
+    std::shared_ptr<SpritePixels> pixels; // Placeholders of one colour share them.
 };
 
 } // namespace orvane
