@@ -18,6 +18,7 @@
 #include "program/CommandLine.h"
 #include "program/StartFailure.h"
 #include "program/TapScript.h"
+#include "sample/server/Database.h"
 #include "sample/server/SampleServer.h"
 
 #include <atomic>
@@ -117,16 +118,23 @@ void CheckFolder(const FolderLock& lock, const std::filesystem::path& folder) {
                          fmt::format("データを保存できません。\n{}", folder.string()));
 }
 
+// The player's own data is whole, and must not seem to be at fault.
+StartError ContentError(const std::string& reason) {
+    return {reason, "ゲームのファイルが見つからないか、壊れています。\nもう一度インストールしてください。"};
+}
+
 std::unique_ptr<sample::SampleServer> OpenSampleServer(const std::filesystem::path& database) {
     constexpr std::uintmax_t leastRoom = 1 << 20; // Bytes.
     try {
         return std::make_unique<sample::SampleServer>(
             sample::SampleServer::Options{.database = database, .isLive = true});
-    } catch (const std::exception& error) {
+    } catch (const sample::DatabaseError& error) {
         std::error_code unknown;
         if (std::filesystem::space(database.parent_path(), unknown).available < leastRoom)
             throw StartError(error.what(), "端末に空き容量がないため、\nゲームをはじめられません。");
         throw StartError(error.what(), fmt::format("プレイデータを読み込めません。\n{}", database.string()));
+    } catch (const std::exception& error) {
+        throw ContentError(error.what());
     }
 }
 
@@ -159,9 +167,7 @@ void Play(const CommandLine& options) {
         .apiAddress = options.apiAddress, .assetAddress = options.assetAddress, .roomAddress = options.roomAddress};
     const bool opensAScene = !options.firstScene.empty();
     if (opensAScene) launch.firstScene = InitLoadEditor::scene;
-    if (!Client::Launch(launch))
-        throw StartError("its content is missing or damaged",
-                         "ゲームのファイルが見つからないか、壊れています。\nもう一度インストールしてください。");
+    if (!Client::Launch(launch)) throw ContentError("its content is missing or damaged");
     // Newcomers would find most scenes closed until they are taught.
     if (ConnectConfig::GetCurrentServerInfo().api.empty()) server = PlayOnSampleServer(!opensAScene);
     if (opensAScene && !InitLoadEditor::Initialize(options.firstScene)) throw std::runtime_error("--scene names none");

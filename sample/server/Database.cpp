@@ -4,8 +4,6 @@
 #include <sqlite3.h>
 #include <unistd.h>
 
-#include <stdexcept>
-
 namespace orvane::sample {
 
 namespace {
@@ -76,7 +74,7 @@ std::optional<Database::Row> Database::NextRow(const Statement& statement) {
 }
 
 void Database::Check(bool succeeded) const {
-    if (!succeeded) throw std::runtime_error(std::string("The players' database: ") + sqlite3_errmsg(connection.get()));
+    if (!succeeded) throw DatabaseError(std::string("The players' database: ") + sqlite3_errmsg(connection.get()));
 }
 
 Database::Transaction::Transaction(Database& database) : database(database) {

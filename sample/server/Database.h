@@ -5,6 +5,7 @@
 #include <initializer_list>
 #include <memory>
 #include <optional>
+#include <stdexcept>
 #include <string>
 #include <vector>
 
@@ -13,7 +14,11 @@ struct sqlite3_stmt;
 
 namespace orvane::sample {
 
-// An SQLite file. Every error is thrown.
+struct DatabaseError : std::runtime_error {
+    using runtime_error::runtime_error;
+};
+
+// An SQLite file. Every error of it is thrown as a `DatabaseError`.
 class Database {
 public:
     using Row = std::vector<std::string>;
