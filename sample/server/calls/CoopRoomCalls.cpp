@@ -203,12 +203,15 @@ std::vector<UserGoods> Enlist(Call& call, CoopBattle& battle, int partyNo) {
     return paid;
 }
 
-// A member who comes again pays nothing, and has the party of the first time. The client adds the goods to its own.
+// A member who comes again pays nothing, and has the party of the first time; but who has had the payment back is out.
+// The client adds the goods to its own.
 Reply<MultiStartRequest> Start(Call& call, const MultiStartRequest& request) {
     auto battle = CoopBattle::Find(call, request.param.multi_battle_result_id);
     RequireSense(battle && battle->multiBattleId == request.param.multi_battle_id);
+    const CoopMember* member = battle->MemberWith(call.player.id);
+    RequireSense(!member || !member->isReimbursed);
     std::vector<UserGoods> paid;
-    if (!battle->MemberWith(call.player.id)) paid = Enlist(call, *battle, request.param.party_no);
+    if (!member) paid = Enlist(call, *battle, request.param.party_no);
     battle->Occupy(call);
     const std::vector<CoopStage> stages = battle->Stages(call);
     return {.update_user = {.user_goods_list = std::move(paid)},

@@ -178,6 +178,7 @@ TEST_F(CoopBattles, ThatARestartBrokeOffCostNothingAndMayStillHaveBeenWon) {
     EXPECT_TRUE(ask(guest, MultiEndRequest{{1}}).multi_result.result_member.empty());
     EXPECT_EQ(guest.stamina, rested + 5);
     EXPECT_EQ(status(guest), MULTI_BATTLE_RESUME_STATUS::NONE);
+    EXPECT_THROW(ask(guest, MultiStartRequest{{1, id, 1}}), sample::Rejection) << "for a defeat's rewards";
 
     EXPECT_EQ(ask(host, MultiEndRequest{{1, {{host.id, bossHp}}}}).multi_result.result, MULTI_BATTLE_RESULT::WIN);
     EXPECT_EQ(status(guest), MULTI_BATTLE_RESUME_STATUS::REWARD);
