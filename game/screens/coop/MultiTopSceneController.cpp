@@ -31,8 +31,7 @@ using CommonConstant::MULTI_BATTLE_RESUME_STATUS;
 using Trigger = SceneFlow::Trigger;
 
 constexpr char connectionLost[] = "サーバーとの接続が切れました。";
-constexpr char brokenOff[] =
-    "サーバーの都合により、バトルが中断されました。\n消費したスタミナなどは、すべてお返ししました。";
+constexpr char brokenOff[] = "前回のバトルは、途中で中断されました。\n消費したスタミナなどは、すべてお返ししました。";
 
 void StoreTop(const api::MultiTopRequest::ResponseParam& answer) {
     RelayManager::SetAppID(answer.app_id);
