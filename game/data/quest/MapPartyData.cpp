@@ -173,7 +173,7 @@ void MapPartyData::SetPartyList(std::span<const SortieParty> parties) {
         const Shared<SortieParty> own = GetUserParty(OwnId(), given.party_no);
         if (!own) continue;
         own->hp_total = given.hp_total;
-        if (!own->sortie_flag || !given.sortie_flag) own->current_stage_id = given.current_stage_id;
+        own->current_stage_id = given.current_stage_id;
         own->sortie_flag = given.sortie_flag;
     }
 }

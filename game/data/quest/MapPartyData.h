@@ -45,8 +45,7 @@ public:
     static bool HasSortieParty(); // One that was placed lives.
     // As many have fallen as there are, or as may be placed.
     static bool IsExtermination();
-    // Each takes its HP, its stage and whether it is placed from the entry with its number, if there is one. Who is out
-    // and stays so keeps its stage: the server never hears of moves over cleared ground.
+    // Each takes its HP, its stage and whether it is placed from the entry with its number, if there is one.
     static void SetPartyList(std::span<const api::SortieParty> parties);
 
     // ---- What the own parties share

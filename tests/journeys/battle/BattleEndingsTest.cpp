@@ -51,8 +51,12 @@ TEST(BattleEndings, TheLastQuartzBuysAContinueAndTheBattleIsWon) {
     Picture("battle_continue");
     EXPECT_TRUE(MusicIs("bgm_battle_lose"));
 
+    constexpr int clearedStage = 99; // The server has not heard of the way there.
+    const auto party = MapPartyData::GetUserParty(GlobalMemoryData::Player().userId, 1);
+    party->current_stage_id = clearedStage;
     Tap("RecoveryButton");
     RunUntil(Reads("タップしてバトル再開"));
+    EXPECT_EQ(party->current_stage_id, clearedStage);
     StepSeconds(1);
     Picture("battle_continued");
     const BattleContainer& battle = PresentBattle();

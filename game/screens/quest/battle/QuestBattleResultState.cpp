@@ -48,10 +48,17 @@ void StoreEnd(const EndAnswer& answer) {
     if (change->stamina) GlobalMemoryData::Player().SetStamina(*change->stamina);
 }
 
+// The parties go on from where they stand: the server never hears of their moves over cleared ground.
 void StoreContinue(const api::BattleContinueRequest::ResponseParam& answer) {
     const api::BattleContinue& granted = answer.battle_continue;
-    GlobalMemoryData::Player().SetQuartz(granted.quartz_free, granted.quartz_charge);
-    MapPartyData::SetPartyList(granted.sortie_party_list);
+    PlayerInfo& player = GlobalMemoryData::Player();
+    player.SetQuartz(granted.quartz_free, granted.quartz_charge);
+
+    std::vector<api::SortieParty> parties = granted.sortie_party_list;
+    for (api::SortieParty& party : parties)
+        if (const auto own = MapPartyData::GetUserParty(player.userId, party.party_no))
+            party.current_stage_id = own->current_stage_id;
+    MapPartyData::SetPartyList(parties);
 }
 
 // A server may also send both records empty while the map goes on.

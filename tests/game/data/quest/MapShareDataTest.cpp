@@ -71,17 +71,6 @@ TEST_F(MapShareDataTest, OnlyAWinMovesThePartyClearsItsStageAndKeepsModeAndTarge
     EXPECT_FALSE(MapPartyData::GetUserParty(7, 2)->sortie_flag);
 }
 
-TEST_F(MapShareDataTest, OnlyWhoIsSentOutOrCalledBackTakesItsStageFromTheServer) {
-    const auto stageAfter = [](int told, bool isOut) {
-        MapPartyData::SetPartyList(
-            std::array{api::SortieParty{.party_no = 2, .current_stage_id = told, .hp_total = 1, .sortie_flag = isOut}});
-        return MapPartyData::GetUserParty(7, 2)->current_stage_id;
-    };
-    EXPECT_EQ(stageAfter(1, true), 1);
-    EXPECT_EQ(stageAfter(3, true), 1) << "as after a paid continue";
-    EXPECT_EQ(stageAfter(0, false), 0) << "as after a recovery";
-}
-
 TEST_F(MapShareDataTest, ARunIsLostWhenAsManyPartiesHaveFallenAsMayBePlaced) {
     const auto standing = [] {
         return std::array{MapPartyData::IsFirstMap(), MapPartyData::HasSortieParty(), MapPartyData::IsExtermination()};
