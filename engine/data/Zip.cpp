@@ -87,11 +87,13 @@ std::expected<Zip, std::string> Zip::Open(SharedBytes bytes) {
         const std::size_t size = number(sizeAt, 4), packedSize = number(packedSizeAt, 4);
         std::size_t& room = method == stored ? roomForPlain : roomForPacked;
         // What is packed in many bytes takes long however little it gives, and entries can share these bytes.
-        const std::size_t cost = method == stored ? size : std::max(size, 4 * packedSize);
+        constexpr std::size_t packedWeight = 4;
+        const std::size_t cost = method == stored ? size : std::max(size, packedWeight * packedSize);
         if (cost > room)
             return std::unexpected(method == stored
                                        ? "the archive names more bytes than it has"
-                                       : fmt::format("the archive unpacks to more than {} MB", mostPackedMegabytes));
+                                       : fmt::format("the archive unpacks to more than {} MB, or from more than {}",
+                                                     mostPackedMegabytes, mostPackedMegabytes / packedWeight));
         room -= cost;
         opened.entries.push_back({method == stored, std::uint32_t(number(checksumAt, 4)), size,
                                   std::size_t(number(placeAt, 4)), packedSize});
