@@ -8,12 +8,14 @@
 #include "tests/support/Program.h"
 #include "tests/support/TestWorld.h"
 
+#include <unistd.h>
+
 #include <thread>
 
 namespace orvane::test {
 namespace {
 
-constexpr const char* nginx = "/usr/sbin/nginx";
+constexpr const char *nginx = "/usr/sbin/nginx", *streamModule = "/etc/nginx/modules-enabled/50-mod-stream.conf";
 
 // The shipped configuration, on another port and without a certificate. It writes nowhere but here.
 std::string FrontOf(const TestServer& server, int port) {
@@ -48,9 +50,9 @@ bool Comes(const std::function<bool()>& change) {
 }
 
 TEST(Front, LetsPlayersThroughAndNobodyTryPasswords) {
-    if (!Files::Exists(nginx)) GTEST_SKIP() << "There is no nginx.";
+    if (!Files::Exists(nginx) || !Files::Exists(streamModule)) GTEST_SKIP() << "There is no nginx with UDP.";
     TestServer server({.isLive = true});
-    const int port = TestServer({}).Port(); // It has just become free.
+    const int port = 20000 + getpid() % 10000; // Below those that the system gives to others at any time.
     Files::Write(TestFolder() / "nginx.conf", FrontOf(server, port)).value();
     const Program front(nginx, fmt::format("-c '{0}/nginx.conf' -g 'daemon off;'", TestFolder().string()));
 
@@ -67,8 +69,12 @@ TEST(Front, LetsPlayersThroughAndNobodyTryPasswords) {
     }));
 
     ServerClient guesser(port, "stranger");
-    for (int guess = 0; guess < 40; ++guess) guesser.Post(api::AccountMigrationEnforceRequest::path, "{}");
-    EXPECT_EQ(guesser.header.status, "") << "the last ones do not reach the server";
+    int refused = 0; // By nginx. With the seconds one gets through again.
+    for (int guess = 0; guess < 40; ++guess) {
+        guesser.Post(api::AccountMigrationEnforceRequest::path, "{}");
+        refused += guesser.header.status.empty();
+    }
+    EXPECT_GT(refused, 10);
     client.HeaderBar();
 }
 
