@@ -16,9 +16,14 @@ public:
     void Add(T request) { requests.push_back(std::move(request)); }
 
     std::optional<T> Dequeue() {
-        if (requests.empty()) return std::nullopt;
-        T first = std::move(requests.front());
-        requests.pop_front();
+        return Dequeue([](const T&) { return true; });
+    }
+    // The first that matches.
+    template <class Match> std::optional<T> Dequeue(Match match) {
+        const auto found = std::ranges::find_if(requests, match);
+        if (found == requests.end()) return std::nullopt;
+        T first = std::move(*found);
+        requests.erase(found);
         return first;
     }
 

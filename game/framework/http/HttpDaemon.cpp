@@ -133,7 +133,14 @@ void HttpDaemon::Begin(const Request& request) {
 }
 
 void HttpDaemon::BeginWaiting() {
-    while (queue.Count() > 0 && HasRoom()) Begin(*queue.Dequeue());
+    const auto mayBegin = [this](const Request& request) {
+        return BacklogSize() < maxConnections || request->GetMethod() != kernel::HttpRequest::Method::Get;
+    };
+    while (HasRoom()) {
+        const auto next = queue.Dequeue(mayBegin);
+        if (!next) return;
+        Begin(*next);
+    }
 }
 
 bool HttpDaemon::RunCallbacks(const Request& request) {

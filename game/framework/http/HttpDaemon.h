@@ -59,8 +59,8 @@ public:
     // for them all would wait for minutes.
     bool IsLineDead() const;
 
-    // Held by whoever has an answer that lies in memory until it is put away. While four wait for that, or a single
-    // one, nothing more is sent for: the line may be faster than the disk.
+    // Held by whoever has a file that lies in memory until it is put away. While four wait for that, or a single one,
+    // no more are sent for: the line may be faster than the disk. Calls pass them.
     using Backlog = std::vector<std::shared_ptr<const void>>;
     Backlog JoinBacklog(bool isSingle) const { return Backlog(isSingle ? maxConnections : 1, backlog); }
 
@@ -68,7 +68,7 @@ public:
 
 private:
     std::size_t BacklogSize() const { return backlog.use_count() - 1; }
-    bool HasRoom() const { return running.size() < maxConnections && BacklogSize() < maxConnections && !singleSession; }
+    bool HasRoom() const { return running.size() < maxConnections && !singleSession; }
     bool IsRunning(const Request& request) const;
     void Begin(const Request& request);
     void BeginWaiting();

@@ -192,11 +192,22 @@ TEST_F(ResourceLoaderTest, TheLineWaitsForTheDisk) {
         server.Answer("android/" + catalog.archiveFilePath, {served});
         Loader().Load(catalog);
     }
-    for (int frame = 0; frame < 50; ++frame) {
-        World::Current().Step();
-        std::this_thread::sleep_for(std::chrono::milliseconds(2));
-    }
+    const auto playOn = [] { // Other steps wait for the disk.
+        for (int frame = 0; frame < 50; ++frame) {
+            World::Current().Step();
+            std::this_thread::sleep_for(std::chrono::milliseconds(2));
+        }
+    };
+    playOn();
     EXPECT_LT(server.TakeTargets().size(), 9u);
+
+    const auto call = MakeShared<WebApiRequest>();
+    call->Initialize(kernel::Http::Connect(server.Address()), "call", "");
+    server.Answer("call", {"answer"});
+    call->SendToServer();
+    playOn();
+    EXPECT_TRUE(call->IsOk());
+
     isDiskFree = true;
     isDiskFree.notify_all();
     ASSERT_TRUE(StepUntil([] { return Loader().IsLoadCompleted(); }));
