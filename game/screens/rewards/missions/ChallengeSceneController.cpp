@@ -94,7 +94,6 @@ Routine ChallengeSceneController::FollowTheDay(double end) {
         end = UserChallengeCheck::EndOfTheDay(missions.GetUserChallenge());
         StoreBadges({.missions = missions.AchievedCount()});
         screen->SetData(std::move(missions));
-        co_await Seconds(1);
     }
 }
 
