@@ -161,7 +161,8 @@ std::string GameApi::RunOpen(const Route& route, Call& call, const api::CommonRe
 std::string GameApi::RunOnce(const Route& route, Call& call, const api::CommonRequest& request, std::string_view path) {
     call.player = Caller(request, call.now);
     api::CommonResponse header = Header(RESPONSE_STATUS_OK, request, call.now);
-    const KeptAnswers::Question question{call.player.id, request.access_token, path, request.content};
+    const KeptAnswers::Question question{call.player.id, request.access_token, path, request.content,
+                                         request.request_id};
     if (const auto content = keptAnswers.Find(question)) {
         header.access_token = keptAnswers.Keep(question, *content);
         return Wrap(header, *content);

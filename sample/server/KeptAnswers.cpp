@@ -27,7 +27,7 @@ std::string CallOf(const KeptAnswers::Question& question) {
 KeptAnswers::KeptAnswers(Database& database) : database(database) {
     Database::Transaction transaction(database); // Another server may be opening the same file.
     database.Run("CREATE TABLE IF NOT EXISTS answers (player INTEGER, number INTEGER, token TEXT, call TEXT,"
-                 " content TEXT, answer TEXT, PRIMARY KEY (player, number))");
+                 " content TEXT, answer TEXT, request INTEGER, PRIMARY KEY (player, number))");
     database.Run("CREATE INDEX IF NOT EXISTS answers_by_token ON answers (token)");
     database.Run("CREATE TRIGGER IF NOT EXISTS end_session AFTER UPDATE OF token ON players BEGIN"
                  " DELETE FROM answers WHERE player = OLD.id; END");
@@ -41,7 +41,7 @@ KeptAnswers::KeptAnswers(Database& database) : database(database) {
 void KeptAnswers::TakeOverUnread() {
     if (!database.Run("SELECT name FROM sqlite_master WHERE name = 'kept_answers'")) return;
     database.Run("INSERT INTO answers SELECT player, 1 - ROW_NUMBER() OVER (PARTITION BY player), NULL,"
-                 " path || ' 0', question, answer FROM kept_answers");
+                 " path || ' 0', question, answer, 0 FROM kept_answers");
     database.Run("DROP TRIGGER forget_answers");
     database.Run("DROP TABLE kept_answers");
 }
@@ -58,20 +58,24 @@ bool KeptAnswers::Knows(std::int64_t playerId, std::string_view token) {
 }
 
 std::optional<std::string> KeptAnswers::Find(const Question& question) {
-    const auto latest = database.Run("SELECT content, answer FROM answers WHERE player = ? AND call = ?"
-                                     " ORDER BY number DESC LIMIT 1",
-                                     {std::to_string(question.playerId), CallOf(question)});
-    if (!latest || latest->front() != Digest(question.content)) return std::nullopt;
-    Require(!latest->back().empty(), ERROR_CODE::FAILED, "この操作はすでに受け付けています。");
-    return latest->back();
+    const auto known = database.Run("SELECT answer FROM answers WHERE player = ?1 AND call = ?2 AND content = ?3"
+                                    " AND (request > CAST(?4 AS INTEGER) OR number ="
+                                    " (SELECT MAX(number) FROM answers WHERE player = ?1 AND call = ?2))"
+                                    " ORDER BY number DESC LIMIT 1",
+                                    {std::to_string(question.playerId), CallOf(question), Digest(question.content),
+                                     std::to_string(question.requestId)});
+    if (!known) return std::nullopt;
+    Require(!known->front().empty(), ERROR_CODE::FAILED, "この操作はすでに受け付けています。");
+    return known->front();
 }
 
 std::string KeptAnswers::Keep(const Question& question, std::string_view answer) {
     const std::string player = std::to_string(question.playerId);
     const int number = LatestNumber(question.playerId) + 1;
     std::string token = fmt::format("{}.{}", SessionOf(question.token), number);
-    database.Run("INSERT INTO answers VALUES (?, ?, ?, ?, ?, ?)",
-                 {player, std::to_string(number), Digest(token), CallOf(question), Digest(question.content), answer});
+    database.Run("INSERT INTO answers VALUES (?, ?, ?, ?, ?, ?, ?)",
+                 {player, std::to_string(number), Digest(token), CallOf(question), Digest(question.content), answer,
+                  std::to_string(question.requestId)});
     database.Run("UPDATE answers SET answer = NULL WHERE player = ? AND number = ?",
                  {player, std::to_string(number - mostKept)});
     database.Run("DELETE FROM answers WHERE player = ? AND number <= CAST(? AS INTEGER)",

@@ -13,11 +13,13 @@ namespace orvane::sample {
 // Calls are made side by side, and their answers are read in any order. So each token of a session stays good, until
 // the session has had so many new ones that nobody knows any more what it was used for. A path may have been called
 // with a token again and again, as by someone who edits faster than the edits are saved: there the latest call counts.
+// One that was held up until others had followed its retry would undo them; its request id is lower than the retry's.
 class KeptAnswers {
 public:
     struct Question {
         std::int64_t playerId;
         std::string_view token, path, content;
+        int requestId = 0;
     };
 
     // After `Accounts`: a session that ends takes its answers along.

@@ -105,6 +105,19 @@ TEST_F(SampleRetry, OfEditsThatWereMadeInARowTheLastHolds) {
     EXPECT_EQ(client.HeaderBar().name, "ミナト");
 }
 
+TEST_F(SampleRetry, AnEditThatArrivesAfterItsRetryAndAfterAnotherUndoesNothing) {
+    const auto edit = [&, common = client.token](const char* requestId, const char* name) {
+        const std::string content = ToJson(api::PlayerChangeNameRequest::RequestParam{.user_name = name});
+        httplib::Client("127.0.0.1", client.port)
+            .Post("/api/player/change_name",
+                  httplib::Params{{"access_token", common}, {"request_id", requestId}, {"content", content}});
+    };
+    edit("3", "ミナト"); // The retry of the first.
+    edit("2", "ソラ");
+    edit("1", "ミナト");
+    EXPECT_EQ(client.HeaderBar().name, "ソラ");
+}
+
 TEST_F(SampleRetry, NobodyElseGetsTheAnswer) {
     ServerClient other(server->Port(), "other");
     other.Login();
