@@ -13,7 +13,7 @@ namespace {
 
 using namespace std::chrono_literals;
 
-constexpr int mostAnswered = 16; // At once. The others wait for their turn, in the order in which they came.
+constexpr std::size_t mostAnswered = 16; // At once. The others wait for their turn, in the order in which they came.
 constexpr int longestQueue = 1024;
 constexpr std::size_t largestCall = 64 << 10; // Bytes. The longest lists of the game take some thousands.
 constexpr timeval longestSilence{.tv_sec = 30, .tv_usec = 0}; // A client on a busy machine may stop for some seconds.
@@ -92,20 +92,23 @@ int HttpListener::Start(int port) {
     const int bound = port == 0 ? bind_to_any_port(host) : bind_to_port(host, port) ? port : -1;
     if (bound < 0) throw std::runtime_error(fmt::format("The sample server cannot listen on port {}", port));
     ::listen(svr_sock_, longestQueue); // The library's own queue holds five.
-    for (int count = 0; count < mostAnswered; ++count) threads.emplace_back([this] { Serve(); });
+    threads.emplace_back([this] { Serve(); });
     return bound;
 }
 
 void HttpListener::Serve() {
     for (std::unique_lock lock(mutex); !isClosing;) {
+        ++waiting;
         lock.unlock();
         const int socket = ::accept(svr_sock_, nullptr, nullptr);
         lock.lock();
+        --waiting;
         if (socket < 0) { // Memory or files may be short for a while.
             changed.wait_for(lock, 10ms, [this] { return isClosing; });
             continue;
         }
         if (!isClosing) {
+            if (waiting == 0) WaitWithAnother();
             lines.insert(socket);
             lock.unlock();
             Answer(socket);
@@ -114,6 +117,15 @@ void HttpListener::Serve() {
         }
         ::close(socket);
         changed.notify_all();
+    }
+}
+
+// As many threads as clients have ever come at once: each keeps memory of its own.
+void HttpListener::WaitWithAnother() {
+    if (threads.size() == mostAnswered) return;
+    try {
+        threads.emplace_back([this] { Serve(); });
+    } catch (const std::system_error&) { // Then the next client waits until one of those that are there is free.
     }
 }
 

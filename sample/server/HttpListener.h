@@ -29,10 +29,12 @@ public:
 
 private:
     void Serve();
+    void WaitWithAnother();
     void Answer(int socket);
 
-    std::vector<std::thread> threads;
     std::mutex mutex; // Guards what follows.
+    std::vector<std::thread> threads;
+    std::size_t waiting = 0; // Of these, for a client.
     bool isClosing = false;
     std::set<int> lines; // The sockets of those who are being answered.
     std::condition_variable changed;
