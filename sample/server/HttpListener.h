@@ -13,7 +13,7 @@
 namespace orvane::sample {
 
 // The HTTP library's server, as a game on the same machine or a proxy needs it. The library's own reception ends at
-// most failures to accept a connection. This one goes on, and needs no further thread or file for another client.
+// most failures to accept a connection. This one goes on, also when it can have no further thread.
 class HttpListener : public httplib::Server {
 public:
     static constexpr const char* host = "127.0.0.1";
