@@ -29,7 +29,7 @@ void HelperFollowModalController::Initialize() {
     parts = BindParts<Parts>(Front());
     parts.yesText->SetText("はい");
     parts.noText->SetText("いいえ");
-    parts.okText->SetText("ＯＫ");
+    parts.okText->SetText("OK");
     ShowButtons(true);
 
     const auto dismiss = [this] { Dismiss(); };

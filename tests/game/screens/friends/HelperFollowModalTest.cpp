@@ -47,7 +47,7 @@ TEST_F(HelperFollowModalTest, FollowsOnceAndTellsOfARefusal) {
     RunUntil(Reads("フォローできません"));
     EXPECT_TRUE(Gone("YesButton") && Gone("NoButton"));
     EXPECT_EQ(ends, 1);
-    TapLabel("ＯＫ");
+    TapLabel("OK");
     EXPECT_EQ(ends, 2);
 }
 
