@@ -212,10 +212,14 @@ TEST(GachaTop, ADrawForBoughtQuartzSendsNobodyToCollectRewards) {
 
 TEST(GachaTop, ADrawForTicketsAloneAsksForTickets) {
     Journey journey(AtGachaTop({}));
-    Revisit(journey, {.master_gacha = {Offer(1, GACHA_TYPE::NORMAL, 1, 1,
-                                             {{.payment_type = Payment::TICKET_SINGLE, .price = 1}})},
-                      .user_gacha_goods = {.quartz_free = 60}});
+    const std::vector<api::MasterPaymentGacha> ticket = {{.payment_type = Payment::TICKET_SINGLE, .price = 1}};
+    Revisit(journey,
+            {.master_gacha = {Offer(1, GACHA_TYPE::NORMAL, 1, 1, ticket), Offer(2, GACHA_TYPE::NORMAL, 1, 11, ticket)},
+             .user_gacha_goods = {.quartz_free = 60}});
     RunUntil(ScreenIsUncovered());
+    Picture("gacha_top_tickets_only");
+    EXPECT_TRUE(Shown("OneTicketText") && Shown("ElevenTicketText"));
+    EXPECT_TRUE(Gone("OneQuartz") && Gone("ElevenQuartz") && Gone("ElevenOr"));
     Tap("OneButton");
     StepSeconds(1);
     Picture("gacha_tickets_only");

@@ -64,6 +64,28 @@ std::string LotteryGachaControllerBase::BonusBalloon(const Offer& offer) {
 
 namespace {
 
+struct QuartzParts {
+    Part<Node> one{"OneQuartz"};
+    Part<Node> eleven{"ElevenQuartz"};
+    Part<Node> elevenOr{"ElevenOr"};
+};
+
+const auto lotteryQuartzChecks = {PartsCheck::Of<QuartzParts>(Archives::lottery, "LotteryBasePanel", "NormalButton"),
+                                  PartsCheck::Of<QuartzParts>(Archives::lottery, "LotteryBasePanel", "LimitedButton")};
+
+bool IsForTicketsAlone(const MasterGachaContainer::Offer& offer) {
+    return offer && MasterGachaContainer::TicketPrice(*offer) > 0 && MasterGachaContainer::QuartzPrice(*offer) == 0;
+}
+
+// A draw that is free this time has its price in Quartz all the same, and keeps its "0".
+void HideQuartzWhereOnlyTicketsCount(const Node& panel, const MasterGachaContainer::Offer& one,
+                                     const MasterGachaContainer::Offer& eleven) {
+    const auto parts = BindParts<QuartzParts>(panel);
+    parts.one.SetActive(!IsForTicketsAlone(one));
+    parts.eleven.SetActive(!IsForTicketsAlone(eleven));
+    parts.elevenOr.SetActive(!IsForTicketsAlone(eleven));
+}
+
 struct NormalParts {
     Part<Button> one{"OneButton"};
     Part<Text> oneQuartz{"OneQuartzPriceText"};
@@ -111,6 +133,7 @@ void LotteryNormalGachaController::SetUp() {
     if (many) parts.elevenTicketIcon->SetSprite(GachaPayment::InTickets(*many).TicketSprite());
     parts.balloon->SetText(BonusBalloon(many));
     parts.balloon->SetColor(isFree ? Color{1, 0, 0} : Color{0, 0, 0});
+    HideQuartzWhereOnlyTicketsCount(GetNode(), one, many);
     Sell(*parts.eleven, many, &LotteryDialogs::OpenBonusOrPayment);
 }
 
@@ -155,6 +178,7 @@ void LotteryLimitedGachaController::SetUp() {
     parts.elevenTicketArea.SetActive(TicketPrice(many) > 0);
     if (many) parts.elevenTicketIcon->SetSprite(GachaPayment::InTickets(*many).TicketSprite());
     parts.balloon->SetText(BonusBalloon(many));
+    HideQuartzWhereOnlyTicketsCount(GetNode(), one, many);
     Sell(*parts.eleven, many, &LotteryDialogs::OpenBonusOrPayment);
 }
 
