@@ -14,14 +14,21 @@ using namespace api;
 
 struct Place {
     int x, y;
+    float scale = 1; // Of the figure; whoever stands nearer is the larger.
 };
 constexpr std::size_t maxEnemies = 3;
 
 // On the canvas: by the number of enemies, then by their order; far enough apart that no HP bar crosses a figure.
 constexpr Place stagePlaces[maxEnemies][maxEnemies] = {
-    {{-330, -170}}, {{-200, -115}, {-390, -188}}, {{-145, -100}, {-340, -220}, {-540, -96}}};
+    {{-330, -170}},
+    {{-200, -115, 0.9f}, {-390, -188, 0.95f}},
+    {{-145, -100, 0.9f}, {-340, -220, 0.95f}, {-540, -96, 0.9f}},
+};
 constexpr Place bossPlaces[maxEnemies][maxEnemies] = {
-    {{-350, -180}}, {{-420, -160}, {-150, -100}}, {{-510, -110}, {-320, -220}, {-135, -100}}};
+    {{-350, -180}},
+    {{-420, -160}, {-150, -100, 0.9f}},
+    {{-510, -110, 0.9f}, {-320, -220, 0.95f}, {-135, -100, 0.9f}},
+};
 // The point of the canvas from which a record counts.
 constexpr Place recordOrigin{-496, 160};
 
@@ -45,6 +52,7 @@ EnemyParty MusterEnemies(const MasterPack& master, const StageBattle& battle, bo
     for (std::size_t index = 0; index < count; ++index) {
         const auto& enemy = RequireRow(master.master_enemy, &CacheMasterEnemy::enemy_id, battle.enemy_ids[index]);
         const Place place = (isBoss ? bossPlaces : stagePlaces)[count - 1][index];
+        const bool hasOwnScale = index == 0 && battle.leader_scale != 0;
         party.enemy_list.push_back({.slot_no = static_cast<int>(index) + 1,
                                     .enemy_id = enemy.enemy_id,
                                     .level = enemy.level,
@@ -53,7 +61,7 @@ EnemyParty MusterEnemies(const MasterPack& master, const StageBattle& battle, bo
                                     .attribute = enemy.attribute,
                                     .position_x = place.x - recordOrigin.x,
                                     .position_y = place.y - recordOrigin.y,
-                                    .scale = index == 0 ? battle.leader_scale : 0});
+                                    .scale = hasOwnScale ? battle.leader_scale : place.scale});
         AddTo(party.hp_total, enemy.hp);
         party.level_average += enemy.level;
     }

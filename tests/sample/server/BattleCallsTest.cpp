@@ -184,6 +184,22 @@ TEST(SampleStages, EachOfAQuestHasItsEnemiesAndItsBackground) {
     }
 }
 
+TEST(SampleStages, TheNearerOfTwoEnemiesIsNoSmallerUnlessTheLeaderHasAScaleOfItsOwn) {
+    const auto tables = sample::Tables::Load(Folders::Content() / "tables").value();
+    for (const bool isBoss : {false, true}) {
+        for (const std::size_t count : {1, 2, 3}) {
+            SCOPED_TRACE(fmt::format("{} enemies, boss: {}", count, isBoss));
+            sample::StageBattle battle{.enemy_ids = std::vector(count, 1)};
+            auto enemies = sample::MusterEnemies(tables.master, battle, isBoss).enemy_list;
+            std::ranges::sort(enemies, std::greater(), &api::BattleEnemy::position_y);
+            EXPECT_TRUE(std::ranges::is_sorted(enemies, {}, &api::BattleEnemy::scale));
+
+            battle.leader_scale = 1.4f;
+            EXPECT_EQ(sample::MusterEnemies(tables.master, battle, isBoss).enemy_list.at(0).scale, 1.4f);
+        }
+    }
+}
+
 // The sample's tables in the hands of the real rules: how hard the quests are for the party that a player starts with.
 class SampleFights : public SampleBattles {
 protected:
