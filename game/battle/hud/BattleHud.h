@@ -24,8 +24,8 @@ public:
     SupportInfo& Support() const { return *lower.support; }
     MapStatusView& Items() const { return *items; }
     Button& RoomSettings() const { return *upper.roomSettings; }
-    Node& ClockNode() const { return upper.clock.GetNode(); }
     Node& HpPanel() const { return *lower.hpPanel; }
+    Node& GearSign() const { return *lower.gearSign; }
     Node& GaugeNode() const { return *lowerRoot; }
 
     // It is out of sight until the first of these, which ends when all has arrived.
@@ -55,11 +55,13 @@ public:
     struct LowerParts {
         Part<StatusGauge> party{"Gauge"};
         Part<Node> hpPanel{"Gauge/Hp/GuagePanel"};
+        Part<Node> gearSign{"ChronoGear/modeeffect"};
         Part<StatusGauge> defenders{"PvPGauge"};
         Part<SupportInfo> support{"Support"};
     };
 
 private:
+    Node& ClockNode() const { return upper.clock.GetNode(); }
     void ShowParties();
     void ConnectButtons();
     void ConnectSupport();

@@ -43,7 +43,7 @@ void InvincibleShow::OnCreate() {
 
 Task<> InvincibleShow::Begin() {
     const Pending<bool> ended;
-    const Handle<Node> burst = AddOnClock("Invincible77Start", {this, [ended] { ended.Resolve(true); }});
+    const Handle<Node> burst = AddOnGear("Invincible77Start", {this, [ended] { ended.Resolve(true); }});
     BattleSoundManager::PlaySe(AppSound::se_invisiblestart);
     const Handle<Node> zoom = field.Effects().AddEffect("Invincible77CameraMove", EffectLayer::Canvas);
     if (zoom) zoom->Add<EffectInvincibleCameraMove>(field.GetCamera());
@@ -65,7 +65,7 @@ void InvincibleShow::ShowEdge() {
 
 void InvincibleShow::ShowMarks() {
     isShown = true;
-    stars = AddOnClock("Invincible77GearParticle");
+    stars = AddOnGear("Invincible77GearParticle");
     sheen = field.Effects().AddEffect("invincibleHp", hud.HpPanel(), {0, 0, -50});
     if (!sheen) return;
     sheen->SetScale(hud.HpPanel().Size().x / sheenWidth);
@@ -80,9 +80,13 @@ void InvincibleShow::End() {
     if (const auto animator = edge ? edge->Get<Animator>() : nullptr) animator->SetFlag("isFinish", true);
 }
 
-Handle<Node> InvincibleShow::AddOnClock(std::string_view name, Callback<> onEnd) {
-    const Handle<Node> effect = field.Effects().AddEffect(name, *hud.ClockNode().Parent(), {}, std::move(onEnd));
-    if (effect) SetViewPriority(*effect, ViewPriorityType::FRONT_EFFECT);
+Handle<Node> InvincibleShow::AddOnGear(std::string_view name, Callback<> onEnd) {
+    Node& sign = hud.GearSign();
+    const Handle<Node> effect = field.Effects().AddEffect(name, sign, {}, std::move(onEnd));
+    if (!effect) return nullptr;
+    effect->SetScale(1 / sign.Scale().x);
+    effect->SetSiblingIndex(0);
+    SetViewPriority(*effect, ViewPriorityType::FRONT_EFFECT);
     return effect;
 }
 

@@ -26,8 +26,8 @@ private:
     float originalSize;
 };
 
-// Shows that nothing can hurt the party: a golden edge round the screen, stars round the clock and a sheen on the HP
-// gauge. They go when the invincible time runs out, and come back when a continue has bought more.
+// Shows that nothing can hurt the party: a golden edge round the screen, stars round the gear's sign and a sheen on the
+// HP gauge. They go when the invincible time runs out, and come back when a continue has bought more.
 class InvincibleShow : public Component {
 public:
     InvincibleShow(BattleContainer& battle, BattleField& field, BattleHud& hud)
@@ -42,7 +42,7 @@ private:
     void ShowEdge();
     void ShowMarks();
     void End();
-    Handle<Node> AddOnClock(std::string_view effect, Callback<> onEnd = nullptr);
+    Handle<Node> AddOnGear(std::string_view effect, Callback<> onEnd = nullptr);
 
     BattleContainer& battle;
     BattleField& field;

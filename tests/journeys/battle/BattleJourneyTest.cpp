@@ -56,6 +56,7 @@ TEST(BattleJourney, FromTheEnemiesEntranceToAVictoryAndBackToTheMap) {
     Strip().Film(16, 4).Save("battle_invincible_start");
     RunUntil(BattleIsRunning());
     EXPECT_EQ(Sounds().PhrasesOfGroup("voice").size(), 1) << "Somebody greets the enemies.";
+    EXPECT_TRUE(Shown("ChronoGear/modeeffect/Invincible77GearParticle"));
 
     // In Charge mode a member waits for the tap, and answers it with a special attack.
     RunUntil({"the leader waits for a tap", [&] { return battle.actions.IsWaitingForInput(0); }});
