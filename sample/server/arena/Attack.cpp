@@ -23,7 +23,6 @@ namespace {
 using namespace api;
 using CommonConstant::BATTLE_RESULT;
 using CommonConstant::GRADE_POINT_TYPE;
-using CommonConstant::TREASURE_BOX_RARITY;
 using CommonConstant::TREASURE_BOX_TYPE;
 
 // So short that a well-built map holds every second time against an equal who leaves all to the auto play, which
@@ -142,7 +141,7 @@ std::optional<AttackRecord> SetUpAttack(Call& call, const Player& defender) {
     for (Stage& stage : map.stage_list)
         if (stage.pvp_enemy_party) stage.enemy_party = {}; // A party holds it in the place of the monsters.
     BringParties(call, map, call.player.questParties).invincible_time = invincibleMilliseconds;
-    map.treasure_box_list = {{TREASURE_BOX_TYPE::NORMAL, TREASURE_BOX_RARITY::WOOD}};
+    map.treasure_box_list = {{TREASURE_BOX_TYPE::NORMAL}};
 
     const int grade = StandingOf(call.tables, defender).grade;
     map.pvp_detail = MakeShared<PvpDetail>(defender.id, grade, grade < StandingOf(call.tables, call.player).grade);

@@ -51,10 +51,9 @@ std::vector<TreasureBox> Wooden(int number) {
              .number = number}};
 }
 
-// The entry with which a run of that quest begins.
+// The entry with which a run of that quest begins. Without a rarity, the map shows no box.
 TreasureBox NoBoxesYet(const CacheMasterQuest& quest) {
-    if (quest.treasure_flag != 0) return {.treasure_box_type = TREASURE_BOX_TYPE::STEP};
-    return {TREASURE_BOX_TYPE::NORMAL, TREASURE_BOX_RARITY::WOOD};
+    return {quest.treasure_flag != 0 ? TREASURE_BOX_TYPE::STEP : TREASURE_BOX_TYPE::NORMAL};
 }
 
 // What a win would drop, within the invincible time and after it.
@@ -77,10 +76,12 @@ DropTreasureBox DropsOf(const StageBattle& battle, const TreasureBox& held) {
 }
 
 void PickUp(TreasureBox& held, const TreasureBox& dropped) {
-    if (dropped.treasure_box_type == TREASURE_BOX_TYPE::STEP)
+    if (dropped.treasure_box_type == TREASURE_BOX_TYPE::STEP) {
         held = dropped;
-    else
+    } else {
+        held.treasure_box_rarity = dropped.treasure_box_rarity;
         AddTo(held.number, dropped.number);
+    }
 }
 
 // Of one kind of item. A negative number takes some away; the count stays within the item bar's lamps.

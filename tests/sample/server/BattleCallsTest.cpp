@@ -73,6 +73,7 @@ TEST_F(SampleBattles, AnEscapeKeepsTheWoundsAndAWinMovesThePartyOn) {
     const api::BattleResult escape = *End(report).battle_result;
     EXPECT_EQ(escape.battle_result, BATTLE_RESULT::DRAW);
     EXPECT_EQ(escape.sortie_party.current_stage_id, 1);
+    EXPECT_EQ(escape.battle_stage.treasure_box_list.at(0).treasure_box_rarity, TREASURE_BOX_RARITY::NONE);
     EXPECT_GT(client.Refusal(api::BattleEndRequest{report}), 0);
 
     const api::BattleStage again = Enter(2);
@@ -90,6 +91,7 @@ TEST_F(SampleBattles, AnEscapeKeepsTheWoundsAndAWinMovesThePartyOn) {
     EXPECT_GT(client.Refusal(api::BattleStartRequest{{2, 1}}), 0);
 
     const api::BattleResult treasure = Win(3, 0);
+    EXPECT_EQ(treasure.battle_stage.treasure_box_list.at(0).treasure_box_rarity, TREASURE_BOX_RARITY::WOOD);
     EXPECT_EQ(treasure.battle_stage.treasure_box_list.at(0).number, 2);
     EXPECT_EQ(ToJson(treasure.battle_stage.buff_item_list), ToJson(treasure.get_reward_buff_item_list));
 
