@@ -43,6 +43,7 @@ void WeaponSimple::ShowRemoveEntry() {
 
 void WeaponSimple::MarkNew(bool isNew) {
     icon->ChangeNewIcon(isNew);
+    for (const Part<Node>& mark : parts.newMarks) mark.SetActive(isNew);
 }
 
 void WeaponSimple::MarkForSale(const WeaponData& weapon, int pickNumber, bool hasRoom) {
@@ -81,6 +82,7 @@ void WeaponSimple::ClearMarks() {
         mark->SetActive(false);
     parts.cover.SetActive(false);
     parts.pickMark.SetActive(false);
+    MarkNew(false);
     button->SetInteractable(true);
 }
 

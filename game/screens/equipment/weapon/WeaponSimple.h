@@ -46,6 +46,9 @@ public:
         Part<Node> heldByThis{"EquippedImageNow"};
         Part<Image> pickMark{"WeaponSellSelect"};
         Part<Text> pickNumber{"SelectNumberText"};
+        // On the frames, which would cut the icon's own.
+        std::array<Part<Node>, 2> newMarks{Part<Node>("WeaponSelect/NewAbove"),
+                                           Part<Node>("WeaponSellSelect/NewAbove")};
     };
 
 private:
