@@ -29,6 +29,7 @@ void EffectInvincibleCameraMove::OnUpdate() {
 }
 
 void InvincibleShow::OnCreate() {
+    signScale = hud.GearSign().Scale().x;
     battle.view.InvincibleTimeEnded.Connect(this, [this] { End(); });
     // Under the dimming it could hardly be seen, and it fills the whole screen.
     battle.view.ClockBreakPhaseBegan.Connect(this, [this](ClockBreakStatus phase) {
@@ -81,10 +82,9 @@ void InvincibleShow::End() {
 }
 
 Handle<Node> InvincibleShow::AddOnGear(std::string_view name, Callback<> onEnd) {
-    Node& sign = hud.GearSign();
-    const Handle<Node> effect = field.Effects().AddEffect(name, sign, {}, std::move(onEnd));
+    const Handle<Node> effect = field.Effects().AddEffect(name, hud.GearSign(), {}, std::move(onEnd));
     if (!effect) return nullptr;
-    effect->SetScale(1 / sign.Scale().x);
+    effect->SetScale(1 / signScale);
     effect->SetSiblingIndex(0);
     SetViewPriority(*effect, ViewPriorityType::FRONT_EFFECT);
     return effect;

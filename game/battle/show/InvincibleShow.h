@@ -50,6 +50,7 @@ private:
     Handle<Node> edge;
     Handle<Node> stars;
     Handle<Node> sheen;
+    float signScale = 1; // At rest; the sign swells for a moment whenever the mode changes.
     bool isShown = false;
 };
 

@@ -147,7 +147,7 @@ TEST(BattleEndings, AnEscapeTakesThreeSecondsAndLeavesTheStageUncleared) {
 
 TEST(BattleEndings, APartyThatFallsWhileEscapingFightsOnAfterItsContinue) {
     Journey journey(WithQuartz(1));
-    EnterBattle(journey, {.isBoss = true});
+    EnterBattle(journey, {.isBoss = true, .amend = [](api::BattleStage& stage) { stage.invincible_time = 0; }});
     BeginBattle();
     LeaveByThePauseMenu();
     PresentBattle().party.EntryDamage(PresentBattle().party.TotalHp());
@@ -157,6 +157,8 @@ TEST(BattleEndings, APartyThatFallsWhileEscapingFightsOnAfterItsContinue) {
     StepSeconds(4);
     EXPECT_TRUE(BattleIsRunning());
     EXPECT_FALSE(Reads("離脱準備中"));
+    EXPECT_EQ(World::Current().FindActive("modeeffect/Invincible77GearParticle")->Scale(), Vec2(1, 1))
+        << "The continue brought the mode back, and with it the sign's swelling.";
     Tap("PauseBtn");
     EXPECT_TRUE(PresentBattle().run.IsPause());
 }
