@@ -81,7 +81,9 @@ Reply<MultiCreateRequest> Create(Call& call, const MultiCreateRequest& request) 
     const CoopQuest& quest = CoopQuest::Of(call.tables, request.param.multi_battle_id);
     RequireMayHost(call, quest);
     RequireStamina(call, quest);
-    for (CoopBattle& former : CoopBattle::AllRunning(call))
+    std::vector<CoopBattle> battles = CoopBattle::AllRunning(call);
+    if (auto own = CoopBattle::OfCaller(call)) battles.push_back(std::move(*own)); // Perhaps nobody has come to it.
+    for (CoopBattle& former : battles)
         if (former.hostId == call.player.id && former.startedAt == 0) former.BreakUp(call);
     const CoopBattle battle = CoopBattle::Open(call, quest.multi_battle_id, request.param.multi_room_conditions);
     return {.room_id = battle.roomId, .multi_battle_result_id = int(battle.resultId)};
@@ -138,8 +140,9 @@ Reply<MultiUpdateRoomInfoRequest> UpdateRoom(Call& call, const MultiUpdateRoomIn
 // guest knows of a host who vanished at once.
 Reply<MultiBreakupRequest> BreakUp(Call& call, const MultiBreakupRequest& request) {
     std::vector<CoopBattle> battles = CoopBattle::AllRunning(call);
-    CoopBattle* battle = FindRow(battles, &CoopBattle::resultId, request.param.multi_battle_result_id);
-    if (!battle) battle = FindRow(battles, &CoopBattle::roomId, request.param.room_id);
+    auto named = CoopBattle::Find(call, request.param.multi_battle_result_id); // Perhaps nobody has come to it.
+    CoopBattle* battle =
+        named && named->IsRunning(call.now) ? &*named : FindRow(battles, &CoopBattle::roomId, request.param.room_id);
     if (!battle || battle->startedAt != 0) return {};
     RequireSense(battle->hostId == call.player.id || battle->present == std::vector{call.player.id});
     battle->BreakUp(call);
@@ -177,14 +180,15 @@ std::vector<UserGoods> PayForHosting(Call& call, const CoopQuest& quest) {
     return {change};
 }
 
-// The host is the first to set out, and so begins the battle. A guest must be in the room, or have just lost the line
+// The host is the first to set out, and so begins the battle. Everybody must be in the room, or have just lost the line
 // to it.
 std::vector<UserGoods> Enlist(Call& call, CoopBattle& battle, int partyNo) {
     const CoopQuest& quest = CoopQuest::Of(call.tables, battle.multiBattleId);
     const bool isHost = battle.hostId == call.player.id;
     Require(battle.IsRunning(call.now), ERROR_CODE::FAILED, "このマルチバトルは終了しています。");
     Require(std::ssize(battle.members) < quest.max_join_number, ERROR_CODE::FAILED, "部屋が満員で入れませんでした。");
-    RequireSense(isHost || (battle.startedAt != 0 && battle.HasPlaceOf(call.player.id) && IsOpenTo(call, battle)));
+    RequireSense(battle.HasPlaceOf(call.player.id));
+    RequireSense(isHost || (battle.startedAt != 0 && IsOpenTo(call, battle)));
     RequireStamina(call, quest);
     call.Owned().AddStamina(-quest.stamina);
     std::vector<UserGoods> paid;
@@ -197,7 +201,7 @@ std::vector<UserGoods> Enlist(Call& call, CoopBattle& battle, int partyNo) {
     if (isHost)
         battle.members.back().ticket = {
             .type = RESOURCE_TYPE::GOODS, .id = quest.goods_id, .number = quest.goods_number};
-    battle.members.back().isInside = battle.HasPlaceOf(call.player.id);
+    battle.members.back().isInside = true;
     battle.AddStage(call, {call.player.id, BuildStage(call, quest, partyNo)});
     battle.Save(call);
     return paid;

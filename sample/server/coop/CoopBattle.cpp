@@ -24,9 +24,11 @@ struct CoopRegister {
     static CoopRegister Read(Call& call) {
         return FromJson<CoopRegister>(call.accounts.SharedDocuments().Find(registerKey).value_or("{}")).value();
     }
+    void Save(Call& call) const { call.accounts.SharedDocuments().Keep(registerKey, ToJson(*this)); }
 
     std::int64_t lastResultId = 0;     // How many battles there have been. Once, their ids were counted too.
-    std::vector<std::int64_t> running; // And those that have ended since the last was opened.
+    std::vector<std::int64_t> running; // Somebody has come to their rooms. Some have ended since the last was opened.
+    std::vector<std::int64_t> vacant;  // Nobody is in their rooms. There may be thousands, so no call reads them all.
     std::vector<std::int64_t> ended;   // The latest that owed somebody their result when the next was opened.
 };
 
@@ -88,19 +90,24 @@ bool OwesSomebody(const Call& call, const CoopBattle& battle) {
 // Those that have ended and owe nothing; in the end the others too, since not everybody comes back.
 void ForgetEnded(Call& call, CoopRegister& known) {
     constexpr std::size_t mostKept = 1000;
+    constexpr std::size_t vacantSeen = 8; // Each time, in turn.
     const auto forget = [&](std::int64_t resultId) {
         for (const std::string& key : {KeyOf(resultId), KeyOfStages(resultId)})
             call.accounts.SharedDocuments().Drop(key);
     };
-    std::erase_if(known.running, [&](std::int64_t resultId) {
+    std::vector<std::int64_t> seen = std::exchange(known.running, {});
+    const auto next = known.vacant.begin() + std::min(known.vacant.size(), vacantSeen);
+    seen.insert(seen.end(), known.vacant.begin(), next);
+    known.vacant.erase(known.vacant.begin(), next);
+    for (const std::int64_t resultId : seen) {
         const auto battle = Read(call, resultId);
-        if (battle && battle->IsRunning(call.now)) return false;
-        if (battle && OwesSomebody(call, *battle))
+        if (battle && battle->IsRunning(call.now))
+            (battle->IsVacant() ? known.vacant : known.running).push_back(resultId);
+        else if (battle && OwesSomebody(call, *battle))
             known.ended.push_back(resultId);
         else
             forget(resultId);
-        return true;
-    });
+    }
     while (known.ended.size() > mostKept) {
         forget(known.ended.front());
         known.ended.erase(known.ended.begin());
@@ -162,8 +169,8 @@ CoopBattle CoopBattle::Open(Call& call, int multiBattleId, const api::MultiRoomC
                             .hostId = call.player.id,
                             .conditions = conditions,
                             .createdAt = call.now};
-    known.running.push_back(battle.resultId);
-    call.accounts.SharedDocuments().Keep(registerKey, ToJson(known));
+    known.vacant.push_back(battle.resultId);
+    known.Save(call);
     battle.Save(call);
     battle.Occupy(call);
     return battle;
@@ -221,18 +228,33 @@ void CoopBattle::Save(Call& call) const {
     call.accounts.SharedDocuments().Keep(KeyOf(resultId), ToJson(*this));
 }
 
+void CoopBattle::NotePresence(Call& call, std::vector<std::int64_t> users, std::vector<std::int64_t> missed) {
+    for (const std::int64_t userId : users)
+        if (CoopMember* member = std::ranges::count(present, userId) == 0 ? MemberWith(userId) : nullptr)
+            member->isInside = true;
+    present = std::move(users);
+    awaited = std::move(missed);
+    if (IsVacant()) return;
+    CoopRegister known = CoopRegister::Read(call);
+    if (std::erase(known.vacant, resultId) == 0) return;
+    known.running.push_back(resultId);
+    known.Save(call);
+}
+
 void CoopBattle::BreakUp(Call& call) {
     isBrokenUp = true;
     Save(call);
 }
 
 void CoopBattle::BreakAllOff(Call& call) {
-    for (const CoopRegister known = CoopRegister::Read(call); const std::int64_t resultId : known.running) {
-        auto battle = Find(call, resultId);
-        if (!battle || battle->isBrokenUp || battle->outcome) continue;
-        battle->isBrokenOff = true;
-        battle->BreakUp(call);
-    }
+    const CoopRegister known = CoopRegister::Read(call);
+    for (const std::vector<std::int64_t>& battles : {known.running, known.vacant})
+        for (const std::int64_t resultId : battles) {
+            auto battle = Find(call, resultId);
+            if (!battle || battle->isBrokenUp || battle->outcome) continue;
+            battle->isBrokenOff = true;
+            battle->BreakUp(call);
+        }
 }
 
 void CoopBattle::Reimburse(Call& call) {

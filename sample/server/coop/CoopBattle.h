@@ -74,7 +74,8 @@ struct CoopBattle {
     static std::optional<CoopBattle> OfCaller(Call& call);
     // The one that "multi/top" leads the caller back to, or to whose result: they have paid, and have not seen the end.
     static std::optional<CoopBattle> AwaitingCaller(Call& call);
-    // Those that may still be joined, oldest first.
+    // Those that may still be joined: somebody has come to their rooms. However many others there are, they cost
+    // nothing.
     static std::vector<CoopBattle> AllRunning(Call& call);
     // The server has been started anew, and all rooms ended with the former one.
     static void BreakAllOff(Call& call);
@@ -84,6 +85,8 @@ struct CoopBattle {
     // It is the caller's from now on. The one before still owes them its result, if they had set out for it.
     void Occupy(Call& call) const;
     void Save(Call& call) const;
+    // Who is in the room, and whose places are kept.
+    void NotePresence(Call& call, std::vector<std::int64_t> users, std::vector<std::int64_t> missed);
     // Its room is gone, and saves it.
     void BreakUp(Call& call);
 
@@ -101,6 +104,8 @@ struct CoopBattle {
     bool HasPlaceOf(std::int64_t userId) const {
         return std::ranges::count(present, userId) > 0 || std::ranges::count(awaited, userId) > 0;
     }
+
+    bool IsVacant() const { return present.empty() && awaited.empty(); }
 
     std::int64_t resultId = 0;
     int roomId = 0;

@@ -27,13 +27,9 @@ bool IsGameClosed(const Call& call) {
 void NotePresence(Call& call, const ServedRoom& room, std::vector<std::int64_t> awaited) {
     auto battle = CoopBattle::Find(call, ParseNumber<std::int64_t>(room.name).value_or(0));
     if (!battle || battle->hostId != room.creator) return;
-    const std::vector<std::int64_t> before = std::exchange(battle->present, {});
-    for (const relay::Actor& actor : room.Actors()) {
-        battle->present.push_back(actor.userId);
-        if (std::ranges::count(before, actor.userId) > 0) continue;
-        if (CoopMember* member = battle->MemberWith(actor.userId)) member->isInside = true;
-    }
-    battle->awaited = std::move(awaited);
+    std::vector<std::int64_t> present;
+    for (const relay::Actor& actor : room.Actors()) present.push_back(actor.userId);
+    battle->NotePresence(call, std::move(present), std::move(awaited));
     if (battle->startedAt != 0 && IsGameClosed(call)) battle->isBrokenOff = true;
     battle->Save(call);
 }

@@ -65,17 +65,27 @@ std::vector<api::MultiYell> YellBoard::YellsFor(std::int64_t battleId) const {
 }
 
 std::vector<api::MultiSupportRequest> YellBoard::OpenPleas() const {
-    std::vector<api::MultiSupportRequest> open;
+    std::vector<const Plea*> open;
     for (const Plea& plea : pleas)
-        if (IsOpen(plea))
-            open.push_back({.yell_type = plea.type,
-                            .yell_number = YellsOf(plea),
-                            .support_request_time = static_cast<int>(plea.time),
-                            .multi_battle_result_id = plea.battleId,
-                            .user_name = plea.askerName});
-    std::ranges::stable_sort(open, std::greater(), &api::MultiSupportRequest::support_request_time);
-    if (open.size() > mostOffered) open.resize(mostOffered);
-    return open;
+        if (IsOpen(plea)) open.push_back(&plea);
+    std::ranges::stable_sort(open, std::greater(), [](const Plea* plea) { return plea->time; });
+
+    // What a host's earlier battles asked for comes last: two players alone could fill the list.
+    std::vector<api::MultiSupportRequest> offered, earlier;
+    std::map<std::int64_t, std::int64_t> latestBattles; // By their hosts.
+    for (const Plea* plea : open) {
+        const std::int64_t host = plea->passedOver.empty() ? 0 : plea->passedOver.front();
+        const bool isLatest = latestBattles.try_emplace(host, plea->battleId).first->second == plea->battleId;
+        (isLatest ? offered : earlier)
+            .push_back({.yell_type = plea->type,
+                        .yell_number = YellsOf(*plea),
+                        .support_request_time = static_cast<int>(plea->time),
+                        .multi_battle_result_id = plea->battleId,
+                        .user_name = plea->askerName});
+    }
+    std::ranges::copy(earlier, std::back_inserter(offered));
+    if (offered.size() > mostOffered) offered.resize(mostOffered);
+    return offered;
 }
 
 void YellBoard::Answer(std::int64_t battleId, int type) {

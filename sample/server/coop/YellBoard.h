@@ -16,7 +16,7 @@ public:
         int type = 0;              // MULTI_YELL_TYPE
         PastTime time;
         std::string askerName;
-        std::vector<std::int64_t> passedOver; // The battle's members, and whoever has answered.
+        std::vector<std::int64_t> passedOver; // The battle's members, its host first, and whoever has answered.
         int answers = 0;                      // Of players.
     };
 

@@ -336,7 +336,6 @@ TEST(CoopLobby, AsManyRoomsAsTheServiceTakesAreListedAndTheLastCanBeEntered) {
         ServerClient host(journey.Server().Port(), fmt::format("host {}", number));
         host.Login();
         const auto created = host.Ask(api::MultiCreateRequest{{.multi_battle_id = 1}});
-        if (last) last->LeaveRoom();
         last = &hosts.emplace_back([&](const CoopRoom::Event& event) {
             if (const auto* called = std::get_if<CoopRoom::Called>(&event))
                 if (const auto* knock = std::get_if<rpc::JoinRoomCheck>(&called->call))

@@ -18,6 +18,7 @@
 #include "game/server/requests/RewardRequests.h"
 #include "sample/server/Shelf.h"
 #include "sample/server/arena/AttackRecord.h"
+#include "sample/server/coop/CoopBattle.h"
 #include "sample/server/defence/BaseMap.h"
 #include "sample/server/defence/DefencePlan.h"
 #include "sample/server/gacha/GachaPool.h"
@@ -99,6 +100,9 @@ protected:
         Ask(id, PvpTopRequest{});
 
         const auto room = Ask(id, MultiCreateRequest{{1}});
+        auto battle = sample::CoopBattle::Find(call, room.multi_battle_result_id);
+        battle->NotePresence(call, {id}, {});
+        battle->Save(call);
         Ask(id, MultiStartRequest{
                     {.multi_battle_id = 1, .multi_battle_result_id = room.multi_battle_result_id, .party_no = 1}});
     }

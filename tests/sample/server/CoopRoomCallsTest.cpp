@@ -103,7 +103,82 @@ TEST_F(CoopCallsTest, EachPaysOnceAndAResumeGetsTheSameStage) {
     EXPECT_NE(host.Refusal(MultiCreateRequest{{2}}), -1); // Neither the rank nor the ticket.
 }
 
-using CoopBattles = SampleCallTest;
+class CoopBattles : public SampleCallTest {
+protected:
+    // By the host alone, who has come to the room.
+    sample::CoopBattle OpenRoom() {
+        sample::CoopBattle battle = sample::CoopBattle::Open(call, 1, {});
+        Occupy(battle, {call.player.id});
+        return battle;
+    }
+    void Occupy(sample::CoopBattle& battle, std::vector<std::int64_t> users, std::vector<std::int64_t> awaited = {}) {
+        battle.NotePresence(call, std::move(users), std::move(awaited));
+        battle.Save(call);
+    }
+    std::vector<std::int64_t> Listed() {
+        std::vector<std::int64_t> ids;
+        for (const sample::CoopBattle& battle : sample::CoopBattle::AllRunning(call)) ids.push_back(battle.resultId);
+        return ids;
+    }
+    template <class Request> Request::ResponseParam Ask(sample::Player& player, const Request& request) {
+        call.player = player;
+        const std::string answer = sample::Routes::Find(Request::path)->answer(call, ToJson(request.param));
+        player = call.player;
+        return FromJson<typename Request::ResponseParam>(answer).value();
+    }
+};
+
+TEST_F(CoopBattles, ToWhichNobodyComesCostOthersNothingAndGoInTheirTurn) {
+    sample::CoopBattle fight = OpenRoom(), slow = sample::CoopBattle::Open(call, 1, {});
+    const auto openMany = [&] {
+        for (int room = 0; room < 30; ++room) sample::CoopBattle::Open(call, 1, {});
+    };
+    const auto count = [&] {
+        return database.Run("SELECT count(*) FROM documents WHERE key LIKE 'coop/battle/%'")->front();
+    };
+    openMany();
+    Occupy(slow, {7}); // Whose host was long on the way.
+    Occupy(fight, {}, {call.player.id});
+    openMany();
+    EXPECT_THAT(Listed(), testing::UnorderedElementsAre(fight.resultId, slow.resultId)) << "a lost line loses no fight";
+    Occupy(fight, {});
+    openMany();
+    EXPECT_THAT(Listed(), testing::ElementsAre(slow.resultId));
+    Occupy(fight, {call.player.id});
+    EXPECT_THAT(Listed(), testing::ElementsAre(slow.resultId, fight.resultId)) << "who comes back finds it";
+
+    // Whoever read one of the others would fail.
+    database.Run("UPDATE documents SET text = '{' || text WHERE key LIKE 'coop/battle/%' AND key NOT IN (?, ?)",
+                 {fmt::format("coop/battle/{}", fight.resultId), fmt::format("coop/battle/{}", slow.resultId)});
+    EXPECT_EQ(Listed().size(), 2u);
+    database.Run("UPDATE documents SET text = substr(text, 2) WHERE text LIKE '{{%'");
+
+    EXPECT_EQ(count(), "92");
+    call.now += 2000;
+    for (int room = 0; room < 13; ++room) sample::CoopBattle::Open(call, 1, {});
+    EXPECT_EQ(count(), "13");
+}
+
+TEST_F(CoopBattles, AreListedForAsLongAsAnyWhateverTheClockSaidAtFirst) {
+    constexpr std::int64_t year = 365 * 24 * 60 * 60;
+    for (const std::int64_t error : {year, -year}) {
+        call.now = testDate + error;
+        OpenRoom();
+        call.now = testDate;
+        EXPECT_EQ(Listed().size(), error > 0 ? 1u : 0u);
+        call.now += 2000;
+        EXPECT_TRUE(Listed().empty());
+    }
+}
+
+TEST_F(CoopBattles, TheFormerRoomOfAHostEndsThoughGuestsAreInItAndTheHostHasVisitedAnother) {
+    sample::Player host = call.player;
+    sample::CoopBattle former = OpenRoom();
+    Occupy(former, {host.id, 7});
+    sample::CoopBattle::Open(call, 1, {}).Occupy(call);
+    Ask(host, MultiCreateRequest{{1}});
+    EXPECT_FALSE(sample::CoopBattle::Find(call, former.resultId));
+}
 
 TEST_F(CoopBattles, OfferTheLatestCallsForYellsAndOnlyNeighboursMakeSomeUp) {
     const auto open = [&] { return sample::YellBoard(call).OpenPleas(); };
@@ -114,9 +189,15 @@ TEST_F(CoopBattles, OfferTheLatestCallsForYellsAndOnlyNeighboursMakeSomeUp) {
     EXPECT_TRUE(open().empty());
 
     constexpr int yell = CommonConstant::MULTI_YELL_TYPE::START;
-    for (int battle = 1; battle <= 40; ++battle, ++call.now) sample::YellBoard(call).Post(battle, yell, {});
+    for (int battle = 1; battle <= 40; ++battle, ++call.now) sample::YellBoard(call).Post(battle, yell, {100 + battle});
     EXPECT_EQ(std::pair(open().size(), open().at(0).multi_battle_result_id), std::pair(30uz, std::int64_t{40}));
     sample::YellBoard(call).Answer(1, yell); // Somebody may still see it.
+
+    for (int battle = 41; battle <= 80; ++battle, ++call.now) sample::YellBoard(call).Post(battle, yell, {99});
+    const std::vector<MultiSupportRequest> offered = open();
+    EXPECT_EQ(offered.size(), 30u);
+    EXPECT_EQ(std::ranges::count_if(offered, [](const auto& plea) { return plea.multi_battle_result_id > 40; }), 1)
+        << "one host alone pushes nobody off";
 }
 
 TEST_F(CoopBattles, AreForgottenWhenTheyOweNothingAndInTheEndAnyway) {
@@ -199,7 +280,9 @@ TEST_F(CoopCallsTest, TheTicketIsToldOnceAsWhatItTakesFromTheGoods) {
         player.rank = 3;
         owned.Receive({.type = CommonConstant::RESOURCE_TYPE::GOODS, .id = ticket, .number = held});
     });
-    const std::int64_t dragon = host.Ask(MultiCreateRequest{{2}}).multi_battle_result_id;
+    battle = host.Ask(MultiCreateRequest{{2}});
+    OpenRoom();
+    const std::int64_t dragon = battle.multi_battle_result_id;
     const auto paid =
         host.Ask(MultiStartRequest{{.multi_battle_id = 2, .multi_battle_result_id = dragon, .party_no = 1}})
             .update_user.user_goods_list;
@@ -233,21 +316,6 @@ TEST_F(CoopCallsTest, ABattleThatHasGivenItsRewardsIsNotPaidBack) {
 TEST_F(CoopCallsTest, ARoomForWhichNobodyHasSetOutIsForgottenWithTheNext) {
     for (int room = 0; room < 3; ++room) Create();
     EXPECT_TRUE(server.PlayerWith(host.userId).Area<sample::CoopLog>().left.empty());
-}
-
-TEST_F(CoopCallsTest, AHostHasOneRoomAlsoAfterAVisitToAnother) {
-    Create();
-    OpenRoom();
-    EnterRoom();
-    host.Ask(Start());
-    for (int room = 0; room < 3; ++room) {
-        guest.Ask(MultiCreateRequest{{1}});
-        guest.Ask(Start()); // Which makes the host's the guest's own battle.
-    }
-    guest.Ask(MultiCreateRequest{{1}});
-    ServerClient onlooker(server.Port(), "onlooker");
-    onlooker.Login();
-    EXPECT_EQ(onlooker.Ask(MultiGetRoomListRequest{}).multi_room_list.size(), 2u);
 }
 
 TEST_F(CoopCallsTest, WhoHasLeftTheRoomDoesNotSetOutWithItsHost) {

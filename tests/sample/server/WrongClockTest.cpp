@@ -1,7 +1,6 @@
 // A clock that was wrong for a while and is right again: the operator's, or that of a player whose server is built in.
 
 #include "game/server/requests/GachaRequests.h"
-#include "game/server/requests/MultiRequests.h"
 #include "game/server/requests/PvpRequests.h"
 #include "game/server/requests/QuestRequests.h"
 #include "game/server/requests/RewardRequests.h"
@@ -35,7 +34,6 @@ protected:
         client.Ask(BonusGetLoginRequest{});
         client.Ask(GachaPlayRequest{{dailyDraw, GACHA_PAYMENT_TYPE::FREE}});
         client.Ask(QuestBuyRequest{{ticket}});
-        client.Ask(MultiCreateRequest{{1, {}}});
         server.Change(client.userId, [now = server.Time()](sample::Player& player, sample::Possessions) {
             player.stamina = 0;
             player.staminaTime = now;
@@ -55,11 +53,6 @@ protected:
     bool IsBonusDue() { return client.Ask(MypageGetRequest{}).login_bonus_flag; }
     std::size_t Presents() { return client.Ask(PresentGetRequest{}).user_present.size(); }
     int ArenaPoints() { return client.Ask(PvpTopRequest{}).pvp_top.pvp_point.pvp_point; }
-    std::size_t RoomsSeenByOthers() {
-        ServerClient other(server.Port(), "other");
-        other.Login();
-        return other.Ask(MultiGetRoomListRequest{}).multi_room_list.size();
-    }
 
     const ChallengeReceiveRewardRequest daily{{.category = CHALLENGE_CATEGORY::DAILY}};
     std::int64_t ticket = 0;
@@ -79,14 +72,12 @@ TEST_F(WrongClock, WhatHappenedInTheFutureCountsAsNow) {
     EXPECT_FALSE(MayDraw());
     EXPECT_GT(client.Refusal(daily), 0);
     EXPECT_EQ(SecondsOfTheTicket(), 1800);
-    EXPECT_EQ(RoomsSeenByOthers(), 1);
 
     server.AdvanceTime(2 * hourSeconds);
     EXPECT_EQ(client.HeaderBar().stamina.stamina, std::min<std::int64_t>(40, client.HeaderBar().stamina.stamina_max));
     EXPECT_EQ(ArenaPoints(), 2);
     EXPECT_TRUE(IsBonusDue()) << "that of the afternoon";
     EXPECT_EQ(SecondsOfTheTicket(), 0);
-    EXPECT_EQ(RoomsSeenByOthers(), 0);
 
     server.AdvanceTime(17 * hourSeconds);
     EXPECT_TRUE(MayDraw());
@@ -116,7 +107,6 @@ TEST_F(WrongClock, AfterADayInThePastAllIsAsAfterALongAbsence) {
     EXPECT_EQ(client.HeaderBar().stamina.stamina, client.HeaderBar().stamina.stamina_max);
     EXPECT_EQ(ArenaPoints(), PVP_POINT_MAX);
     EXPECT_TRUE(IsBonusDue());
-    EXPECT_EQ(RoomsSeenByOthers(), 0);
     PlayADay();
 }
 
