@@ -268,8 +268,8 @@ void CoopBattle::Reimburse(Call& call) {
 }
 
 bool CoopBattle::IsInDebtTo(const CoopMember& member, std::int64_t now) const {
-    if (outcome == CommonConstant::MULTI_BATTLE_RESULT::WIN) return true;
-    return (outcome || !IsRunning(now)) && !member.isRewarded && !member.isReimbursed;
+    if (member.isReimbursed) return false; // Nobody has both the price and what it has won.
+    return outcome == CommonConstant::MULTI_BATTLE_RESULT::WIN || ((outcome || !IsRunning(now)) && !member.isRewarded);
 }
 
 void CoopBattle::Decide(const Call& call) {

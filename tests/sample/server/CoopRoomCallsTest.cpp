@@ -230,42 +230,39 @@ TEST_F(CoopBattles, OfAnEarlierBuildKeepTheStagesThatLayAmongTheirMembers) {
     }
 }
 
-TEST_F(CoopBattles, ThatARestartBrokeOffCostNothingAndMayStillHaveBeenWon) {
-    sample::Player host = call.player, guest = accounts.Create();
-    sample::Possessions(guest, tables, call.now).SetUpNewPlayer();
-    for (const sample::Player* player : {&host, &guest}) accounts.Save(*player);
-    const auto ask = [&]<class Request>(sample::Player& player, const Request& request) {
-        call.player = player;
-        const std::string answer = sample::Routes::Find(Request::path)->answer(call, ToJson(request.param));
-        player = call.player;
-        return FromJson<typename Request::ResponseParam>(answer).value();
-    };
+TEST_F(CoopBattles, ThatARestartBrokeOffGiveBackTheirPriceOrWhatTheyHaveWon) {
+    sample::Player host = call.player, repaid = accounts.Create(), patient = accounts.Create();
+    for (sample::Player* guest : {&repaid, &patient}) sample::Possessions(*guest, tables, call.now).SetUpNewPlayer();
+    for (const sample::Player* player : {&host, &repaid, &patient}) accounts.Save(*player);
     const auto status = [&](sample::Player& player) {
-        return ask(player, MultiTopRequest{}).multi_resume_status.resume_status;
+        return Ask(player, MultiTopRequest{}).multi_resume_status.resume_status;
     };
 
-    const std::int64_t id = ask(host, MultiCreateRequest{{1}}).multi_battle_result_id;
+    const std::int64_t id = Ask(host, MultiCreateRequest{{1}}).multi_battle_result_id;
     sample::CoopBattle battle = sample::CoopBattle::Find(call, id).value();
-    battle.present = {host.id, guest.id};
-    battle.Save(call);
-    for (sample::Player* player : {&host, &guest}) ask(*player, MultiStartRequest{{1, id, 1}});
-    const int paid = guest.stamina;
+    Occupy(battle, {host.id, repaid.id, patient.id});
+    for (sample::Player* player : {&host, &repaid, &patient}) Ask(*player, MultiStartRequest{{1, id, 1}});
+    const int paid = repaid.stamina, coins = repaid.coin;
     call.now += 2000; // While the server was down, the battle's time ran out too.
     sample::CoopBattle::BreakAllOff(call);
 
-    const int rested = sample::Possessions(guest, tables, call.now).Stamina().stamina;
+    const int rested = sample::Possessions(repaid, tables, call.now).Stamina().stamina;
     EXPECT_GT(rested, paid);
-    EXPECT_EQ(status(guest), MULTI_BATTLE_RESUME_STATUS::REWARD);
-    EXPECT_TRUE(ask(guest, MultiEndRequest{{1}}).multi_result.result_member.empty());
-    EXPECT_EQ(guest.stamina, rested + 5);
-    EXPECT_EQ(status(guest), MULTI_BATTLE_RESUME_STATUS::NONE);
-    EXPECT_THROW(ask(guest, MultiStartRequest{{1, id, 1}}), sample::Rejection) << "for a defeat's rewards";
+    for (sample::Player* guest : {&repaid, &patient}) EXPECT_EQ(status(*guest), MULTI_BATTLE_RESUME_STATUS::REWARD);
+    EXPECT_TRUE(Ask(repaid, MultiEndRequest{{1}}).multi_result.result_member.empty());
+    EXPECT_EQ(repaid.stamina, rested + 5);
+    EXPECT_EQ(status(repaid), MULTI_BATTLE_RESUME_STATUS::NONE);
+    EXPECT_THROW(Ask(repaid, MultiStartRequest{{1, id, 1}}), sample::Rejection) << "for a defeat's rewards";
 
-    EXPECT_EQ(ask(host, MultiEndRequest{{1, {{host.id, bossHp}}}}).multi_result.result, MULTI_BATTLE_RESULT::WIN);
-    EXPECT_EQ(status(guest), MULTI_BATTLE_RESUME_STATUS::REWARD);
-    EXPECT_EQ(ask(guest, MultiEndRequest{{1}}).multi_result.result, MULTI_BATTLE_RESULT::WIN);
-    EXPECT_EQ(guest.stamina, rested + 5);
-    EXPECT_EQ(status(guest), MULTI_BATTLE_RESUME_STATUS::NONE);
+    EXPECT_EQ(Ask(host, MultiEndRequest{{1, {{host.id, bossHp}}}}).multi_result.result, MULTI_BATTLE_RESULT::WIN);
+    EXPECT_EQ(status(repaid), MULTI_BATTLE_RESUME_STATUS::NONE) << "the price is back";
+    EXPECT_THROW(Ask(repaid, MultiEndRequest{{1}}), sample::Rejection);
+    EXPECT_EQ(repaid.coin, coins);
+    EXPECT_EQ(status(patient), MULTI_BATTLE_RESUME_STATUS::REWARD);
+    EXPECT_EQ(Ask(patient, MultiEndRequest{{1}}).multi_result.result, MULTI_BATTLE_RESULT::WIN);
+    EXPECT_EQ(patient.coin, coins + coinsOfAWin);
+    EXPECT_LT(patient.stamina, rested + 5) << "both the reward and the price";
+    EXPECT_EQ(status(patient), MULTI_BATTLE_RESUME_STATUS::NONE);
 }
 
 TEST_F(CoopCallsTest, AFightIsWonThoughTheClockWasPutBackMeanwhile) {
