@@ -91,7 +91,6 @@ private:
 
     Handle<Node> canvas;
     LoadedAssets assets;
-    bool wasBrokenOff = false; // The player's last battle.
     std::optional<MultiRoomEntrance> entrance;
     Handle<MultiTopPanelController> top;
     Handle<MultiSelectController> questList; // Both lists are made when they are first opened.
@@ -136,7 +135,6 @@ Routine MultiTopSceneController::Visit() {
     AppSound::PlayBgm(AppSound::bgm_mainbgm, "MultiTop");
     OpenTop(answer->support_request_number);
     co_await UncoverScreen();
-    if (wasBrokenOff) ShowNotice({.title = "マルチバトル", .text = brokenOff, .mood = DialogMood::Worried});
     co_await WatchConnection();
 }
 
@@ -160,8 +158,10 @@ Task<bool> MultiTopSceneController::FetchResult(int multiBattleId, bool isOver) 
     const auto answer = co_await Send(api::MultiEndRequest{{.multi_battle_id = multiBattleId}}, StoreEnd);
     if (!answer) co_return false;
     if (!answer->multi_result.result_member.empty()) co_return ChangeScene(Trigger::MultiResult);
-    wasBrokenOff = isOver;
-    if (wasBrokenOff) co_await FetchStaminaAndQuartz();
+    if (!isOver) co_return false;
+    co_await FetchStaminaAndQuartz();
+    co_await Tell(
+        {.title = "マルチバトル", .text = brokenOff, .layer = DialogLayer::Error, .mood = DialogMood::Worried});
     co_return false;
 }
 

@@ -460,18 +460,27 @@ TEST(CoopBattleJourney, WhoClosesTheProgramInAFightIsLedBackToItOrToItsResult) {
     ArriveAt("MultiResultScene");
 
     JumpTo("MyPageScene");
-    const int stamina = journey.OnServer().stamina;
-    BeginCoopBattle(journey);
-    EXPECT_LT(journey.OnServer().stamina, stamina);
-    journey.Server().Hall().StartAnew(); // The server was in the same program.
-    startAgain();
-    Tap("MultiButton");
-    RunUntil(Reads("消費したスタミナなどは、すべてお返ししました"));
-    StepSeconds(1);
-    Picture("coop_broken_off");
-    EXPECT_GE(journey.OnServer().stamina, stamina);
-    EXPECT_EQ(GlobalMemoryData::Player().header.stamina.stamina, journey.OnServer().stamina);
-    EXPECT_EQ(journey.OnServer().coin, coins + coinsOfAWin);
+    for (const bool isOnline : {true, false}) {
+        const int stamina = journey.OnServer().stamina;
+        BeginCoopBattle(journey);
+        EXPECT_LT(journey.OnServer().stamina, stamina);
+        journey.Server().Hall().StartAnew(); // The server was in the same program.
+        startAgain();
+        journey.Server().Hall().Lines().SetReachable(isOnline);
+        Tap("MultiButton");
+        RunUntil(Reads("消費したスタミナなどは、すべてお返ししました"));
+        StepSeconds(1);
+        if (isOnline) Picture("coop_broken_off");
+        EXPECT_GE(journey.OnServer().stamina, stamina);
+        EXPECT_EQ(GlobalMemoryData::Player().header.stamina.stamina, journey.OnServer().stamina);
+        EXPECT_EQ(journey.OnServer().coin, coins + coinsOfAWin);
+        Tap("ErrorDialog/OkButton");
+        if (!isOnline) RunUntil(Reads("サーバーとの接続が切れました"));
+        if (!isOnline) Tap("ErrorDialog/OkButton");
+        RunUntil(Scene(isOnline ? "MultiTopScene" : "MyPageScene"));
+        RunUntil(PlayerMayAct());
+        JumpTo("MyPageScene");
+    }
 }
 
 TEST(CoopBattleJourney, ACloseRaceHasOneBest) {
