@@ -161,10 +161,18 @@ TEST_F(StartJourney, AFirstStartOfflineShowsNoEmptyTerms) {
     LookAt("接続できません", "title_no_connection");
     EXPECT_FALSE(Reads("規約を確認"));
 
+    constexpr double pause = 5, answerTime = 3;
+    journey.SlowDown(answerTime);
     TapLabel("OK");
-    const double answered = Clock::RealTime();
+    const double tapped = Clock::RealTime();
+    RunUntil(Reads("通信中…"));
+    {
+        const StepHook watch([](double) { EXPECT_TRUE(Reads("通信中…")) << "it blinks"; });
+        StepSeconds(tapped + pause + answerTime - 0.5 - Clock::RealTime());
+    }
+    Picture("title_asks_again");
     RunUntil(Reads("規約を確認"));
-    EXPECT_GE(Clock::RealTime() - answered, 5);
+    EXPECT_GE(Clock::RealTime() - tapped, pause + answerTime);
 }
 
 TEST_F(StartJourney, WhoHasAgreedGetsInWithoutTheTitlesAnswer) {

@@ -21,7 +21,7 @@ void TitleSceneController::SceneStart() {
     auto& load = machine.Add<TitleResourceLoadState>();
     auto& fadeIn = machine.Add<CommonSceneFadeInState>();
     auto& run = machine.Add<TitleRunState>(request);
-    auto& inform = machine.Add<TitleInformState>();
+    auto& inform = machine.Add<TitleInformState>(request);
     auto& versionUp = machine.Add<TitleVersionUpState>();
     auto& terms = machine.Add<TitleTermsOfUseState>();
     auto& login = machine.Add<InitLoadLoginState>();

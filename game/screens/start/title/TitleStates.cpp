@@ -18,7 +18,6 @@
 #include "game/shell/flow/BuiltinResourceManager.h"
 #include "game/ui/dialog/Ask.h"
 #include "game/ui/dialog/CommonDialogWebView.h"
-#include "game/ui/layers/WaitingIndicator.h"
 
 namespace orvane {
 
@@ -52,6 +51,7 @@ DialogNotice NoticeOfFullDisk() {
 
 Routine TitleRequestState::Request() {
     const WaitingIndicator waiting;
+    untilEntered.reset();
     if (!BuiltinResourceManager::IsDone()) co_await BuiltinResourceManager::LoadResources();
 
     const auto answer = co_await Send(api::TitleGetRequest{{.platform_type = AppInfo::PlatformType()}},
@@ -173,7 +173,7 @@ Routine TitleInformState::TellOfMaintenance() {
 }
 
 Routine TitleInformState::DelayRetry(float seconds) {
-    const WaitingIndicator waiting;
+    request.KeepWaiting();
     co_await Seconds(seconds);
     SetResult("Back");
 }

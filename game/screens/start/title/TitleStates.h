@@ -5,6 +5,7 @@
 #include "engine/base/Markup.h"
 #include "game/shell/flow/CommonSceneStates.h"
 #include "game/shell/flow/SceneProcState.h"
+#include "game/ui/layers/WaitingIndicator.h"
 
 namespace orvane {
 
@@ -18,11 +19,14 @@ public:
     void OnStart() override { Start(Request()); }
     // The server's words, if it refused.
     const std::string& RefusalText() const { return refusal; }
+    // It is about to be entered again: the player waits from now on, without a gap.
+    void KeepWaiting() { untilEntered.emplace(); }
 
 private:
     Routine Request();
 
     std::string refusal;
+    std::optional<WaitingIndicator> untilEntered;
 };
 
 // Loads and builds the screen.
@@ -76,6 +80,7 @@ public:
 // and the title asks the server again.
 class TitleInformState final : public SceneProcState {
 public:
+    explicit TitleInformState(TitleRequestState& request) : request(request) {}
     // With the times that were announced, in the game's time zone. An emergency has none.
     static Markup MaintenanceText(const api::Maintenance& maintenance);
 
@@ -85,6 +90,8 @@ private:
     Routine Inform();
     Routine TellOfMaintenance();
     Routine DelayRetry(float seconds);
+
+    TitleRequestState& request;
 };
 
 } // namespace orvane
