@@ -7,6 +7,7 @@
 #include "game/server/Send.h"
 #include "game/ui/InputLock.h"
 #include "game/ui/dialog/Ask.h"
+#include "game/ui/layers/LayerController.h"
 #include "game/ui/layers/WaitingIndicator.h"
 
 namespace orvane {

@@ -10,6 +10,7 @@
 #include "game/ui/layers/LayerLoading.h"
 #include "game/ui/layers/Layers.h"
 #include "game/ui/layers/LoadingIllust.h"
+#include "game/ui/layers/WaitingIndicator.h"
 #include "game/ui/layers/WaitingPause.h"
 
 namespace orvane {
@@ -140,11 +141,11 @@ void LayerController::HideWaiting() {
     TheLayers().loading->HideWaiting();
 }
 
-void LayerController::BeginWait() {
+WaitingIndicator::WaitingIndicator() {
     TheLayers().loading->BeginWait();
 }
 
-void LayerController::EndWait() {
+WaitingIndicator::~WaitingIndicator() {
     if (const Handle<LayerLoading> layer = TheLayers().loading) layer->EndWait(); // It may end before a routine.
 }
 

@@ -82,11 +82,6 @@ public:
     // A dialog on the loading layer, without a mask.
     static void ShowWaitingDialog(Node& dialog);
     static void HideWaitingDialog(Node& dialog);
-
-private:
-    friend class WaitingIndicator;
-    static void BeginWait();
-    static void EndWait();
 };
 
 } // namespace orvane

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "engine/base/Routine.h"
-#include "game/ui/layers/LayerController.h"
 
 namespace orvane {
 
@@ -9,8 +8,8 @@ namespace orvane {
 // waiting indicator goes with the last of them.
 class WaitingIndicator {
 public:
-    WaitingIndicator() { LayerController::BeginWait(); }
-    ~WaitingIndicator() { LayerController::EndWait(); }
+    WaitingIndicator();
+    ~WaitingIndicator();
     WaitingIndicator(const WaitingIndicator&) = delete;
     WaitingIndicator& operator=(const WaitingIndicator&) = delete;
 };

@@ -7,6 +7,7 @@
 #include "game/server/requests/AccountRequests.h"
 #include "game/ui/InputLock.h"
 #include "game/ui/dialog/Ask.h"
+#include "game/ui/layers/LayerController.h"
 #include "game/ui/layers/WaitingIndicator.h"
 #include "tests/game/shell/ShellTest.h"
 #include "tests/support/ExpectedError.h"

@@ -21,6 +21,7 @@
 #include "game/ui/dialog/Ask.h"
 #include "game/ui/dialog/ChoiceDialog.h"
 #include "game/ui/icon/ShowSprite.h"
+#include "game/ui/layers/LayerController.h"
 #include "game/ui/layers/WaitingIndicator.h"
 
 namespace orvane {

@@ -13,6 +13,7 @@
 #include "game/server/requests/RewardRequests.h"
 #include "game/ui/InputLock.h"
 #include "game/ui/dialog/Ask.h"
+#include "game/ui/layers/LayerController.h"
 #include "game/ui/layers/WaitingIndicator.h"
 
 namespace orvane {
