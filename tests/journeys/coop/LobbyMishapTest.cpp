@@ -1,9 +1,10 @@
 // A host and a guest gather and set out while a seed slows their lines, and drops one of them or kills the service at
-// some moment. ORVANE_LOBBY_SEEDS="100 400" tries those seeds instead of the first few; "137 137" replays one.
+// some moment. ORVANE_LOBBY_SEEDS=100-400 tries those seeds instead of the first few; 137-137 replays one.
 
 #include "game/data/coop/RelayManager.h"
 #include "game/ui/InputLock.h"
 #include "tests/support/Lobby.h"
+#include "tests/support/Seeds.h"
 
 #include <gtest/gtest.h>
 
@@ -67,14 +68,7 @@ void Gather(unsigned seed) {
 }
 
 TEST(CoopLobbyMishaps, EveryWaitEndsAndNobodyPaysTwice) {
-    unsigned first = 1, last = 3;
-    if (const char* range = std::getenv("ORVANE_LOBBY_SEEDS")) std::sscanf(range, "%u %u", &first, &last);
-    for (unsigned seed = first; seed <= last; ++seed) {
-        SCOPED_TRACE(fmt::format("seed {}", seed));
-        EndWorld();
-        RestartWorld();
-        EXPECT_NO_THROW(Gather(seed));
-    }
+    ForEachSeed("ORVANE_LOBBY_SEEDS", 3, Gather);
 }
 
 } // namespace
