@@ -45,7 +45,7 @@ void BeginJob(Workplace place, std::shared_ptr<JobState> job);
 // For tests, which set them before the first job.
 struct JobLimits {
     std::size_t threads = -1;    // Of each workplace. With 0 a test plays a machine without any.
-    double farewellSeconds = 10; // How long the program waits for its files as it ends.
+    double farewellSeconds = 10; // How long the program waits for its settings as it ends, and again for its files.
 };
 
 // Work done beside the main thread, on nothing but what it was given. Poll it once a frame; in tests a job at `Files`

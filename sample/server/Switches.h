@@ -12,7 +12,7 @@ struct Switches {
     // nothing.
     static std::expected<Switches, std::string> Read(std::string_view json);
 
-    api::Maintenance maintenance; // Every call but "title/get" fails, unless its type is 0.
+    api::Maintenance maintenance; // Every call but "title/get" and "multi/end" fails, unless its type is 0.
     std::string newVersion;       // Clients below it, such as "1.1.0", are told to update. Empty: all are welcome.
     int termsVersion = 1;         // Whoever has agreed to a lower one is asked anew.
 };
