@@ -15,6 +15,7 @@
 #include <algorithm>
 #include <csignal>
 #include <cstdio>
+#include <expected>
 #include <optional>
 #include <span>
 
@@ -39,36 +40,38 @@ class SwitchFile {
 public:
     explicit SwitchFile(const std::filesystem::path& database) : file(database.string() + ".switches") {}
 
-    // Nothing while it says the same. Throws when it makes no sense.
+    // Nothing while it says the same. Throws when it cannot be read or makes no sense.
     std::optional<sample::Switches> Changes() {
-        const std::string text = Text();
+        const auto text = Text();
         if (text == known) return std::nullopt;
         known = text;
-        auto switches = sample::Switches::Read(text);
+        if (!text) throw std::runtime_error(text.error());
+        auto switches = sample::Switches::Read(*text);
         if (!switches) throw std::runtime_error(fmt::format("{}: {}", file.string(), switches.error()));
         Log::Info("{}: now {}", file.string(), ToJson(*switches));
         return std::move(*switches);
     }
 
 private:
-    // In a folder that others share, anybody could lay such a file there, and close the game.
+    // In a folder that others share, anybody could lay such a file there, and close or open the game.
     static bool IsFromOperator(const struct stat& entry) {
         const bool isOwn = entry.st_uid == geteuid() || entry.st_uid == 0;
         return isOwn && (entry.st_mode & (S_IWGRP | S_IWOTH)) == 0;
     }
 
-    std::string Text() {
+    std::expected<std::string, std::string> Text() {
         struct stat entry{};
         const bool isThere = lstat(file.c_str(), &entry) == 0, isStrange = isThere && !IsFromOperator(entry);
         if (isStrange && !wasStrange)
             Log::Warn("{} does not count: it must belong to the server's user or to root, and nobody else may write it",
                       file.string());
         wasStrange = isStrange;
-        return isThere && !isStrange ? Files::Read(file).value_or("") : "{}";
+        if (isStrange) return known;
+        return isThere ? Files::Read(file) : "{}";
     }
 
     const std::filesystem::path file;
-    std::string known = "{}";
+    std::expected<std::string, std::string> known = "{}";
     bool wasStrange = false;
 };
 

@@ -40,35 +40,46 @@ TEST(Switches, TakeTheFormOfTheLog) {
 TEST(Switches, HoldWhileTheServerRuns) {
     const std::string database = TestFolder() / "players.db", file = database + ".switches";
     Files::Write(file, R"({"termsVersion": two})");
-    const Program server("orvane_server", fmt::format("'{}' 0 2>'{}.log'", database, database));
-    int port = 0;
-    ASSERT_EQ(std::fscanf(server.output, " api http://127.0.0.1:%d", &port), 1);
-    ServerClient client(port);
+    std::optional<Program> server;
+    std::optional<ServerClient> client;
+    const auto start = [&] {
+        server.reset();
+        server.emplace("orvane_server", fmt::format("'{}' 0 2>'{}.log'", database, database));
+        int port = 0;
+        EXPECT_EQ(std::fscanf(server->output, " api http://127.0.0.1:%d", &port), 1);
+        client.emplace(port);
+    };
 
-    const auto title = [&] { return client.Ask(api::TitleGetRequest{}); };
+    start();
+    const auto title = [&] { return client->Ask(api::TitleGetRequest{}); };
     const auto comes = [&](const std::function<bool()>& change) {
         for (int tries = 0; tries < Program::patience * 10 && !change(); ++tries)
             std::this_thread::sleep_for(std::chrono::milliseconds(100));
         return change();
     };
+    const auto isSaid = [&](std::string_view words) {
+        return comes([&] { return Files::Read(database + ".log").value_or("").contains(words); });
+    };
     EXPECT_EQ(title().maintenance.type, 1) << "a mistake may have been to close the game";
     Files::Write(file, R"({"termsVersion": 2})");
     EXPECT_TRUE(comes([&] { return title().terms_version == 2; }));
-    client.Login();
+    client->Login();
 
     Files::Write(file, R"({"maintenance": {"type": 2, "end_time": 1798444800}})");
     EXPECT_TRUE(comes([&] { return title().maintenance.end_time == 1798444800; }));
-    client.Post("mypage/get", "{}");
-    EXPECT_EQ(client.header.status, "fatal");
+    client->Post("mypage/get", "{}");
+    EXPECT_EQ(client->header.status, "fatal");
 
     Files::Write(file, R"({"maintenance": )"); // Half a file leaves the game closed.
-    EXPECT_TRUE(comes([&] { return Files::Read(database + ".log").value_or("").contains("stays as it is"); }));
+    EXPECT_TRUE(isSaid("stays as it is"));
     EXPECT_EQ(title().maintenance.type, 2);
 
+    // What anybody may have written neither opens the game nor closes it.
     std::filesystem::permissions(file, std::filesystem::perms::others_write, std::filesystem::perm_options::add);
-    EXPECT_TRUE(comes([&] { return title().maintenance.type == 0; })) << "anybody may have written this";
-    EXPECT_EQ(title().terms_version, 1);
-    client.HeaderBar();
+    EXPECT_TRUE(isSaid("does not count"));
+    EXPECT_EQ(title().maintenance.type, 2);
+    start();
+    client->Login();
 }
 
 } // namespace
