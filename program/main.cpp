@@ -18,8 +18,8 @@
 #include "program/CommandLine.h"
 #include "program/StartFailure.h"
 #include "program/TapScript.h"
-#include "sample/server/Database.h"
 #include "sample/server/SampleServer.h"
+#include "sample/server/Tables.h"
 
 #include <atomic>
 #include <chrono>
@@ -128,13 +128,15 @@ std::unique_ptr<sample::SampleServer> OpenSampleServer(const std::filesystem::pa
     try {
         return std::make_unique<sample::SampleServer>(
             sample::SampleServer::Options{.database = database, .isLive = true});
-    } catch (const sample::DatabaseError& error) {
+    } catch (const sample::TablesError& error) {
+        throw ContentError(error.what());
+    } catch (const std::system_error& error) { // No port is to be had, or no thread.
+        throw StartError(error.what(), "ゲームを準備できませんでした。\n端末を再起動してください。");
+    } catch (const std::exception& error) { // The database fails, or something in it is damaged.
         std::error_code unknown;
         if (std::filesystem::space(database.parent_path(), unknown).available < leastRoom)
             throw StartError(error.what(), "端末に空き容量がないため、\nゲームをはじめられません。");
         throw StartError(error.what(), fmt::format("プレイデータを読み込めません。\n{}", database.string()));
-    } catch (const std::exception& error) {
-        throw ContentError(error.what());
     }
 }
 

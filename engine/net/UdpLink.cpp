@@ -269,7 +269,8 @@ std::unique_ptr<LinkHost> ListenOverUdp(int port, std::size_t mostPeers, std::si
     ENetAddress address{.port = static_cast<enet_uint16>(port)};
     enet_address_set_host_ip(&address, "127.0.0.1");
     Socket socket = OpenSocket(&address, mostPeers, largestMessage);
-    if (!socket) throw std::runtime_error(fmt::format("Cannot listen on UDP port {}", port));
+    if (!socket)
+        throw std::system_error(errno, std::generic_category(), fmt::format("Cannot listen on UDP port {}", port));
     socket->intercept = HearWhereabouts;
     return std::make_unique<UdpHost>(std::move(socket));
 }

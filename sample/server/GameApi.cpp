@@ -74,7 +74,7 @@ GameApi::GameApi(Tables tables, const std::filesystem::path& databaseFile, std::
         if (!databaseFile.empty()) operation.diceKey = KeptDiceKey(accounts.SharedDocuments()); // Tests need none.
         transaction.Commit();
     } catch (const Rejection&) {
-        throw std::runtime_error("The starter gifts or the neighbours name something that is in no table");
+        throw TablesError("The starter gifts or the neighbours name something that is in no table");
     }
 }
 

@@ -90,7 +90,9 @@ int HttpListener::Start(int port) {
     });
 
     const int bound = port == 0 ? bind_to_any_port(host) : bind_to_port(host, port) ? port : -1;
-    if (bound < 0) throw std::runtime_error(fmt::format("The sample server cannot listen on port {}", port));
+    if (bound < 0)
+        throw std::system_error(errno, std::generic_category(),
+                                fmt::format("The sample server cannot listen on port {}", port));
     ::listen(svr_sock_, longestQueue); // The library's own queue holds five.
     const std::lock_guard lock(mutex); // The first thread may be starting the second.
     threads.emplace_back([this] { Serve(); });

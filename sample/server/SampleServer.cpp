@@ -24,7 +24,7 @@ constexpr const char* jsonType = "application/json; charset=utf-8";
 GameApi MakeApi(const SampleServer::Options& options, const std::filesystem::path& content, std::int64_t now) {
     if (options.original) return GameApi(*options.original);
     auto tables = Tables::Load(content / "tables");
-    if (!tables) throw std::runtime_error(tables.error());
+    if (!tables) throw TablesError(tables.error());
     return GameApi(std::move(*tables), options.database, now);
 }
 

@@ -8,6 +8,7 @@
 
 #include <expected>
 #include <filesystem>
+#include <stdexcept>
 
 namespace orvane::sample {
 
@@ -26,6 +27,11 @@ struct Gift {
 // Whether the game has what a reward names, and that enemy.
 bool IsKnown(const api::MasterPack& master, int resourceType, std::int64_t id);
 bool IsEnemy(const api::MasterPack& master, int enemyId);
+
+// The content is missing, damaged or at odds with itself.
+struct TablesError : std::runtime_error {
+    using runtime_error::runtime_error;
+};
 
 class TableBase {
 public:
