@@ -57,7 +57,8 @@ public:
 
     std::string Send(std::string_view path, std::string content) {
         std::string answer =
-            server.Answer(path, {.client_version = "1.0.0", .access_token = token, .content = std::move(content)}, now);
+            server.Answer(path, {.client_version = "1.0.0", .access_token = token, .content = std::move(content)}, now,
+                          std::to_string(++calls));
         const auto header = FromJson<api::ResponseBase>(answer).value().header;
         if (!header->access_token.empty()) token = header->access_token;
         return answer;
@@ -93,6 +94,7 @@ private:
 
     sample::GameApi server{sample::Tables::Load(Folders::Content() / "tables").value(), {}, now};
     std::string token = "placeholder-login-access-token";
+    int calls = 0;
 };
 
 // The whole call, but for HTTP.

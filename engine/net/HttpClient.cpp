@@ -135,6 +135,7 @@ private:
         curl_easy_setopt(easy, CURLOPT_POSTFIELDSIZE_LARGE, static_cast<curl_off_t>(call.body.size()));
         curl_easy_setopt(easy, CURLOPT_POSTFIELDS, call.body.data());
         headers = curl_slist_append(headers, ("Content-Type: " + call.contentType).c_str());
+        if (!call.name.empty()) headers = curl_slist_append(headers, ("Idempotency-Key: " + call.name).c_str());
         headers = curl_slist_append(headers, "Expect:"); // Asking before a long body would cost a frame.
         curl_easy_setopt(easy, CURLOPT_HTTPHEADER, headers);
     }

@@ -19,6 +19,8 @@ struct HttpCall {
     std::string method = "GET";
     std::string body;
     std::string contentType;
+    // Sent as `Idempotency-Key`, if it has one. By it a server knows a call that comes again. Not for a GET.
+    std::string name;
     // Seconds, for the whole exchange. 0 sets no limit: a dead line is given up all the same, and a large file on a
     // slow one takes as long as it takes.
     double timeout = 0;

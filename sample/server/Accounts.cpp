@@ -11,8 +11,6 @@
 namespace orvane::sample {
 namespace {
 
-constexpr std::size_t tokenLength = 32;
-constexpr std::size_t codeLength = 24;
 constexpr std::int64_t codeLifeSeconds = 90 * 24 * 60 * 60;
 
 struct DamagedRecord : std::runtime_error {
@@ -28,6 +26,11 @@ Player ReadPlayer(const std::string& id, const std::string& state) {
     // Before there were areas, the members of the bonuses' stood among the player's own.
     if (!state.contains(R"("areas":)")) player->Area<BonusLog>() = FromJson<BonusLog>(state).value();
     return std::move(*player);
+}
+
+// Until 28 December 2026 a number followed the secret, as in "K7Q.12". Whoever plays during the upgrade still has one.
+std::string DigestOfToken(std::string_view token) {
+    return Digest(token.substr(0, token.find('.')));
 }
 
 // Nine digits, different for every id, that do not look counted.
@@ -136,26 +139,28 @@ void Accounts::BindDevice(const Player& player, std::string_view device) {
     database.Run("UPDATE players SET device = ?, token = NULL WHERE key = ?", {Digest(device), player.key});
 }
 
-std::string Accounts::OpenSession(const Player& player) {
-    std::string token = RandomText(tokenLength);
+std::string Accounts::OpenSession(const Player& player, std::string token) {
     database.Run("UPDATE players SET token = ? WHERE key = ?", {Digest(token), player.key});
     return token;
 }
 
 std::optional<Player> Accounts::FindBySession(std::string_view token) {
-    return ToPlayer(database.Run("SELECT id, state FROM players WHERE token = ?", {Digest(SessionOf(token))}));
+    return FindByTokenDigest(DigestOfToken(token));
+}
+
+std::optional<Player> Accounts::FindByTokenDigest(std::string_view digest) {
+    return ToPlayer(database.Run("SELECT id, state FROM players WHERE token = ?", {digest}));
 }
 
 bool Accounts::IsSession(std::string_view token) {
-    return database.Run("SELECT id FROM players WHERE token = ?", {Digest(SessionOf(token))}).has_value();
+    return database.Run("SELECT id FROM players WHERE token = ?", {DigestOfToken(token)}).has_value();
 }
 
-std::string Accounts::IssueHandOver(const Player& player, const HashedPassword& password, std::int64_t now) {
-    std::string code = RandomText(codeLength);
+void Accounts::IssueHandOver(const Player& player, std::string_view code, const HashedPassword& password,
+                             std::int64_t now) {
     database.Run("UPDATE players SET code = ?, password_salt = ?, password_hash = ?, code_used_by = NULL,"
                  " code_time = ?, code_failures = 0 WHERE key = ?",
                  {Digest(code), password.salt, password.hash, std::to_string(now), player.key});
-    return code;
 }
 
 std::string Accounts::SaltOfHandOver(std::string_view code, std::string_view device, std::int64_t now) {

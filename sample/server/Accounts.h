@@ -53,14 +53,14 @@ public:
     std::optional<Player> FindByDevice(std::string_view device);
     void BindDevice(const Player& player, std::string_view device);
 
-    // Gives its first token; the session before it no longer counts.
-    std::string OpenSession(const Player& player);
-    // By any token of the session.
+    // Gives its token; the session before it no longer counts.
+    std::string OpenSession(const Player& player, std::string token = RandomText());
     std::optional<Player> FindBySession(std::string_view token);
+    std::optional<Player> FindByTokenDigest(std::string_view digest);
     bool IsSession(std::string_view token);
 
-    // Gives the new code; the one before it no longer counts. It is good for ninety days and nine wrong passwords.
-    std::string IssueHandOver(const Player& player, const HashedPassword& password, std::int64_t now);
+    // The code before it no longer counts. It is good for ninety days and nine wrong passwords.
+    void IssueHandOver(const Player& player, std::string_view code, const HashedPassword& password, std::int64_t now);
     // A code that was used works only for the device that used it, whose call may come again after a time-out. The
     // password is to be hashed with the code's salt, which is empty if no password will do.
     std::string SaltOfHandOver(std::string_view code, std::string_view device, std::int64_t now);

@@ -14,7 +14,7 @@ struct BonusLog {
     int beginnerDaysTaken = 0;
     std::string comeback; // The kind of comeback bonus that is running, if any.
     int comebackDaysTaken = 0;
-    std::int64_t restSeconds = 0; // Between the last two logins, until the rest bonus is taken.
+    std::int64_t restSeconds = 0; // Between logins, until the rest bonus is taken.
 };
 
 } // namespace orvane::sample

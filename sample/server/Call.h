@@ -32,8 +32,10 @@ struct Call {
     std::int64_t now;
     bool isClientOutdated;
 
-    Player player;           // The caller, who is saved afterwards; blank in a call that needs no login.
-    std::string newToken;    // Set by a login.
+    Player player;        // The caller, who is saved afterwards; blank in a call that needs no login.
+    std::string newToken; // Set by a login.
+    // For a token or a code that the answer brings. The call's retries have the same.
+    std::string secret = RandomText();
     HashedPassword password; // That the call has brought.
     // A refusal undoes all that the call has changed. Then this is run, and stays.
     std::function<void()> evenIfRefused;
@@ -72,13 +74,22 @@ struct Route {
 
     std::string_view path;
     Access access;
+    bool onlyReads = false; // See `Reads`.
     const Shape* replyShape;
     std::function<std::string(Call&, std::string_view content)> answer; // From JSON to JSON.
 };
 
+// Marks a function that changes nothing. Its retry is answered anew, and every other call runs once.
+template <class Request>
+Route Reads(Reply<Request> (*function)(Call&, const Request&), Route::Access access = Route::Access::AfterLogin) {
+    Route route(function, access);
+    route.onlyReads = true;
+    return route;
+}
+
 // Each file in calls/ ends with its routes, and nothing else has to know of it:
 //
-//     const Routes routes{GetItems, UseItem, {Login, Route::Access::Open}};
+//     const Routes routes{Reads(GetItems), UseItem, {Login, Route::Access::Open}};
 class Routes {
 public:
     Routes(std::initializer_list<Route> routes);

@@ -52,6 +52,10 @@ std::vector<Database::Row> Database::RunAll(const char* statement, std::initiali
     return rows;
 }
 
+int Database::CountChanges() const {
+    return sqlite3_total_changes(connection.get());
+}
+
 Database::Statement Database::Prepare(const char* statement, std::initializer_list<std::string_view> values) {
     sqlite3_stmt* made = nullptr;
     Check(sqlite3_prepare_v2(connection.get(), statement, -1, &made, nullptr) == SQLITE_OK);

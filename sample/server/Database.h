@@ -32,6 +32,8 @@ public:
     std::optional<Row> Run(const char* statement, std::initializer_list<std::string_view> values = {});
     // The same, with all its rows.
     std::vector<Row> RunAll(const char* statement, std::initializer_list<std::string_view> values = {});
+    // Of rows, since it was opened. Those count, too, that were written as they were.
+    int CountChanges() const;
 
     // What is run while this lives is undone, unless it is committed.
     class Transaction {

@@ -56,6 +56,11 @@ bool NoteTutorials(Player& player, std::string_view content, const api::MasterPa
     return player.clearedTutorials.size() != before;
 }
 
+// All that a retry has in common with its call. Nobody else has it, and so nobody else gets the answer.
+std::string SecretOf(std::string_view name, std::string_view path, const api::CommonRequest& request) {
+    return SecretText(fmt::format("{} {} {} {}", name, path, request.access_token, request.content));
+}
+
 // A battle that is drawn for again after a restart has to bring the same.
 std::string KeptDiceKey(Documents& documents) {
     constexpr std::string_view name = "dice_key";
@@ -79,7 +84,7 @@ GameApi::GameApi(Tables tables, const std::filesystem::path& databaseFile, std::
 }
 
 std::string GameApi::Answer(std::string_view path, const api::CommonRequest& request, std::int64_t now,
-                            HashedPassword password) {
+                            std::string_view name, HashedPassword password) {
     const auto fail = [&](const Rejection& reason) { return Decline(RESPONSE_STATUS_FATAL, reason, request, now); };
     if (!IsServedWhenClosed(path)) {
         const api::Maintenance& maintenance = operation.switches.maintenance;
@@ -89,7 +94,7 @@ std::string GameApi::Answer(std::string_view path, const api::CommonRequest& req
             return fail({ERROR_CODE::CLIENT_VERSION, "新しいバージョンがあります。\nアプリを更新してください。"});
     }
     try {
-        return Run(path, request, now, std::move(password));
+        return Run(path, request, now, name, std::move(password));
     } catch (const LoginEnded& end) {
         return fail(end);
     } catch (const Rejection& rejection) {
@@ -108,7 +113,7 @@ std::string GameApi::SaltFor(std::string_view path, std::string_view token, cons
 }
 
 std::string GameApi::Run(std::string_view path, const api::CommonRequest& request, std::int64_t now,
-                         HashedPassword password) {
+                         std::string_view name, HashedPassword password) {
     const Route* route = Routes::Find(path);
     Require(route, ERROR_CODE::VALIDATION_REQUEST_NOT_API, "この機能は準備中です。");
 
@@ -119,10 +124,10 @@ std::string GameApi::Run(std::string_view path, const api::CommonRequest& reques
               .accounts = accounts,
               .now = now,
               .isClientOutdated = IsOutdated(request)};
+    if (!name.empty()) call.secret = SecretOf(name, path, request);
     call.password = std::move(password);
     try {
-        std::string answer = route->access == Route::Access::Open ? RunOpen(*route, call, request)
-                                                                  : RunOnce(*route, call, request, path);
+        std::string answer = RunOnce(*route, call, request, !name.empty());
         transaction.Commit();
         return answer;
     } catch (const Rejection&) {
@@ -137,7 +142,7 @@ std::string GameApi::Run(std::string_view path, const api::CommonRequest& reques
 
 Player GameApi::Caller(const api::CommonRequest& request, std::int64_t now) {
     auto caller = accounts.FindBySession(request.access_token);
-    if (!caller || !keptAnswers.Knows(caller->id, request.access_token))
+    if (!caller)
         throw LoginEnded{
             {ERROR_CODE::NOT_FOUND_USER, "ログイン情報を確認できません。\nタイトルからやり直してください。"}};
     caller->Greet(now);
@@ -145,42 +150,34 @@ Player GameApi::Caller(const api::CommonRequest& request, std::int64_t now) {
     return std::move(*caller);
 }
 
-// The calls that need no login do no harm when they run twice.
-std::string GameApi::RunOpen(const Route& route, Call& call, const api::CommonRequest& request) {
-    const std::string content = route.answer(call, request.content);
-    api::CommonResponse header = Header(RESPONSE_STATUS_OK, request, call.now);
-    if (!call.newToken.empty()) {
-        header.access_token = call.newToken;
-        accounts.Save(call.player);
-    }
-    return Wrap(header, content);
-}
-
 // The answer is kept in the call's own transaction, so a server that is killed before it can send still knows the
 // retry.
-std::string GameApi::RunOnce(const Route& route, Call& call, const api::CommonRequest& request, std::string_view path) {
-    call.player = Caller(request, call.now);
+std::string GameApi::RunOnce(const Route& route, Call& call, const api::CommonRequest& request, bool hasName) {
+    const bool isOpen = route.access == Route::Access::Open;
+    if (!isOpen) call.player = Caller(request, call.now);
     api::CommonResponse header = Header(RESPONSE_STATUS_OK, request, call.now);
-    const KeptAnswers::Question question{call.player.id, request.access_token, path, request.content,
-                                         request.request_id};
-    if (const auto content = keptAnswers.Find(question)) {
-        header.access_token = keptAnswers.Keep(question, *content);
+    if (const auto content = keptAnswers.Find(call.secret)) {
+        if (accounts.IsSession(call.secret)) header.access_token = call.secret; // It was the login.
         return Wrap(header, *content);
     }
 
-    const bool isWatched = BookingWatch::IsOn();
+    const int changesBefore = database.CountChanges();
+    const bool isWatched = !isOpen && BookingWatch::IsOn();
     Player before = isWatched ? call.player : Player();
     const std::string content = route.answer(call, request.content);
-    if (!accounts.Save(call.player)) return Wrap(header, content);
-    if (isWatched)
-        BookingWatch::Tell({.path = path,
+    header.access_token = call.newToken;
+    if (accounts.Save(call.player) && isWatched)
+        BookingWatch::Tell({.path = route.path,
                             .question = request.content,
                             .now = call.now,
                             .before = before,
                             .after = call.player,
                             .staminaBefore = Possessions(before, tables, call.now).Stamina(),
                             .staminaAfter = call.Owned().Stamina()});
-    header.access_token = keptAnswers.Keep(question, content);
+    // One that was marked as reading by mistake runs once, too. A save that changes nothing has to be known as well: it
+    // would undo the next one if it came again.
+    if (hasName && (!route.onlyReads || database.CountChanges() != changesBefore))
+        keptAnswers.Keep(call.secret, call.player.id, content, call.now);
     return Wrap(header, content);
 }
 
@@ -199,11 +196,6 @@ std::int64_t GameApi::CreatePlayer(std::string_view device, std::int64_t now) {
     accounts.BindDevice(player, device);
     transaction.Commit();
     return player.id;
-}
-
-std::optional<Player> GameApi::FindByTokenDigest(std::string_view digest) {
-    const auto id = keptAnswers.FindPlayer(digest);
-    return id ? accounts.Find(*id) : std::nullopt;
 }
 
 void GameApi::Change(std::int64_t userId, std::int64_t now, const std::function<void(Player&, Possessions)>& change) {

@@ -17,9 +17,9 @@ public:
     // In memory, with the tables and the players of another: to make them costs tests more than most do.
     explicit GameApi(const GameApi& original) : tables(original.tables), database(original.database) {}
 
-    // The whole answer.
+    // The whole answer. A call that has a name runs once, however often it comes.
     std::string Answer(std::string_view path, const api::CommonRequest& request, std::int64_t now,
-                       HashedPassword password = {});
+                       std::string_view name = "", HashedPassword password = {});
     // For the password that such a call brings, which the caller hashes while others are served. Empty if there is none
     // to be hashed.
     std::string SaltFor(std::string_view path, std::string_view token, const HandOver& asked, std::int64_t now);
@@ -30,8 +30,6 @@ public:
     // Outside of any call: a new player who is bound to that device, and a look at or a change of a player.
     std::int64_t CreatePlayer(std::string_view device, std::int64_t now);
     std::optional<Player> Find(std::int64_t userId) { return accounts.Find(userId); }
-    // To whom the token with that digest was given.
-    std::optional<Player> FindByTokenDigest(std::string_view digest);
     void Change(std::int64_t userId, std::int64_t now, const std::function<void(Player&, Possessions)>& change);
     // Runs a rule without a caller, in one transaction.
     void Transact(std::int64_t now, const std::function<void(Call&)>& work);
@@ -44,11 +42,10 @@ public:
     Operation operation;
 
 private:
-    std::string Run(std::string_view path, const api::CommonRequest& request, std::int64_t now,
+    std::string Run(std::string_view path, const api::CommonRequest& request, std::int64_t now, std::string_view name,
                     HashedPassword password);
     Player Caller(const api::CommonRequest& request, std::int64_t now);
-    std::string RunOpen(const Route& route, Call& call, const api::CommonRequest& request);
-    std::string RunOnce(const Route& route, Call& call, const api::CommonRequest& request, std::string_view path);
+    std::string RunOnce(const Route& route, Call& call, const api::CommonRequest& request, bool hasName);
     bool IsOutdated(const api::CommonRequest& request) const;
     api::CommonResponse Header(std::string_view status, const api::CommonRequest& request, std::int64_t now) const;
 

@@ -158,8 +158,7 @@ api::CommonRequest HttpListener::ReadForm(const httplib::Request& request, const
         const auto pair = std::ranges::find_if(pairs, [&](std::string_view text) { return text.starts_with(name); });
         return pair == pairs.end() ? "" : httplib::detail::decode_url(std::string(pair->substr(name.size())), true);
     };
-    return {.request_id = ParseNumber<int>(field("request_id=")).value_or(0),
-            .client_version = field("client_version="),
+    return {.client_version = field("client_version="),
             .access_token = field("access_token="),
             .content = field("content=")};
 }

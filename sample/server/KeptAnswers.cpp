@@ -1,93 +1,47 @@
 #include "sample/server/KeptAnswers.h"
 
-#include "engine/base/Parsing.h"
 #include "sample/server/Rejection.h"
 #include "sample/server/Secrets.h"
 
-#include <fmt/format.h>
-
 namespace orvane::sample {
-namespace {
-
-// Of a session. The calls under way need an answer; whatever comes later has only to be known.
-constexpr int mostKnown = 64, mostKept = 8;
-
-// -1 when it has none that can be read.
-int NumberOf(std::string_view token) {
-    const std::string_view session = SessionOf(token);
-    return session == token ? 0 : ParseNumber<int>(token.substr(session.size() + 1)).value_or(-1);
-}
-
-std::string CallOf(const KeptAnswers::Question& question) {
-    return fmt::format("{} {}", question.path, NumberOf(question.token));
-}
-
-} // namespace
 
 KeptAnswers::KeptAnswers(Database& database) : database(database) {
     Database::Transaction transaction(database); // Another server may be opening the same file.
-    database.Run("CREATE TABLE IF NOT EXISTS answers (player INTEGER, number INTEGER, token TEXT, call TEXT,"
-                 " content TEXT, answer TEXT, request INTEGER, PRIMARY KEY (player, number))");
-    database.Run("CREATE INDEX IF NOT EXISTS answers_by_token ON answers (token)");
-    database.Run("CREATE TRIGGER IF NOT EXISTS end_session AFTER UPDATE OF token ON players BEGIN"
-                 " DELETE FROM answers WHERE player = OLD.id; END");
-    database.Run("CREATE TRIGGER IF NOT EXISTS remove_session AFTER DELETE ON players BEGIN"
-                 " DELETE FROM answers WHERE player = OLD.id; END");
-    TakeOverUnread();
+    for (const char* statement :
+         {"CREATE TABLE IF NOT EXISTS calls (player INTEGER, number INTEGER, time INTEGER, secret TEXT UNIQUE,"
+          " answer TEXT, PRIMARY KEY (player, number))",
+          "CREATE TRIGGER IF NOT EXISTS forget_calls AFTER DELETE ON players BEGIN"
+          " DELETE FROM calls WHERE player = OLD.id; END",
+          // Of earlier builds, whose calls had no names. Each had some of these.
+          "DROP TRIGGER IF EXISTS forget_answers", "DROP TRIGGER IF EXISTS end_session",
+          "DROP TRIGGER IF EXISTS remove_session", "DROP TABLE IF EXISTS kept_answers", "DROP TABLE IF EXISTS answers"})
+        database.Run(statement);
     transaction.Commit();
 }
 
-// Earlier builds kept what had not been read, and gave a session one token.
-void KeptAnswers::TakeOverUnread() {
-    if (!database.Run("SELECT name FROM sqlite_master WHERE name = 'kept_answers'")) return;
-    database.Run("INSERT INTO answers SELECT player, 1 - ROW_NUMBER() OVER (PARTITION BY player), NULL,"
-                 " path || ' 0', question, answer, 0 FROM kept_answers");
-    database.Run("DROP TRIGGER forget_answers");
-    database.Run("DROP TABLE kept_answers");
-}
-
-int KeptAnswers::LatestNumber(std::int64_t playerId) {
-    return std::stoi(
-        database.Run("SELECT IFNULL(MAX(number), 0) FROM answers WHERE player = ?", {std::to_string(playerId)})
-            ->front());
-}
-
-bool KeptAnswers::Knows(std::int64_t playerId, std::string_view token) {
-    const int latest = LatestNumber(playerId), number = NumberOf(token);
-    return number >= std::max(0, latest - mostKnown) && number <= latest;
-}
-
-std::optional<std::string> KeptAnswers::Find(const Question& question) {
-    const auto known = database.Run("SELECT answer FROM answers WHERE player = ?1 AND call = ?2 AND content = ?3"
-                                    " AND (request > CAST(?4 AS INTEGER) OR number ="
-                                    " (SELECT MAX(number) FROM answers WHERE player = ?1 AND call = ?2))"
-                                    " ORDER BY number DESC LIMIT 1",
-                                    {std::to_string(question.playerId), CallOf(question), Digest(question.content),
-                                     std::to_string(question.requestId)});
+std::optional<std::string> KeptAnswers::Find(std::string_view secret) {
+    const auto known =
+        database.Run("SELECT REPLACE(answer, CHAR(1), ?) FROM calls WHERE secret = ?", {secret, Digest(secret)});
     if (!known) return std::nullopt;
     Require(!known->front().empty(), ERROR_CODE::FAILED, "この操作はすでに受け付けています。");
     return known->front();
 }
 
-std::string KeptAnswers::Keep(const Question& question, std::string_view answer) {
-    const std::string player = std::to_string(question.playerId);
-    const int number = LatestNumber(question.playerId) + 1;
-    std::string token = fmt::format("{}.{}", SessionOf(question.token), number);
-    database.Run("INSERT INTO answers VALUES (?, ?, ?, ?, ?, ?, ?)",
-                 {player, std::to_string(number), Digest(token), CallOf(question), Digest(question.content), answer,
-                  std::to_string(question.requestId)});
-    database.Run("UPDATE answers SET answer = NULL WHERE player = ? AND number = ?",
-                 {player, std::to_string(number - mostKept)});
-    database.Run("DELETE FROM answers WHERE player = ? AND number <= CAST(? AS INTEGER)",
-                 {player, std::to_string(number - mostKnown)});
-    return token;
-}
-
-std::optional<std::int64_t> KeptAnswers::FindPlayer(std::string_view tokenDigest) {
-    const auto row = database.Run("SELECT id FROM players WHERE token = ?1 UNION SELECT player FROM answers"
-                                  " WHERE token = ?1",
-                                  {tokenDigest});
-    return row ? std::optional(std::stoll(row->front())) : std::nullopt;
+// A retry comes before the player does anything else, be it tomorrow: only the three other calls that were under way
+// may have run since. What the line has held up comes within minutes, whatever was done since, and has only to be
+// known. Of what is too old for that the two oldest go, so that a call takes no longer the more there are.
+void KeptAnswers::Keep(std::string_view secret, std::int64_t playerId, std::string_view answer, std::int64_t now) {
+    const std::string player = std::to_string(playerId), time = std::to_string(now);
+    const std::string number = database
+                                   .Run("INSERT INTO calls SELECT ?1, IFNULL(MAX(number), 0) + 1, ?2, ?3,"
+                                        " REPLACE(?4, ?5, CHAR(1)) FROM calls WHERE player = ?1 RETURNING number",
+                                        {player, time, Digest(secret), answer, secret})
+                                   ->front();
+    database.Run("UPDATE calls SET answer = NULL WHERE player = ? AND number = ? - 8", {player, number});
+    database.Run(
+        "DELETE FROM calls WHERE player = ?1 AND number < (SELECT MIN(number) + 2 FROM calls WHERE player = ?1)"
+        " AND (number <= ?2 - 8 AND ABS(time - ?3) > 60 * 60 OR number <= ?2 - 4000)",
+        {player, number, time});
 }
 
 } // namespace orvane::sample

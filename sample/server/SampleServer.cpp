@@ -70,7 +70,8 @@ struct SampleServer::Parts {
         listener.Post("/api/(.*)", [this](const auto& request, auto& response, const httplib::ContentReader& reader) {
             const std::string path = request.matches[1];
             const api::CommonRequest call = HttpListener::ReadForm(request, reader);
-            Pass(path, &call, response, [&] { AnswerCall(path, call, response); });
+            const std::string name = request.get_header_value("Idempotency-Key");
+            Pass(path, &call, response, [&] { AnswerCall(path, name, call, response); });
         });
         listener.Get("/(.*)", [this](const auto& request, auto& response) {
             const std::string path = request.matches[1];
@@ -107,14 +108,15 @@ struct SampleServer::Parts {
         return HashPassword(asked.migration_pass, std::move(salt));
     }
 
-    void AnswerCall(const std::string& path, const api::CommonRequest& request, httplib::Response& response) {
+    void AnswerCall(const std::string& path, const std::string& name, const api::CommonRequest& request,
+                    httplib::Response& response) {
         const auto password = HashPasswordIn(path, request);
         if (!password) {
             response.status = 503;
             return;
         }
         const std::lock_guard lock(mutex);
-        SendAnswer(response, api.Answer(path, request, clock(), *password));
+        SendAnswer(response, api.Answer(path, request, clock(), name, *password));
     }
 
     void ServeFile(const std::string& path, const std::string& reader, httplib::Response& response) {
@@ -132,7 +134,7 @@ struct SampleServer::Parts {
     std::string NewsFor(const std::string& reader, std::string page) {
         const std::lock_guard lock(mutex);
         api.Transact(clock(), [&](Call& call) {
-            auto player = api.FindByTokenDigest(reader);
+            auto player = call.accounts.FindByTokenDigest(reader);
             if (!player) return;
             call.player = std::move(*player);
             page = OpenNews(call, std::move(page));

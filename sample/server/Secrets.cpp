@@ -7,7 +7,9 @@
 #include <openssl/rand.h>
 
 #include <array>
+#include <span>
 #include <stdexcept>
+#include <vector>
 
 namespace orvane::sample {
 namespace {
@@ -18,14 +20,25 @@ void Check(int status) {
     if (status != 1) throw std::runtime_error("OpenSSL has failed");
 }
 
+std::string Spell(std::span<const unsigned char> bytes) {
+    constexpr std::string_view letters = "23456789ABCDEFGHJKLMNPQRSTUVWXYZ";
+    std::string text;
+    for (const unsigned char byte : bytes) text += letters[byte % letters.size()];
+    return text;
+}
+
 } // namespace
 
 std::string RandomText(std::size_t length) {
-    constexpr std::string_view letters = "23456789ABCDEFGHJKLMNPQRSTUVWXYZ";
-    std::string text(length, '\0');
-    Check(RAND_bytes(reinterpret_cast<unsigned char*>(text.data()), static_cast<int>(length)));
-    for (char& letter : text) letter = letters[static_cast<unsigned char>(letter) % letters.size()];
-    return text;
+    std::vector<unsigned char> bytes(length);
+    Check(RAND_bytes(bytes.data(), static_cast<int>(length)));
+    return Spell(bytes);
+}
+
+std::string SecretText(std::string_view source) {
+    std::array<unsigned char, 32> bytes;
+    Check(EVP_Digest(source.data(), source.size(), bytes.data(), nullptr, EVP_sha256(), nullptr));
+    return Spell(std::span(bytes).first<24>());
 }
 
 std::string Digest(std::string_view secret) {

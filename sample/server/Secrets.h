@@ -6,12 +6,9 @@
 namespace orvane::sample {
 
 // Capitals and digits that cannot be mistaken for each other, five bits of chance each.
-std::string RandomText(std::size_t length);
-
-// What an access token begins with: the session's secret. A number may follow, as in "K7Q.12".
-constexpr std::string_view SessionOf(std::string_view token) {
-    return token.substr(0, token.find('.'));
-}
+std::string RandomText(std::size_t length = 24);
+// The same for the same source. Whoever has it cannot tell the source, and nobody can guess it who has not got that.
+std::string SecretText(std::string_view source);
 
 // What is stored in place of a token or a device's id, which are too long to be guessed.
 std::string Digest(std::string_view secret);

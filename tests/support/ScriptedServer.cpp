@@ -15,6 +15,7 @@ struct ScriptedServer::Inside {
                          request.target.substr(1),
                          request.body,
                          {request.params.begin(), request.params.end()},
+                         request.get_header_value("Idempotency-Key"),
                          request.remote_port});
         const std::string path = request.path.substr(1);
         if (auto& first = once[path]; !first.empty()) {

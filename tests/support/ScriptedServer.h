@@ -22,6 +22,7 @@ public:
         std::string target; // With the query, and without the leading "/".
         std::string body;
         std::map<std::string, std::string> fields; // Of the form and the query.
+        std::string name;                          // The header `Idempotency-Key`.
         int connection = 0;                        // The client's port.
     };
 

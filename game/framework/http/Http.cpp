@@ -3,6 +3,8 @@
 #include "engine/base/Clock.h"
 #include "engine/base/Log.h"
 
+#include <random>
+
 namespace orvane {
 namespace {
 
@@ -46,7 +48,7 @@ private:
     std::string baseUrl;
     std::int64_t longestAnswer = HttpCall::usualLimit;
     RequestState state = RequestState::Stay;
-    std::optional<HttpCall> call; // As it was first built; a retry renews only its body.
+    std::optional<HttpCall> call; // As it was first built; a retry renews only its body, and keeps its name.
     std::optional<HttpTransfer> transfer;
     Shared<const kernel::HttpResponse> response;
     double retryTime = 0; // In real time, or a stopped game would never retry.
@@ -56,6 +58,12 @@ using HttpCallback = kernel::HttpRequest::HttpCallback;
 
 HttpCallback OrAnswering(const HttpCallback& callback, bool answer) {
     return callback ? callback : [answer](const kernel::HttpResponse&) { return answer; };
+}
+
+// The game's own dice would give the same names again whenever they are seeded alike.
+std::string MakeName() {
+    std::random_device chance;
+    return fmt::format("{:08x}{:08x}{:08x}{:08x}", chance(), chance(), chance(), chance());
 }
 
 bool IsGood(int status) {
@@ -125,6 +133,7 @@ HttpCall HttpClientRequest::MakeCall() const {
             .method = std::string(ToString(method)),
             .body = parameter->MakeForm(),
             .contentType = "application/x-www-form-urlencoded",
+            .name = method == Method::Get ? "" : MakeName(),
             .longestAnswer = longestAnswer};
 }
 

@@ -53,11 +53,11 @@ Reply<AccountLoginRequest> Login(Call& call, const AccountLoginRequest& request)
         call.accounts.BindDevice(player, device);
         RemoveIdleNewcomers(call);
     }
-    player.Area<BonusLog>().restSeconds = player.lastLoginTime == 0 ? 0 : call.now - player.lastLoginTime;
+    player.Area<BonusLog>().restSeconds += player.lastLoginTime == 0 ? 0 : call.now - player.lastLoginTime;
     player.lastLoginTime = call.now;
     NoteReturn(call);
     ForgetSentNews(call);
-    call.newToken = call.accounts.OpenSession(player);
+    call.newToken = call.accounts.OpenSession(player, call.secret);
 
     const MapRun& run = player.Area<MapRun>();
     return {.account = {.platform_type = request.param.platform_type, .user_id = player.id, .user_key = player.key},
@@ -70,17 +70,19 @@ Reply<AccountLoginRequest> Login(Call& call, const AccountLoginRequest& request)
 Reply<AccountMigrationIssueRequest> IssueHandOver(Call& call, const AccountMigrationIssueRequest& request) {
     Require(IsGoodPassword(request.param.migration_pass), ERROR_CODE::INPUT_PASSWORD,
             "パスワードは半角英数字8～32文字で入力してください。");
-    return {.migration_code = call.accounts.IssueHandOver(call.player, call.password, call.now)};
+    call.accounts.IssueHandOver(call.player, call.secret, call.password, call.now);
+    return {.migration_code = call.secret};
 }
 
 Reply<AccountMigrationEnforceRequest> TakeOver(Call& call, const AccountMigrationEnforceRequest& request) {
     const auto& asked = request.param;
     const std::string device = DeviceOf(asked);
     call.evenIfRefused = [&call, code = asked.migration_code] { call.accounts.NoteWrongPassword(code); };
-    const auto player = call.accounts.FindByHandOver(asked.migration_code, call.password, device, call.now);
-    Require(player.has_value(), ERROR_CODE::INPUT_MIGRATION, "引き継ぎIDまたはパスワードが違います。");
-    if (!asked.is_verify) call.accounts.UseHandOver(*player, device);
-    return {.account = {.platform_type = asked.platform_type, .user_id = player->id, .user_key = player->key}};
+    auto owner = call.accounts.FindByHandOver(asked.migration_code, call.password, device, call.now);
+    Require(owner.has_value(), ERROR_CODE::INPUT_MIGRATION, "引き継ぎIDまたはパスワードが違います。");
+    call.player = std::move(*owner);
+    if (!asked.is_verify) call.accounts.UseHandOver(call.player, device);
+    return {.account = {.platform_type = asked.platform_type, .user_id = call.player.id, .user_key = call.player.key}};
 }
 
 const Routes accountRoutes{{Login, Route::Access::Open}, IssueHandOver, {TakeOver, Route::Access::Open}};

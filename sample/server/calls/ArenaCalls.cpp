@@ -76,7 +76,8 @@ Reply<RankingGetPvpOwnRequest> GetOwnRanking(Call& call, const RankingGetPvpOwnR
     return {.ranking_list = RankingOf(call, request.param.ranking_num).AroundCaller()};
 }
 
-const Routes arenaRoutes{GetArenaTop, GetGrade, GetMatching, BuyPoints, Yell, GetTopRanking, GetOwnRanking};
+const Routes arenaRoutes{GetArenaTop, Reads(GetGrade),      GetMatching,         BuyPoints,
+                         Yell,        Reads(GetTopRanking), Reads(GetOwnRanking)};
 
 } // namespace
 } // namespace orvane::sample

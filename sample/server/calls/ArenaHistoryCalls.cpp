@@ -85,7 +85,7 @@ Reply<PvpGetRecordDetailRequest> GetRecordDetail(Call& call, const PvpGetRecordD
     return {.pvp_record_detail = std::move(detail)};
 }
 
-const Routes arenaHistoryRoutes{GetHistory, GetRecordDetail};
+const Routes arenaHistoryRoutes{GetHistory, Reads(GetRecordDetail)};
 
 } // namespace
 } // namespace orvane::sample

@@ -174,9 +174,9 @@ UpdateUserOnly RemoveCharacterMark(Call& call, const CharacterRemoveNewFlagReque
     return {};
 }
 
-const Routes characterRoutes{GetCharacters, AddCharacterExperience, GiveSkill,
-                             EnhanceSkill,  EnhanceSpecialAttack,   BreakCharacterLimit,
-                             EquipWeapon,   RemoveCharacterMark,    RegisterHelper};
+const Routes characterRoutes{Reads(GetCharacters), AddCharacterExperience, GiveSkill,
+                             EnhanceSkill,         EnhanceSpecialAttack,   BreakCharacterLimit,
+                             EquipWeapon,          RemoveCharacterMark,    RegisterHelper};
 
 } // namespace
 } // namespace orvane::sample

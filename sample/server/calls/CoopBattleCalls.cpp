@@ -221,7 +221,7 @@ Reply<MultiEndRequest> End(Call& call, const MultiEndRequest& request) {
     return {.update_user = call.Owned().GainsSince(before), .multi_result = std::move(result)};
 }
 
-const Routes coopBattleRoutes{AskForYells, GetYells, Continue, End};
+const Routes coopBattleRoutes{AskForYells, Reads(GetYells), Continue, End};
 
 } // namespace
 } // namespace orvane::sample

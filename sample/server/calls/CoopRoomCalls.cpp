@@ -223,7 +223,8 @@ Reply<MultiStartRequest> Start(Call& call, const MultiStartRequest& request) {
             .stamina = call.Owned().Stamina()};
 }
 
-const Routes coopRoomRoutes{GetCoopTop, GetCoopQuests, CheckStart, Create, GetRooms, UpdateRoom, BreakUp, Start};
+const Routes coopRoomRoutes{GetCoopTop,      Reads(GetCoopQuests), Reads(CheckStart), Create,
+                            Reads(GetRooms), UpdateRoom,           BreakUp,           Start};
 
 } // namespace
 } // namespace orvane::sample

@@ -166,7 +166,7 @@ Reply<CurrencyBuyRequest> Book(Call& call, const CurrencyBuyRequest& request) {
     return {.currency_buy_result = {call.Owned().QuartzBalances()}, .month_total_payment = MonthTotal(call)};
 }
 
-const Routes currencyRoutes{GetProducts, Issue, Book};
+const Routes currencyRoutes{Reads(GetProducts), Issue, Book};
 
 } // namespace
 } // namespace orvane::sample

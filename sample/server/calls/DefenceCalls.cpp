@@ -44,7 +44,7 @@ Reply<PvpSaveMapRequest> SaveMap(Call& call, const PvpSaveMapRequest& request) {
     return {};
 }
 
-const Routes defenceRoutes{ListBaseMaps, LoadMap, SaveMap};
+const Routes defenceRoutes{Reads(ListBaseMaps), Reads(LoadMap), SaveMap};
 
 } // namespace
 } // namespace orvane::sample

@@ -100,7 +100,8 @@ UpdateUserOnly RemoveGuardianMark(Call& call, const GuardianRemoveNewFlagRequest
     return {};
 }
 
-const Routes guardianRoutes{GetGuardians, AddGuardianExperience, BreakGuardianLimit, EquipAbility, RemoveGuardianMark};
+const Routes guardianRoutes{Reads(GetGuardians), AddGuardianExperience, BreakGuardianLimit, EquipAbility,
+                            RemoveGuardianMark};
 
 } // namespace
 } // namespace orvane::sample

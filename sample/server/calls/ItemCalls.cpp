@@ -32,7 +32,7 @@ Reply<ItemUseRequest> UseItem(Call& call, const ItemUseRequest& request) {
     return {.user_item = item};
 }
 
-const Routes itemRoutes{GetItems, UseItem};
+const Routes itemRoutes{Reads(GetItems), UseItem};
 
 } // namespace
 } // namespace orvane::sample

@@ -63,7 +63,7 @@ Reply<NovelUpdateRequest> MarkRead(Call& call, const NovelUpdateRequest& request
     return Changed<NovelUpdateRequest>(call.player, novel);
 }
 
-const Routes novelRoutes{GetNovels, BuyNovel, MarkRead};
+const Routes novelRoutes{Reads(GetNovels), BuyNovel, MarkRead};
 
 } // namespace
 } // namespace orvane::sample

@@ -26,7 +26,7 @@ Reply<PartyUpdateRequest> SaveParty(Call& call, const PartyUpdateRequest& reques
     return {.user_party_pvp = party};
 }
 
-const Routes partyRoutes{GetParties, SaveParty};
+const Routes partyRoutes{Reads(GetParties), SaveParty};
 
 } // namespace
 } // namespace orvane::sample

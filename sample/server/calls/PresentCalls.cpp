@@ -64,7 +64,7 @@ Reply<PresentReceiveRequest> ReceivePresents(Call& call, const PresentReceiveReq
     return reply;
 }
 
-const Routes presentRoutes{GetPresents, ReceivePresents};
+const Routes presentRoutes{Reads(GetPresents), ReceivePresents};
 
 } // namespace
 } // namespace orvane::sample

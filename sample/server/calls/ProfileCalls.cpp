@@ -164,7 +164,7 @@ UpdateUserOnly ChangeMedal(Call& call, const PlayerChangeMedalRequest& request) 
     return {};
 }
 
-const Routes profileRoutes{GetProfile, ChangeName, ChangeComment, ChangeFavorite, ChangeMedal};
+const Routes profileRoutes{Reads(GetProfile), ChangeName, ChangeComment, ChangeFavorite, ChangeMedal};
 
 } // namespace
 } // namespace orvane::sample

@@ -53,7 +53,7 @@ Reply<QuestHelperGetRequest> GetHelpers(Call& call, const QuestHelperGetRequest&
     return reply;
 }
 
-const Routes questRoutes{GetQuests, GetMissions, CheckStamina, BuyQuest, GetHelpers};
+const Routes questRoutes{Reads(GetQuests), Reads(GetMissions), Reads(CheckStamina), BuyQuest, Reads(GetHelpers)};
 
 } // namespace
 } // namespace orvane::sample

@@ -50,7 +50,7 @@ Reply<SystemGetLoadingRequest> GetLoading(Call& call, const SystemGetLoadingRequ
     return reply;
 }
 
-const Routes systemRoutes{{GetTitle, Route::Access::Open}, GetMaster, GetLoading};
+const Routes systemRoutes{Reads(GetTitle, Route::Access::Open), Reads(GetMaster), Reads(GetLoading)};
 
 } // namespace
 } // namespace orvane::sample

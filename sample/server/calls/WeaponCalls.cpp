@@ -57,7 +57,7 @@ Reply<WeaponBuyPossessionRequest> BuyRoom(Call& call, const WeaponBuyPossessionR
             .currency_list = call.Owned().QuartzBalances()};
 }
 
-const Routes weaponRoutes{GetWeapons, ToggleLock, Sell, RemoveWeaponMark, BuyRoom};
+const Routes weaponRoutes{Reads(GetWeapons), ToggleLock, Sell, RemoveWeaponMark, BuyRoom};
 
 } // namespace
 } // namespace orvane::sample

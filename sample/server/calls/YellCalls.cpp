@@ -25,7 +25,7 @@ Reply<MultiSendYellRequest> SendYell(Call& call, const MultiSendYellRequest& req
     return {.multi_yell_treasure = box.Report(call)};
 }
 
-const Routes yellRoutes{GetPleas, GetBox, SendYell};
+const Routes yellRoutes{Reads(GetPleas), GetBox, SendYell};
 
 } // namespace
 } // namespace orvane::sample

@@ -14,6 +14,8 @@
 
 #include <gmock/gmock.h>
 
+#include <set>
+
 namespace orvane::test {
 namespace {
 
@@ -149,7 +151,7 @@ TEST_F(SendTest, AScreenThatHandlesARefusalGetsItWithoutADialog) {
     }
 }
 
-TEST_F(SendTest, EveryFailureHaltsTheDaemonAndItsRetryGoesOnWithANewRequestId) {
+TEST_F(SendTest, EveryFailureHaltsTheDaemonAndItsRetryGoesOnUnderTheSameNameWithANewRequestId) {
     const struct {
         std::optional<ScriptedServer::Reply> reply; // A time-out without one.
         std::string logged;
@@ -163,6 +165,7 @@ TEST_F(SendTest, EveryFailureHaltsTheDaemonAndItsRetryGoesOnWithANewRequestId) {
         {{{R"({"content":{}})"}}, "no header", -1, "Receive Failed"},
         {{{R"({"header":{"status":"fatal","error":{"code":200,"message":"old"}}})"}}, "Fatal code : 200", 200, "old"},
     };
+    std::set<std::string> names{""};
     for (const auto& [reply, logged, code, message] : cases) {
         SCOPED_TRACE(logged);
         const ExpectedError error(logged);
@@ -176,7 +179,10 @@ TEST_F(SendTest, EveryFailureHaltsTheDaemonAndItsRetryGoesOnWithANewRequestId) {
 
         failed->Retry();
         EXPECT_THAT(After(100), ElementsAre("time 77", "stored 12", "got 12"));
-        auto retry = server.TakeCalls().back().fields;
+        const std::vector<ScriptedServer::Call> calls = server.TakeCalls();
+        EXPECT_EQ(calls.front().name, calls.back().name);
+        EXPECT_TRUE(names.insert(calls.back().name).second) << "another call has it";
+        auto retry = calls.back().fields;
         EXPECT_EQ(retry["request_id"], std::to_string(firstId + 1));
         EXPECT_THAT(retry["content"], testing::HasSubstr(R"("map_id":3)"));
         EXPECT_EQ(session.accessToken, "first token");

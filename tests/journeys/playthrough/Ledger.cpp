@@ -3,6 +3,7 @@
 #include "engine/input/Input.h"
 #include "game/data/settings/AppLocalSettings.h"
 #include "game/ui/layers/LayerController.h"
+#include "sample/server/Call.h"
 #include "sample/server/JapanTime.h"
 #include "sample/server/LoginBonusCalendar.h"
 #include "sample/server/coop/CoopBattle.h"
@@ -64,6 +65,7 @@ Ledger::Entry Ledger::EntryOf(const sample::Booking& booking) {
                 .after = Count(booking.after)};
     entry.occasions = OccasionsOf(booking, entry.call);
     entry.losesAQuest = booking.path == "map/start" && booking.before.Area<sample::MapRun>().openMap;
+    entry.shouldOnlyRead = sample::Routes::Find(booking.path)->onlyReads;
     entry.staminaChange = booking.staminaAfter.stamina - booking.staminaBefore.stamina;
     return entry;
 }
@@ -104,6 +106,7 @@ void Ledger::Read(const Entry& entry) {
         faults.push_back("Something moved by itself before " + entry.call +
                          Describe(Difference(balance, entry.before)));
     balance = entry.after;
+    if (entry.shouldOnlyRead) faults.push_back("The player was changed by a mere look: " + entry.call);
     if (entry.losesAQuest) faults.push_back("A quest was under way before " + entry.call);
 
     Amounts change = Difference(entry.before, entry.after);

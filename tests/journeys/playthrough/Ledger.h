@@ -29,6 +29,7 @@ private:
         int staminaChange = 0;              // Apart, because it also comes back by itself.
         std::vector<std::string> occasions; // What a reward was for.
         bool losesAQuest = false;           // One that was paid for, and not given up.
+        bool shouldOnlyRead = false;        // So its route says.
     };
 
     static Entry EntryOf(const sample::Booking& booking);

@@ -129,6 +129,7 @@ protected:
 
     std::string Ask(std::int64_t id, std::string_view path, std::string_view content) {
         call.player = id == 0 ? Player() : accounts.Find(id).value();
+        call.secret = sample::RandomText();
         try {
             std::string answer = sample::Routes::Find(path)->answer(call, content);
             accounts.Save(call.player);

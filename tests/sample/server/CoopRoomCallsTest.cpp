@@ -494,6 +494,19 @@ TEST_F(CoopCallsTest, ARiseThatEndedWithTheProgramIsPaidBackOnce) {
     EXPECT_EQ(quartzAfter(5), std::pair(0, 5));
 }
 
+TEST_F(CoopCallsTest, ALostAnswerTakesNoSecondRightToRise) {
+    BeginBattle();
+    host.Ask(MultiSendSupportRequestRequest{{CommonConstant::MULTI_YELL_TYPE::ANNIHILATION}});
+    server.AdvanceTime(8); // Two yells bring one right.
+    const MultiContinueRequest rise{{CommonConstant::MULTI_CONTINUE_TYPE::RETRY_RIGHT}};
+    server.FailNext("multi/continue", Failure::ClosedConnection);
+    host.name = "rise";
+    EXPECT_THROW(host.Ask(rise), std::runtime_error);
+    host.name = "rise";
+    EXPECT_EQ(host.Ask(rise).multi_continue.retry_right_number, 0);
+    EXPECT_NE(host.Refusal(rise), -1) << "there were two";
+}
+
 TEST_F(CoopCallsTest, ALoneHostHasNoFreeRetryWhateverItReports) {
     Create();
     OpenRoom();

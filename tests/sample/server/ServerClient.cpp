@@ -4,6 +4,8 @@
 
 #include <httplib.h>
 
+#include <atomic>
+
 namespace orvane::test {
 
 ServerClient::Response ServerClient::Get(const std::string& path) const {
@@ -17,7 +19,9 @@ std::string ServerClient::Post(std::string_view path, const std::string& content
     const httplib::Params form{{"client_version", "1.0.0"}, {"access_token", token}, {"content", content}};
     httplib::Client http("127.0.0.1", port);
     http.set_read_timeout(std::chrono::minutes(1)); // The machine may be busy.
-    const auto result = http.Post("/api/" + std::string(path), form);
+    static std::atomic<int> calls = 0;
+    const std::string key = std::exchange(name, std::nullopt).value_or(std::to_string(++calls));
+    const auto result = http.Post("/api/" + std::string(path), httplib::Headers{{"Idempotency-Key", key}}, form);
     const auto answer = FromJson<JsonValue>(result ? result->body : "").value_or(JsonValue());
     header = FromJson<api::CommonResponse>(ToJson(answer["header"])).value_or(api::CommonResponse());
     if (!header.access_token.empty()) token = header.access_token;

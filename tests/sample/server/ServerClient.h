@@ -52,6 +52,7 @@ public:
     int port;
     std::string device;
     std::string token;
+    std::optional<std::string> name; // Of the next call. The others get names of their own.
     std::int64_t userId = 0;
     api::CommonResponse header;
 };
