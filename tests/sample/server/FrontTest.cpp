@@ -75,7 +75,8 @@ TEST(Front, LetsPlayersThroughAndNobodyTryPasswords) {
         refused += guesser.header.status.empty();
     }
     EXPECT_GT(refused, 10);
-    EXPECT_THAT(Files::Read(TestFolder() / "access.log").value(), testing::Not(testing::HasSubstr(" 429 ")));
+    guesser.Post("strangers/words", "{}");
+    EXPECT_THAT(Files::Read(TestFolder() / "access.log").value(), testing::Not(testing::ContainsRegex(" 429|words")));
     EXPECT_EQ(Files::Read(TestFolder() / "error.log"), "") << "strangers could fill the disk";
     client.HeaderBar();
 }
