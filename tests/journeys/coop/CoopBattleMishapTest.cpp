@@ -44,7 +44,7 @@ public:
                 journey.Use(coopDevices[index]);
                 if (isNow(opensAt[index])) OpenCoopScene();
                 if (BattleIsRunning()) HitTheBoss(static_cast<int>(hitASecond * stride));
-                if (Reads("サーバーとの接続が切れました")) Tap("OkButton");
+                if (Reads("サーバーとの接続が切れました") || Reads("すべてお返ししました")) Tap("OkButton");
                 isDone[index] = Scene("MultiResultScene") || (Scene("MultiTopScene") && PlayerMayAct());
                 if (Scene("MultiResultScene")) ExpectOneResult();
                 if (isDone[index]) ExpectOnePayment();
