@@ -9,7 +9,7 @@ KeptAnswers::KeptAnswers(Database& database) : database(database) {
     Database::Transaction transaction(database); // Another server may be opening the same file.
     for (const char* statement :
          {"CREATE TABLE IF NOT EXISTS calls (player INTEGER, number INTEGER, time INTEGER, secret TEXT UNIQUE,"
-          " answer TEXT, PRIMARY KEY (player, number))",
+          " answer TEXT, PRIMARY KEY (player, number)) WITHOUT ROWID", // Or the room of answers that go stays empty.
           "CREATE TRIGGER IF NOT EXISTS forget_calls AFTER DELETE ON players BEGIN"
           " DELETE FROM calls WHERE player = OLD.id; END",
           // Of earlier builds, whose calls had no names. Each had some of these.

@@ -1,9 +1,10 @@
+#include "sample/server/KeptAnswers.h"
+
 #include "game/server/requests/GachaRequests.h"
 #include "game/server/requests/ItemRequests.h"
 #include "game/server/requests/MapRequests.h"
 #include "game/server/requests/RewardRequests.h"
 #include "sample/server/Call.h"
-#include "sample/server/Database.h"
 #include "tests/sample/server/BareConnection.h"
 #include "tests/sample/server/ServerClient.h"
 #include "tests/support/TestWorld.h"
@@ -136,6 +137,16 @@ TEST_F(SampleRetry, NobodyElseGetsTheAnswerNorDoesAnOutdatedToken) {
     outdated.name = "first";
     outdated.Post(drink.path, ToJson(drink.param));
     EXPECT_EQ(outdated.header.error.code, CommonConstant::ERROR_CODE::NOT_FOUND_USER);
+}
+
+TEST(SampleAnswers, LeaveLittleOnceTheyAreForgotten) {
+    sample::Database database{{}};
+    database.Run("CREATE TABLE players (id INTEGER)");
+    sample::KeptAnswers answers(database);
+    constexpr int calls = 1000;
+    for (int call = 0; call < calls; ++call) answers.Keep(std::to_string(call), 1, std::string(5000, '.'), testDate);
+    const int pages = std::stoi(database.Run("PRAGMA page_count")->front());
+    EXPECT_LT(pages * 4096 / calls, 500) << "bytes for each";
 }
 
 TEST_F(SampleRetry, ACallThatOnlyReadsIsAnsweredAnew) {
