@@ -39,6 +39,11 @@ public:
         const std::int64_t first = FromJson<JsonValue>(Send("multi/create", R"({"multi_battle_id":1})"))
                                        .value()["content"]["multi_battle_result_id"]
                                        .Integer();
+        server.Transact(now, [&](sample::Call& call) {
+            sample::CoopBattle battle = sample::CoopBattle::Find(call, first).value();
+            battle.NotePresence(call, {battle.hostId}, {});
+            battle.Save(call);
+        });
         Send("multi/start", fmt::format(R"({{"multi_battle_id":1,"multi_battle_result_id":{},"party_no":1}})", first));
         server.Transact(now, [&](sample::Call& call) {
             const sample::CoopBattle model = sample::CoopBattle::Find(call, first).value();
@@ -50,6 +55,7 @@ public:
                     battle.members.back().userId = userId;
                     battle.AddStage(call, {userId, model.Stages(call).at(0).stage});
                 }
+                battle.NotePresence(call, {1, 2, 3, 4, 5, 6, 7, 8}, {});
                 battle.Save(call);
             }
         });
