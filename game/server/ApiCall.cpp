@@ -37,6 +37,7 @@ ApiCall::ApiCall(std::string_view path, std::string_view parameterJson, Response
     : request(MakeShared<WebAppApiRequest>(type)), options(std::move(options)) {
     WebAppApiRequest* sent = request.Get();
     sent->InitializeApi(std::string(path), parameterJson);
+    sent->GetParameter().SetName(this->options.name);
     sent->SetSingle(this->options.isSingle);
     sent->SetQuiet(this->options.isQuiet);
     sent->OkRequestCallBack.Connect(sent, [sent, apply] { apply(sent->Response().get()); });

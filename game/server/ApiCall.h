@@ -19,6 +19,8 @@ struct SendOptions {
     // The player does not wait for the answer, and no trouble with it disturbs them: `Answer::WasLost` tells of a
     // failure, and whoever still wants to know asks again when that is next due.
     bool isQuiet = false;
+    // Of a call that has failed and is sent anew, rather than by the retry: see `HttpParameter::SetName`.
+    std::string name;
     // For a screen that will not wait out a failure. The app-wide dialog comes all the same.
     Callback<> onFailure;
 };

@@ -3,8 +3,6 @@
 #include "engine/base/Clock.h"
 #include "engine/base/Log.h"
 
-#include <random>
-
 namespace orvane {
 namespace {
 
@@ -58,12 +56,6 @@ using HttpCallback = kernel::HttpRequest::HttpCallback;
 
 HttpCallback OrAnswering(const HttpCallback& callback, bool answer) {
     return callback ? callback : [answer](const kernel::HttpResponse&) { return answer; };
-}
-
-// The game's own dice would give the same names again whenever they are seeded alike.
-std::string MakeName() {
-    std::random_device chance;
-    return fmt::format("{:08x}{:08x}{:08x}{:08x}", chance(), chance(), chance(), chance());
 }
 
 bool IsGood(int status) {
@@ -133,7 +125,9 @@ HttpCall HttpClientRequest::MakeCall() const {
             .method = std::string(ToString(method)),
             .body = parameter->MakeForm(),
             .contentType = "application/x-www-form-urlencoded",
-            .name = method == Method::Get ? "" : MakeName(),
+            .name = method == Method::Get       ? ""
+                    : parameter->Name().empty() ? kernel::HttpParameter::MakeName()
+                                                : parameter->Name(),
             .longestAnswer = longestAnswer};
 }
 

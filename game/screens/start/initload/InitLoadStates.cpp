@@ -189,7 +189,10 @@ Task<std::string> InitLoadLoginState::LogIn() {
                                             .platform_user_id = AppLocalSettings::UniqueIdentifier(),
                                             .device_token = NotificationManager::GetDeviceToken()}};
 
-    const auto login = co_await Send(request, SaveLoginInfo);
+    // The title asks anew after a failure. What the line held up then comes late, and would end the new session.
+    if (callName.empty()) callName = kernel::HttpParameter::MakeName();
+    const auto login = co_await Send(request, SaveLoginInfo, {.name = callName});
+    if (login) callName.clear();
     if (!login) co_return EventOf(login.error());
     if (!HasAccount(*login)) co_return "Inform";
     const auto header =

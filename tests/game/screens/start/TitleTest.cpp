@@ -121,6 +121,23 @@ TEST_F(Title, TheMusicPlaysOnWhenTheTitleOpensAgain) {
     EXPECT_GT(AppSound::PlayBgm(AppSound::bgm_title, "Title")->GetTime(), 5000);
 }
 
+// Or a first try that the line has held up would end the session of the second.
+TEST_F(Title, ALoginWhoseAnswerWasLostIsTheSameCallAtTheNextTry) {
+    const ExpectedError lost("onHttpComplete");
+    TestServer& server = journey.Server();
+    const std::int64_t firstTry = server.Time();
+    server.SetTime(firstTry);
+    server.FailNext("account/login", Failure::ClosedConnection);
+    Tap("Start/Group");
+    TapLabel("OK");
+    RunUntil(TitleIsOpen());
+
+    server.AdvanceTime(60);
+    StartFromTitle();
+    EXPECT_EQ(Calls("account/login"), 2);
+    EXPECT_EQ(journey.OnServer().lastLoginTime, firstTry);
+}
+
 TEST_F(Title, TheGreyedHandOverButtonNeitherOpensNorStarts) {
     Tap("btn_Data");
     StepSeconds(1);
