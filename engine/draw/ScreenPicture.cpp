@@ -10,9 +10,9 @@ namespace {
 
 // Then the picture is drawn all the same, so that what has come to rest is shown exactly.
 constexpr int mostPassedOver = 3;
-constexpr float mostRetouched = 0.75f; // As a share of the canvas. Beyond it, the copy costs more than it spares.
-constexpr float squareSide = 32;       // In pixels.
-constexpr int furthestShift = 8;       // Of the quads behind some that came or went, such as a counter's digits.
+constexpr float mostRetouched = 0.5f; // As a share of the canvas. Beyond it, the copy costs more than it spares.
+constexpr float squareSide = 32;      // In pixels.
+constexpr int furthestShift = 8;      // Of the quads behind some that came or went, such as a counter's digits.
 
 // A quad, and what its run says about it.
 struct DrawnQuad {

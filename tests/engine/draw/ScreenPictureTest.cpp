@@ -68,7 +68,8 @@ TEST(ScreenPicture, OfScenesAtRestLooksAsIfAllWereDrawn) {
             partly += work == Work::Part;
             if (work != Work::None) EXPECT_EQ(screen.CountWrongPixels(), 0) << scene << ", picture " << picture;
         }
-        EXPECT_GT(partly, 0) << scene;
+        // So much moves at home that it is drawn as a whole.
+        EXPECT_EQ(partly == 0, scene == std::string_view("MyPageScene")) << scene;
     }
 }
 
