@@ -116,14 +116,13 @@ RoomService::Hooks CoopHall::MakeHooks() {
 
 StandIn::Backstage CoopHall::MakeBackstage() {
     StandIn::Backstage made{.tables = api.GetTables(), .roomAddress = lines.Address()};
-    made.answer = [this](std::string_view path, std::string& token, std::string content) -> std::optional<std::string> {
+    made.answer = [this](std::string_view path, std::string token, std::string content) -> std::optional<std::string> {
         const std::lock_guard lock(apiMutex);
         const std::string answer = api.Answer(
             path, {.client_version = api.operation.switches.newVersion, .access_token = token, .content = content},
             now());
         const JsonValue whole = FromJson<JsonValue>(answer).value();
         const auto header = FromJson<api::CommonResponse>(ToJson(whole["header"])).value();
-        if (!header.access_token.empty()) token = header.access_token;
         if (header.status != CommonConstant::RESPONSE_STATUS_OK) return std::nullopt;
         return ToJson(whole["content"]);
     };

@@ -14,9 +14,8 @@ class StandIn {
 public:
     // What the server does for a stand-in.
     struct Backstage {
-        // From a request's JSON to the answer's content; nothing when it is refused. The answer may bring a new token.
-        std::function<std::optional<std::string>(std::string_view path, std::string& token, std::string content)>
-            answer;
+        // From a request's JSON to the answer's content; nothing when it is refused.
+        std::function<std::optional<std::string>(std::string_view path, std::string token, std::string content)> answer;
         // Fills the player's stamina, hands over what hosting costs, and gives a new token.
         std::function<std::string(std::int64_t userId)> logIn;
         std::function<std::optional<Player>(std::int64_t userId)> find;
