@@ -6,6 +6,7 @@
 #include "engine/scene/World.h"
 #include "game/data/app/AppInfo.h"
 #include "game/data/app/GlobalMemoryData.h"
+#include "game/data/app/HandOver.h"
 #include "game/data/battle/BattleParameter.h"
 #include "game/data/master/MasterContainer.h"
 #include "game/data/quest/MapShareData.h"
@@ -123,6 +124,11 @@ namespace {
 
 using LoginAnswer = api::AccountLoginRequest::ResponseParam;
 
+// Until it is answered, or refused. After a hand-over the device logs another account in, which is another call.
+struct OpenLogin {
+    std::string callName;
+};
+
 bool HasAccount(const LoginAnswer& answer) {
     return answer.account.user_id != 0;
 }
@@ -190,9 +196,9 @@ Task<std::string> InitLoadLoginState::LogIn() {
                                             .device_token = NotificationManager::GetDeviceToken()}};
 
     // The title asks anew after a failure. What the line held up then comes late, and would end the new session.
-    if (callName.empty()) callName = kernel::HttpParameter::MakeName();
-    const auto login = co_await Send(request, SaveLoginInfo, {.name = callName});
-    if (login) callName.clear();
+    if (std::string& name = HandOver<OpenLogin>().callName; name.empty()) name = kernel::HttpParameter::MakeName();
+    const auto login = co_await Send(request, SaveLoginInfo, {.name = HandOver<OpenLogin>().callName});
+    if (login || login.error().code) HandOver<OpenLogin>().callName.clear();
     if (!login) co_return EventOf(login.error());
     if (!HasAccount(*login)) co_return "Inform";
     const auto header =

@@ -37,8 +37,6 @@ private:
     Routine Load();
     // Gives the event.
     Task<std::string> LogIn();
-
-    std::string callName; // Of the login, until it is answered.
 };
 
 // Fills the stores: the master data, the texts of the loading cover, then all that the player owns. One request at a

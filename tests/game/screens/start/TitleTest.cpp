@@ -9,7 +9,10 @@
 #include "game/media/sound/AppSound.h"
 #include "game/screens/start/title/TitleStates.h"
 #include "game/server/records/Envelope.h"
+#include "game/server/requests/AccountRequests.h"
+#include "game/ui/Button.h"
 #include "game/ui/layers/LayerController.h"
+#include "tests/sample/server/ServerClient.h"
 #include "tests/support/ExpectedError.h"
 #include "tests/support/Road.h"
 
@@ -136,6 +139,31 @@ TEST_F(Title, ALoginWhoseAnswerWasLostIsTheSameCallAtTheNextTry) {
     StartFromTitle();
     EXPECT_EQ(Calls("account/login"), 2);
     EXPECT_EQ(journey.OnServer().lastLoginTime, firstTry);
+}
+
+TEST_F(Title, AfterALostLoginAndAHandOverTheFirstStartLeadsIntoTheNewAccount) {
+    TestServer& server = journey.Server();
+    ServerClient formerDevice(server.Port(), "former device");
+    formerDevice.Login();
+    const std::string code =
+        formerDevice.Ask(api::AccountMigrationIssueRequest{{.migration_pass = "clockwork7"}}).migration_code;
+    const ExpectedError lost("onHttpComplete");
+    server.FailNext("account/login", Failure::ClosedConnection);
+    Tap("Start/Group");
+    TapLabel("OK");
+    RunUntil(TitleIsOpen());
+
+    World::Current().FindActive("btn_Data")->Get<Button>()->SetInteractable(true); // It waits for its release.
+    Tap("btn_Data");
+    StepSeconds(0.5);
+    FillIn("Input_UserID", code);
+    FillIn("Input_Password", "clockwork7");
+    Tap("Inheriting/YesButton");
+    RunUntil(Shown("Confirmation/YesButton"));
+    Tap("Confirmation/YesButton");
+    RunUntil(PlayerMayAct());
+    StartFromTitle();
+    EXPECT_EQ(GlobalMemoryData::Player().userId, formerDevice.userId);
 }
 
 TEST_F(Title, TheGreyedHandOverButtonNeitherOpensNorStarts) {
