@@ -5,6 +5,8 @@
 #include "game/server/ApiSession.h"
 #include "game/server/WebAppApiRequest.h"
 
+#include <random>
+
 namespace orvane {
 namespace {
 
@@ -37,7 +39,7 @@ ApiCall::ApiCall(std::string_view path, std::string_view parameterJson, Response
     : request(MakeShared<WebAppApiRequest>(type)), options(std::move(options)) {
     WebAppApiRequest* sent = request.Get();
     sent->InitializeApi(std::string(path), parameterJson);
-    sent->GetParameter().SetName(this->options.name);
+    sent->GetParameter().SetName(this->options.name.empty() ? MakeName() : this->options.name);
     sent->SetSingle(this->options.isSingle);
     sent->SetQuiet(this->options.isQuiet);
     sent->OkRequestCallBack.Connect(sent, [sent, apply] { apply(sent->Response().get()); });
@@ -47,6 +49,12 @@ ApiCall::ApiCall(std::string_view path, std::string_view parameterJson, Response
     });
     sent->ErrorCallback.Connect(sent, [onFailure = this->options.onFailure] { onFailure(); });
     sent->SendToServer();
+}
+
+// The game's own dice would give the same names again whenever they are seeded alike.
+std::string ApiCall::MakeName() {
+    std::random_device chance;
+    return fmt::format("{:08x}{:08x}{:08x}{:08x}", chance(), chance(), chance(), chance());
 }
 
 Task<ApiCall::Outcome> ApiCall::End() const {

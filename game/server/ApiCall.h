@@ -19,7 +19,7 @@ struct SendOptions {
     // The player does not wait for the answer, and no trouble with it disturbs them: `Answer::WasLost` tells of a
     // failure, and whoever still wants to know asks again when that is next due.
     bool isQuiet = false;
-    // Of a call that has failed and is sent anew, rather than by the retry: see `HttpParameter::SetName`.
+    // Of a call that has failed and is sent anew, rather than by its retry. The others get one of their own.
     std::string name;
     // For a screen that will not wait out a failure. The app-wide dialog comes all the same.
     Callback<> onFailure;
@@ -36,6 +36,9 @@ public:
     // Sends at once. `apply` gets the content of a good answer.
     ApiCall(std::string_view path, std::string_view parameterJson, ResponseType type,
             std::function<void(const void*)> apply, SendOptions options);
+
+    // By its name the server knows a call that comes again.
+    static std::string MakeName();
 
     // The task does not need this object any more.
     Task<Outcome> End() const;

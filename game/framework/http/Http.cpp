@@ -125,9 +125,7 @@ HttpCall HttpClientRequest::MakeCall() const {
             .method = std::string(ToString(method)),
             .body = parameter->MakeForm(),
             .contentType = "application/x-www-form-urlencoded",
-            .name = method == Method::Get       ? ""
-                    : parameter->Name().empty() ? kernel::HttpParameter::MakeName()
-                                                : parameter->Name(),
+            .name = parameter->Name(),
             .longestAnswer = longestAnswer};
 }
 

@@ -3,8 +3,6 @@
 #include "engine/base/Ascii.h"
 #include "engine/base/FindOrNull.h"
 
-#include <random>
-
 namespace orvane::kernel {
 namespace {
 
@@ -25,12 +23,6 @@ void HttpParameter::SetForm(std::string name, Value value) {
 
 void HttpParameter::ReplaceField(std::string_view name, Value value) {
     if (Field* field = FindField(form, name)) field->value = std::move(value);
-}
-
-// The game's own dice would give the same names again whenever they are seeded alike.
-std::string HttpParameter::MakeName() {
-    std::random_device chance;
-    return fmt::format("{:08x}{:08x}{:08x}{:08x}", chance(), chance(), chance(), chance());
 }
 
 void HttpParameter::AddQueryString(std::string name, std::string value) {

@@ -39,10 +39,9 @@ public:
     void SetForm(Form fields) { form = std::move(fields); }
     // Changes a field, if the form has it.
     void ReplaceField(std::string_view name, Value value);
-    // By its name the server knows a request that comes again. One without a name gets a new one when it is first sent.
+    // By its name a server knows a request that comes again.
     void SetName(std::string text) { name = std::move(text); }
     const std::string& Name() const { return name; }
-    static std::string MakeName();
     // The request as a JSON document. It is only kept: the form and the query are what is sent.
     void SetJson(std::string text) { json = std::move(text); }
 

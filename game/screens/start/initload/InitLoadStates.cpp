@@ -196,7 +196,7 @@ Task<std::string> InitLoadLoginState::LogIn() {
                                             .device_token = NotificationManager::GetDeviceToken()}};
 
     // The title asks anew after a failure. What the line held up then comes late, and would end the new session.
-    if (std::string& name = HandOver<OpenLogin>().callName; name.empty()) name = kernel::HttpParameter::MakeName();
+    if (std::string& name = HandOver<OpenLogin>().callName; name.empty()) name = ApiCall::MakeName();
     const auto login = co_await Send(request, SaveLoginInfo, {.name = HandOver<OpenLogin>().callName});
     if (login || login.error().code) HandOver<OpenLogin>().callName.clear();
     if (!login) co_return EventOf(login.error());
